@@ -2,7 +2,7 @@ import { EnvConfig } from './env-config';
 import type { Id } from './records/server-values';
 import { encodeText } from './texts';
 
-/** A value as one segment of a path: it can neither leave its place nor end the address. */
+/** Encodes a value as a single path segment, so that it can't change the rest of the URL. */
 export function encodePathSegment(value: unknown): string {
   const text = String(value ?? '');
   if (text === '.' || text === '..') return '';
@@ -15,7 +15,7 @@ interface Bases {
   tarvikUrl: string;
 }
 
-/** The base address of every server call. The init answer may move the web site's. */
+/** The base URLs of all server requests. The app-init response can replace the URL of the website. */
 export class ApiEndpoints {
   private websiteUrl: string;
   private readonly apiUrl: string;

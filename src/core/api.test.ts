@@ -21,14 +21,14 @@ it.each([
   ['a slot that is gone, with no other', 'post', refusal({ slots: '' }), SaveOrderSlotError, 'No'],
   ['an empty body', 'get', '', GlobalError, 'Something went wrong'],
   ['half an answer', 'post', '{"city":"Pune","store_ci', GlobalError, 'Unable to connect to network'],
-] as const)('turns %s into its error', async (_, method, body, kind, message) => {
+] as const)('throws the matching error for %s', async (_, method, body, kind, message) => {
   answerWith(body);
   const [error] = await to(Api[method](request));
   expect(error).toBeInstanceOf(kind);
   expect(error?.message).toBe(message);
 });
 
-it("takes an answer that its reader can't read for a failure", async () => {
+it('throws an error for a response that its reader cannot read', async () => {
   const read = asRecord<{ city: string }>({ city: asText }, ['city']);
   answerWith('{"city":"Pune"}');
   expect(await Api.post({ ...request, read })).toEqual({ city: 'Pune' });
@@ -40,20 +40,20 @@ it("takes an answer that its reader can't read for a failure", async () => {
   }
 });
 
-it('reads an empty record that arrives as a list', async () => {
+it('reads an empty object that arrives as an array', async () => {
   answerWith('[]');
   expect(await Api.get({ ...request, read: asRecord({ city: asText }) })).toEqual({});
   expect(await Api.get({ ...request, read: asListOf(asText) })).toEqual([]);
 });
 
-it('says that the network is gone', async () => {
+it('reports a missing network connection', async () => {
   fetched.mockRejectedValue(new TypeError('Failed to fetch'));
   const [error] = await to(Api.get({ ...request, errorConfig: undefined }));
   expect(error).toBeInstanceOf(GlobalError);
   expect(error?.message).toBe('Unable to connect to network');
 });
 
-it('sends a form without plus signs, in the order given', async () => {
+it('sends form data in the given order, without plus signs', async () => {
   answerWith('{"a":1}');
   expect(await Api.post({ ...request, postData: { name: 'Asha & Co + 1\uD83D', qty: 0.5, 'val[0]': null } })).toEqual({ a: 1 });
   const [url, { body, headers }] = fetched.mock.calls[0];

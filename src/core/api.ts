@@ -26,19 +26,19 @@ interface ApiRequest<Answer = unknown> {
   baseURL: string;
   endpoint?: string;
   params?: Record<string, unknown>;
-  /** Put over the common ones. */
+  /** Replace common headers with the same name. */
   headers?: Record<string, string>;
   authToken?: string;
-  /** The caller wants a failure shown by the error popup, with these texts. */
+  /** Shows an error in the error popup, with these texts. */
   errorConfig?: ErrorConfig;
   timeout?: number;
-  /** Shapes the answer; one that it can't read counts as a failed call. */
+  /** Converts the response. If it can't be read, the request fails. */
   read?: Reader<Answer>;
 }
 
 interface ApiPost<Answer = unknown> extends Omit<ApiRequest<Answer>, 'timeout'> {
   postData?: Record<string, unknown>;
-  /** Sends the body as JSON in place of a form. */
+  /** Sends the body as JSON instead of form data. */
   ignorePostDataFormatting?: boolean;
 }
 
@@ -51,7 +51,7 @@ function formatPostData(data: unknown): string {
     .join('&');
 }
 
-/** Header names compare without regard to case, so a caller's header replaces ours. */
+/** Merges headers regardless of upper and lower case, so that a caller's header replaces the common one. */
 function mergeHeaders(...sets: Record<string, string>[]): Record<string, string> {
   const merged = new Map<string, [string, string]>();
   for (const [name, value] of sets.flatMap(Object.entries<string>)) merged.set(name.toLowerCase(), [name, value]);
@@ -75,7 +75,7 @@ async function commonHeaders(request: ApiRequest): Promise<Record<string, string
   );
 }
 
-/** Measures a call; no failure of the measuring touches it. */
+/** Records a performance metric for a request. Errors of the metric don't affect the request. */
 async function measured(url: string, method: 'GET' | 'POST', call: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
   let metric: HttpMetric | undefined;
   const attempt = (step: () => void) => {
@@ -105,14 +105,14 @@ const hasFields = (config: ErrorConfig | undefined): config is ErrorConfig => Ob
 
 const networkError = () => new GlobalError({ title: KELVARO, message: UNABLE_TO_CONNECT, actionText: CLOSE });
 
-/** A refusal that the server wrote out. */
+/** Converts an error response from the server to an Error. */
 function toRefusal(body: Body, errorConfig: ErrorConfig | undefined): Error {
   const message = messageOf(body);
   return hasFields(errorConfig) ? new GlobalError({ ...errorConfig, message }) : new Error(message);
 }
 
 function refusalOfGet(body: Body, errorConfig: ErrorConfig | undefined): Error {
-  // A missing field says nothing; 0 in any writing says that nobody is signed in.
+  // Only 0, as a number or text, means that nobody is signed in. A missing field means nothing.
   if (body.logged_in !== undefined && Number(body.logged_in) === 0) return new AuthError(messageOf(body));
   if (Number(body.address_not_set) === 1) return new AddressError(messageOf(body));
   return toRefusal(body, errorConfig);
@@ -133,7 +133,7 @@ function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAn
   });
 }
 
-/** An answer that is no answer: a failed call or an empty body. */
+/** Creates the error for a request that failed or got an empty response. */
 function toFailure(request: ApiRequest, answer: HttpAnswer): Error {
   if (answer.problem === 'NETWORK_ERROR') return withoutAnswer(networkError());
   if (hasFields(request.errorConfig)) {
@@ -148,7 +148,7 @@ const isEmptyList = (data: unknown): boolean => Array.isArray(data) && !data.len
 function readAnswer<Answer>(request: ApiRequest<Answer>, answer: HttpAnswer): Answer {
   if (!request.read) return answer.data as Answer;
   let value = request.read(answer.data);
-  // An empty record arrives as a list.
+  // The server sends an empty object as an empty array.
   if (value === undefined && isEmptyList(answer.data)) value = request.read({});
   if (value !== undefined) return value;
   const { baseURL, endpoint } = request;
@@ -165,7 +165,10 @@ function reportOddBody({ baseURL, endpoint, params }: ApiRequest, data: unknown)
   });
 }
 
-/** The one way to the maker's servers. Nothing is retried or cached here; a failure is one of the error classes. */
+/**
+ * Sends all requests to our own servers. Never retries or caches them; a failed request throws one of the classes in
+ * `errors.ts` or a plain Error.
+ */
 export const Api = {
   formatPostData,
 
@@ -213,7 +216,7 @@ export const Api = {
     throw toFailure({ ...request, errorConfig: undefined }, answer);
   },
 
-  /** For outside servers, which are told nothing about the app. */
+  /** For third-party servers. Sends none of the headers that describe the app. */
   async getExternal<Answer = unknown>(request: Omit<ApiRequest, 'errorConfig' | 'read'>): Promise<Answer> {
     const { params, timeout, authToken } = request;
     const headers = mergeHeaders(authToken ? { Authorization: `Bearer ${authToken}` } : {}, request.headers ?? {});

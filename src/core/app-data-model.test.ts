@@ -7,7 +7,7 @@ const widgetsOf = (answer: object) =>
     return widget;
   });
 
-test('the current city is known by all its names', () => {
+test('returns all names of the current city', () => {
   const answer = {
     city: 'Bengaluru',
     store_city_map: { 1: { name: 'Mumbai', options: ['Bombay'] }, 2: { name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] } },
@@ -17,7 +17,7 @@ test('the current city is known by all its names', () => {
   expect(data.city_list).toHaveLength(2);
   expect(data.store_mapping?.Mumbai).toEqual({ name: 'Mumbai', options: ['Bombay'] });
   expect(appDataModel({ ...answer, city: 'Pune' }).city_aliases).toEqual(['Pune']);
-  // Laid over the data of the launch, it must leave the cities alone.
+  // This is merged into the app-init data, so it must not replace the cities.
   expect(cityDataModel({ city: 'Pune' })).not.toHaveProperty('city_list');
 });
 
@@ -33,7 +33,7 @@ test.each([
   ['the flash sale itself', { key: 'flash_sale_products' }, { key: 'flash_sale_products', list: [11, 12] }],
   ['no list for an unknown key', { key: 'gone' }, { key: 'gone', list: null }],
   ['no list for an odd value', { key: 'city' }, { key: 'city', list: null }],
-])('a product widget shows %s, without what the flash sale has', (_what, widget, shown) => {
+])('a product widget shows %s, and flash sale products only appear in the flash sale', (_what, widget, shown) => {
   const answer = {
     city: 'Pune',
     widget_config: { home: [{ ...widget, unit: 'product' }] },
@@ -45,13 +45,13 @@ test.each([
   expect(widgetsOf(answer)).toEqual([{ ...shown, unit: 'product' }]);
 });
 
-test('ids of the flash sale are texts, but leave the lists as the server wrote them', () => {
+test('converts the IDs of the flash sale to strings, but compares product lists with the original IDs', () => {
   const answer = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
   expect(appDataModel(answer as unknown as AppInitAnswer).flash_sale_products?.products).toEqual(['11']);
   expect(widgetsOf(answer)).toEqual([{ unit: 'product', list: ['11'] }]);
 });
 
-test('sub-categories without products are left out', () => {
+test('omits sub-categories without products', () => {
   const subcategory = (id: string, collection_id?: string) => ({ id, collection_id });
   const data = appDataModel({
     category_map: {
@@ -77,7 +77,7 @@ test('sub-categories without products are left out', () => {
   expect(appDataModel({ category_map: {} }).category_map).toBeNull();
 });
 
-test('offers, stores, plans and the special banner are ready to show', () => {
+test('prepares offers, stores, plans and the special banner for the screens', () => {
   const banner = { img: 'a.png', unit_size: '2' };
   const data = appDataModel({
     subscription_plans: { is_v2: true, title: 'Club' },
@@ -93,7 +93,7 @@ test('offers, stores, plans and the special banner are ready to show', () => {
   expect(appDataModel({ home_special_banner_v2: { img: 'a.png', unit_size: 0 as unknown as string } }).home_special_banner).toBeUndefined();
 });
 
-test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [null]])('an answer full of %j does not fail', (odd) => {
+test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [null]])('does not fail on a response full of %j', (odd) => {
   const fields = ['store_city_map', 'subscription_plans', 'category_map', 'dynamic_collection', 'flash_sale_products'];
   const others = ['widget_config', 'deal_products', 'nearby_retail_stores', 'home_special_banner_v2', 'product_offers'];
   const answer = Object.fromEntries([...fields, ...others].map((field) => [field, odd]));
@@ -103,7 +103,7 @@ test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [
   ).toEqual([]);
 });
 
-test('a category of the daily store is addressed by its name', () => {
+test('identifies a KLV Daily category by its name', () => {
   expect(KlvdCategoryModel({ id: 7, name: 'Milk', image_url: 'm.png', sub_categories: [{ id: 71, name: 'Curd' }] })).toMatchObject({
     id: 'Milk',
     categoryId: 7,

@@ -21,11 +21,11 @@ export function getIsExpressCategory(id: unknown): boolean {
   return id === EXPRESS_CATEGORY_ID || id === COMBINED_EXPRESS_ID;
 }
 
-/** What a product widget shows: its own list, the day's deal, or the collection that its key names. */
+/** Returns the products of a widget: its own list, the deal of the day, or the collection that its key refers to. */
 function findProducts(widget: WidgetConfigItem, answer: AppInitAnswer): Partial<WidgetConfigItem> {
   if (Array.isArray(widget.list)) return { list: widget.list };
   if (widget.category === DEAL_OF_THE_DAY && Array.isArray(answer.deal_products)) {
-    // "View all" opens the whole list by this key.
+    // The "View all" button opens the complete list by this key.
     return { list: answer.deal_products, category: '', key: 'deal_products' };
   }
   const collection = widget.key ? (answer as Record<string, unknown>)[widget.key] : undefined;
@@ -51,7 +51,7 @@ function resolveWidgets(widgets: WidgetConfigItem[], answer: AppInitAnswer): Wid
   });
 }
 
-/** Categories by id, without the sub-categories whose collection has no products here. */
+/** Returns the categories by ID, without sub-categories whose collection has no products at this location. */
 export function categoryMapModel(map: AppInitAnswer['category_map'], answer: AppInitAnswer): CategoryMap | null {
   const hasProducts = (collectionId: string) =>
     [answer.dynamic_collection, answer].some((collections) => {
@@ -72,7 +72,7 @@ export function categoryMapModel(map: AppInitAnswer['category_map'], answer: App
   return categories.length ? transformArrayToObject({ array: categories, key: 'id' }) : null;
 }
 
-/** Shapes the configuration of a newly chosen city; the known cities stay those of the init answer. */
+/** Converts the configuration of a newly selected city. Leaves out the list of cities, which only app-init may change. */
 export function cityDataModel(answer: AppInitAnswer): AppInitData {
   const { flash_sale_products: flashSale, home_special_banner_v2: banner, subscription_plans: plans } = answer;
   return {
@@ -91,7 +91,7 @@ export function cityDataModel(answer: AppInitAnswer): AppInitData {
   };
 }
 
-/** Shapes the init answer into the record that the whole app reads. */
+/** Converts the app-init response to the configuration that the whole app uses. */
 export function appDataModel(answer: AppInitAnswer): AppInitData {
   const cities = recordsOf(answer.store_city_map);
   const present = cities.find(({ name }) => name === answer.city);
@@ -103,7 +103,7 @@ export function appDataModel(answer: AppInitAnswer): AppInitData {
   };
 }
 
-/** A category as the daily store's catalogue lists it. */
+/** A category in the catalogue of KLV Daily. */
 interface KlvdCategory {
   id: Id;
   name?: string;
@@ -132,7 +132,7 @@ export function KlvdCategoryModel(category: KlvdCategory): CategoryRecord {
     active: 0,
     categories: subcategories.map((subcategory) => subcategory.id),
     icon: image,
-    // The daily store's pages are addressed by name.
+    // The screens of KLV Daily categories are opened by name.
     id: name,
     img: image,
     label: name,

@@ -6,10 +6,7 @@ import { ClarityTracking } from './session-recording';
 
 const MEMBER_ID_LIFETIME_MS = 2 * 60 * 60_000;
 
-/**
- * The app's context in memory: where the shopper is, who is signed in, and a few marks that distant
- * screens leave for each other. It starts empty at every launch.
- */
+/** The app's context in memory: the customer's location and account, and flags that unrelated screens share. Empty after each app start. */
 export class AppData {
   private static instance: AppData | undefined;
 
@@ -63,7 +60,7 @@ export class AppData {
   setCity(city: string): void {
     this.city = city;
   }
-  /** In the Gulf countries the chosen city, which stands as `subcity`. */
+  /** Returns the selected city. In Gulf countries, it is stored as `subcity`. */
   getCity(): string {
     return validateIsGCC(this.country) ? this.subcity : this.city;
   }
@@ -91,7 +88,7 @@ export class AppData {
     return this.user;
   }
 
-  /** A checkout delivers elsewhere than where the shop that shows has its stores. */
+  /** True if the checkout has changed the delivery location, while the app still shows the stores of the previous one. */
   isLocationChangedOnCheckout(): boolean {
     return this.locationChangedOnCheckout;
   }
@@ -196,7 +193,7 @@ export class AppData {
     return this.orderId || '';
   }
 
-  /** The partner's member id counts for two hours. */
+  /** The partner's member ID expires after two hours. */
   setRedOzazidMemberId(token: string | null | undefined): void {
     if (token) this.redOzazidTokenData = { token, timestamp: new Date().toISOString() };
     else this.clearRedOzazidToken();

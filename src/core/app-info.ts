@@ -4,14 +4,14 @@ import { asFilledDigits, asFilledText, asRecord } from './records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from './storage';
 import { generateRandomString } from './texts';
 
-/** What the phone remembers of this installation and its place; it is the body of the init call. */
+/** This installation and its location, as stored on the device. Also the body of the app-init request. */
 export interface AppInfo {
   country: string;
   city: string;
-  /** Made once, names the installation to the servers. */
+  /** A random ID that identifies the installation to the servers. */
   appid: string;
   subcity: string;
-  /** The push token that the server knows. */
+  /** The push token that was last sent to the server. */
   gcmid: string;
   express_store_id: string;
   pincode: string;
@@ -33,7 +33,7 @@ const asAppInfo = asRecord<AppInfo>({
   geoLng: asFilledDigits,
 });
 
-/** In the order in which the init call sends them. */
+/** The server expects the fields in this order. */
 const NOTHING_KNOWN: AppInfo = {
   country: '',
   city: '',
@@ -65,7 +65,7 @@ export function initAppInfo(): AppInfo {
 export const getAppid = (): string => getAppInfo()?.appid || '';
 export const getGcmId = (): string => getAppInfo()?.gcmid || '';
 
-/** Lays fields over the stored record; without one nothing is stored. */
+/** Updates fields of the stored data. Returns false if there is none yet. */
 export function updateAppInfoItems(items: Partial<AppInfo>): boolean {
   const stored = getAppInfo();
   return stored ? saveAppInfo({ ...stored, ...items }) : false;

@@ -1,11 +1,11 @@
 import { device } from '@/platform/device';
 
-// Phones name the same switch differently.
+// iOS and Android use different words for this setting.
 const permissionWord = device.operatingSystem === 'ios' ? 'Access' : 'Permission';
 
 /**
- * The fixed texts of the screens, by area. Blanks at the start or end of a text are the only
- * separators between it and its neighbours.
+ * The fixed texts of all screens, by area. Keep spaces at the start or end of a text: nothing else separates it from
+ * the text next to it.
  */
 export const AppStrings = {
   cart: {
@@ -762,8 +762,8 @@ export const AppStrings = {
 } as const;
 
 /**
- * Fills `{name}` fields. A field without a value stays as written, and filled text is not scanned
- * again, so that a text can be filled in two steps.
+ * Replaces `{name}` placeholders. Placeholders without a value stay, and inserted values are not searched for more of
+ * them, so that a text can be filled in two steps.
  */
 export function interpolate(template: string | null | undefined, values: Record<string, string | number | null | undefined>): string {
   return (template ?? '').replace(/\{(\w+)\}/g, (field, name: string) =>

@@ -3,15 +3,15 @@ import { atom } from 'jotai';
 import { initAppInfo, updateAppInfoItems } from './app-info';
 import { fetchLatestInto, store } from './atoms';
 
-/** A shop whose answers come when the test says so. */
+/** Mocks a server whose responses arrive when the test decides. */
 function lateShop() {
   const waiting: ((answer: string) => void)[] = [];
   return { waiting, ask: () => new Promise<string>((resolve) => waiting.push(resolve)) };
 }
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
-describe('an answer that fills an atom', () => {
-  it('takes back nothing that has changed since it was asked for', async () => {
+describe('fetchLatestInto', () => {
+  it('does not undo a change that was made after the request', async () => {
     const target = atom('old');
     const { waiting, ask } = lateShop();
     const filled = fetchLatestInto(target, ask, (answer) => store.set(target, answer));
@@ -26,7 +26,7 @@ describe('an answer that fills an atom', () => {
     expect(store.get(target)).toBe('new');
   });
 
-  it('shows at once, and gives way to that of a later question', async () => {
+  it('stores a response immediately, and replaces it with that of a later request', async () => {
     const target = atom('');
     const { waiting, ask } = lateShop();
     const fill = (answer: string) => store.set(target, answer);
@@ -41,7 +41,7 @@ describe('an answer that fills an atom', () => {
     expect(store.get(target)).toBe('second');
   });
 
-  it('never replaces that of a later question, nor is handed to whoever asked something else', async () => {
+  it('never replaces the response to a later request, and returns to each caller its own response', async () => {
     const target = atom('');
     const { waiting, ask } = lateShop();
     const fill = (answer: string) => store.set(target, answer);
@@ -56,7 +56,7 @@ describe('an answer that fills an atom', () => {
     expect(await Promise.all(both)).toEqual(['first anew', 'second']);
   });
 
-  it('is asked for again when the shopper has moved', async () => {
+  it('fetches again if the delivery location has changed', async () => {
     const target = atom('');
     const { waiting, ask } = lateShop();
     initAppInfo();

@@ -14,14 +14,14 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { getAppInfo } from './app-info';
 import { getCheckoutAddressIdFromStorage } from './storage';
 
-/** The one store. It needs no provider, so code outside of screens reads and writes it too. */
+/** The Jotai store of the app. It has no provider, so that code outside of components can use it too. */
 export const store = getDefaultStore();
 
 type Write<Value, Given> = (given: Given, get: Getter, set: Setter, baseAtom: PrimitiveAtom<Value>) => void;
 
 /**
- * The atoms of one piece of state: the private base atom, the one that others read, and the one that
- * others write. `write` is the one home of what a write does besides replacing the value.
+ * Creates the atoms for one piece of state: a private base atom, a read-only atom and a write-only atom. All side
+ * effects of a write belong in `write`.
  */
 export function readWriteAtoms<Value, Given = Value>(
   initial: Value,
@@ -31,30 +31,27 @@ export function readWriteAtoms<Value, Given = Value>(
   return [baseAtom, atom((get) => get(baseAtom)), atom(null, (get, set, given: Given) => write(given, get, set, baseAtom))];
 }
 
-/**
- * Stands in for Jotai's own hook, which draws each reader once more right after its first drawing: a page has
- * hundreds of them.
- */
+/** Replaces Jotai's own hook, which renders each component again right after its first render. A screen has hundreds of them. */
 export function useAtomValue<Value>(source: Atom<Value>): Value {
-  // The one store but for samples, which have theirs.
+  // This is the app's store, except in the samples of the gallery, which have their own.
   const { get, sub } = useStore();
   const subscribe = useCallback((onChange: () => void) => sub(source, onChange), [source, sub]);
   const read = () => get(source);
   return useSyncExternalStore(subscribe, read, read);
 }
 
-/** Makes a hook that gives the whole value of an atom. */
+/** Creates a hook that returns the value of an atom. */
 export const createValueHook =
   <Value>(source: Atom<Value>) =>
   (): Value =>
     useAtomValue(source);
 
-/** Makes a hook that gives one derived value; the screen redraws only when that value changes. */
+/** Creates a hook that returns a derived value. Components only re-render when that value changes. */
 export function createSelectorHook<Value, Selected>(source: Atom<Value>, select: (value: Value) => Selected): () => Selected {
   return createValueHook(atom((get) => select(get(source))));
 }
 
-/** Makes a hook that gives the setter of a write atom. */
+/** Creates a hook that returns the setter of a write-only atom. */
 export function createSetterHook<Args extends unknown[], Result>(
   target: WritableAtom<unknown, Args, Result>,
 ): () => (...args: Args) => Result {
@@ -63,24 +60,24 @@ export function createSetterHook<Args extends unknown[], Result>(
   };
 }
 
-/** What an answer fills: an atom, or an entry of the query cache. */
+/** Where a response is stored: an atom, or an entry of the query cache. */
 type Target = Atom<unknown> | { state: { data?: unknown } };
 const valueOf = (target: Target): unknown => ('state' in target ? target.state.data : store.get(target));
 
 let requests = 0;
 
-/** What the latest answer has left in each target, and the place of its request in the order of all. */
+/** The value that the last response has left in each target, and the number of its request. */
 const filled = new WeakMap<Target, { value: unknown; request: number }>();
 
-/** Where the shop delivers to: most of what it says holds for there alone. */
+/** Identifies the delivery location, because most responses are only valid for one location. */
 function getPlace(): string {
   const { country, city, subcity, locality, pincode, geoLat, geoLng } = getAppInfo() ?? {};
   return JSON.stringify([country, city, subcity, locality, pincode, geoLat, geoLng, getCheckoutAddressIdFromStorage()]);
 }
 
 /**
- * Fills an atom with what a server says of it. An answer that was asked for elsewhere, before the atom was changed or
- * before the answer that stands there, would take something back: it is fetched again.
+ * Fetches data and stores it in an atom or in the query cache. Fetches again if the response is outdated: because the
+ * delivery location or the stored value has changed since the request, or because a later request has finished first.
  */
 export async function fetchLatestInto<Answer>(
   target: Target,

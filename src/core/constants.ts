@@ -1,7 +1,7 @@
 /** Names and values that the whole app and its servers share. */
 
 export const API_SOURCE = 'app';
-/** Stands for every locality of a pincode. */
+/** Means all localities of a pincode. */
 export const ALL_LOCALITY = 'all';
 export const INCL_VAT = '(Inc. VAT)';
 export const BOTTOM_TABS_HEIGHT = 55;
@@ -29,7 +29,7 @@ export const CurrencyCodes = {
   DEFAULT: '',
 } as const;
 
-/** Shop hours run on the country's clock, wherever the phone is. */
+/** Offsets in milliseconds. Opening hours use the time zone of the country, not that of the device. */
 export const timezoneOffsets: Readonly<Record<string, number>> = {
   IN: 19_800_000,
   AE: 14_400_000,
@@ -37,7 +37,7 @@ export const timezoneOffsets: Readonly<Record<string, number>> = {
   '': 19_800_000,
 };
 
-/** The one pincode under which all of a Gulf country stands. */
+/** Each Gulf country has a single pincode. */
 export enum GCCPincodes {
   AE = 999999,
   OM = 999998,
@@ -76,7 +76,7 @@ export const StorageKeys = {
   SUBSCRIPTION_CLEANUP_DONE: 'subscription_cleanup_done',
 } as const;
 
-/** Root keys of the server-data cache; never sent to a server. */
+/** Root keys of the query cache. They are never sent to a server. */
 export const Queries = {
   APP_INIT: 'utils/app_init',
   SESSION_MIGRATION: '/utils/migrateRN',
@@ -212,7 +212,6 @@ export const PaymentTypes = {
   OTHERS: 'others',
 } as const;
 
-/** Online payment through a gateway, and money at the door. */
 export const PaymentCodes = { ONLINE: 'pg', CASH_ON_DELIVERY: 'cashondelivery' } as const;
 
 export enum PaymentStatuses {
@@ -230,7 +229,7 @@ export const SubscriptionState = {
 } as const;
 export type SubscriptionState = (typeof SubscriptionState)[keyof typeof SubscriptionState];
 
-/** Gulf countries pick a city and a locality where India has pincodes. */
+/** Checks for a Gulf country (GCC), where customers select a city and a locality instead of a pincode. */
 export function validateIsGCC(countryCode: string | null | undefined): boolean {
   return countryCode === CountryCodes.AE || countryCode === CountryCodes.OM;
 }

@@ -5,11 +5,11 @@ function attempt(report: () => void): void {
   try {
     report();
   } catch {
-    // A problem with reporting is no problem of the shopper's.
+    // An error in the crash reporting must not affect the customer.
   }
 }
 
-/** Reports a problem. The message reads "<AREA> :: <what happened>". */
+/** Reports a problem to Sentry. The message has the format "<AREA> :: <what happened>". */
 export function logSentry(event: CrashEvent): void {
   attempt(() => crashReports.capture({ ...event }));
 }

@@ -4,7 +4,7 @@ interface GlobalErrorTexts {
   actionText?: string;
 }
 
-/** An error that the shopper must see: the error popup shows it. */
+/** An error that the customer must see. It opens the error popup. */
 export class GlobalError extends Error {
   readonly title: string;
   readonly actionText: string;
@@ -17,24 +17,24 @@ export class GlobalError extends Error {
   }
 }
 
-/** The server says that nobody is signed in. */
+/** The server reports that nobody is signed in. */
 export class AuthError extends Error {
   override readonly name = 'AuthError';
   readonly isLoggedOut = true;
 }
 
-/** The server says that no address is set. */
+/** The server reports that no address is set. */
 export class AddressError extends Error {
   override readonly name = 'AddressError';
   readonly addressNotSet = true;
 }
 
-/** The answer belongs to somebody who no longer holds the phone. */
+/** The response belongs to a previous customer of this device. */
 export class FormerShopperError extends Error {
   override readonly name = 'FormerShopperError';
 }
 
-/** The chosen slots are gone; `slots` is what the server sent of them. */
+/** The selected delivery slots are no longer available. `slots` contains those that the server sent instead. */
 export class SaveOrderSlotError extends Error {
   override readonly name = 'SaveOrderSlotError';
 
@@ -48,15 +48,15 @@ export class SaveOrderSlotError extends Error {
 
 const unanswered = new WeakSet<Error>();
 
-/** Marks the failure of a call that no answer came to. */
+/** Marks the error of a request that got no response, or none that can be read. */
 export function withoutAnswer<Failure extends Error>(error: Failure): Failure {
   unanswered.add(error);
   return error;
 }
-/** Whether the server may have done all the same what it was asked for. */
+/** Returns true if the server may have processed the request despite the error. */
 export const isUnanswered = (error: Error): boolean => unanswered.has(error);
 
-/** Codes of the platform's position errors. */
+/** Error codes of the platform's geolocation API. */
 export enum GeolocationErrorCodes {
   PERMISSION_DENIED = 1,
   POSITION_UNAVAILABLE = 2,
@@ -74,7 +74,7 @@ interface GeolocationFailure {
   NO_LOCATION_SERVICE?: number;
 }
 
-/** The phone's position cannot be had; the flags say why. */
+/** The location of the device is not available. The flags contain the reason. */
 export class GeolocationError extends Error {
   override readonly name = 'GeolocationError';
   readonly code?: number;

@@ -1,6 +1,6 @@
 const BLOCK_ENDS = /<\/(?:p|div|h[1-6]|ul|ol|li|dl|dt|dd|blockquote|pre|hr|table|tr|td|th|section|article|header|footer|main|aside)\s*>/gi;
 
-// "&amp;" goes first: server texts are often escaped twice.
+// "&amp;" must come first, because server texts are often escaped twice.
 const NAMED_ENTITIES: readonly (readonly [RegExp, string])[] = [
   [/&amp;/gi, '&'],
   [/&lt;/gi, '<'],
@@ -42,7 +42,7 @@ function normaliseWhitespace(text: string): string {
     .trim();
 }
 
-/** Server HTML as text for plain text views. */
+/** Converts HTML from the server to plain text. */
 export function htmlToText(html: unknown): string {
   if (typeof html !== 'string') return '';
   const lines = html.replace(/<br\s*\/?>/gi, '\n').replace(BLOCK_ENDS, '\n');

@@ -1,12 +1,12 @@
 import { withQuery } from './url-params';
 
-/** What an HTTP call came to. It never throws: a failure is an answer with a `problem`. */
+/** The result of an HTTP request. Requests never reject: a failed one has a `problem`. */
 export interface HttpAnswer {
   ok: boolean;
-  /** Absent when an answer in the 200s came. */
+  /** Undefined for a status in the 200s. */
   problem?: 'NETWORK_ERROR' | 'TIMEOUT_ERROR' | 'CLIENT_ERROR' | 'SERVER_ERROR';
   status?: number;
-  /** Decoded JSON, else the text; nothing for an empty body. */
+  /** Parsed JSON, or the text if it isn't JSON. Undefined for an empty body. */
   data?: unknown;
   headers: Record<string, string>;
   originalError?: Error;
@@ -19,13 +19,14 @@ interface HttpRequest {
   headers: Record<string, string>;
   body?: string;
   timeout?: number;
-  /** Outside servers get no cookies, and most would refuse a browser that sends them. */
+  /** Third-party servers get no cookies. Most of them would reject a browser request with credentials (CORS). */
   isExternal?: boolean;
 }
 
 /**
- * A call that is never answered would keep the loader, and with it the whole app, for ever. iPhones end it
- * after a minute by themselves; a shorter wait might report an order as failed that the shop has taken.
+ * Without a timeout, a request without a response would keep the loader, and block the app, forever. iOS cancels
+ * requests after a minute as well. After a shorter timeout, an order might be reported as failed although the server
+ * has accepted it.
  */
 const LONGEST_WAIT_MS = 60_000;
 
@@ -35,7 +36,7 @@ async function readBody(response: Response): Promise<unknown> {
   try {
     return JSON.parse(text);
   } catch (error) {
-    // Phones hand on the first half of an answer whose connection broke, as if it were whole.
+    // When a connection breaks, native apps get the first half of a response as if it were complete.
     if (response.ok && /^\s*[{[]/.test(text)) throw error;
     return text;
   }
@@ -45,7 +46,7 @@ export async function sendRequest({ method, url, params, headers, body, timeout,
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout || LONGEST_WAIT_MS);
   try {
-    // The login to the shop lives in the cookies.
+    // The session cookie keeps the customer signed in.
     const response = await fetch(withQuery(url, params), {
       method,
       headers,

@@ -1,4 +1,4 @@
 import { buildSettings } from '@/platform/build-settings';
 
-/** Whose links open the app. */
+/** Domains whose links open the app. */
 export const linkDomains = { web: buildSettings.webDomain, shortLinks: buildSettings.shortLinkDomain };

@@ -1,17 +1,17 @@
 import { moveToFront, removeDuplicatesBy, shuffleArray, sortArrayOfPrimitives, transformArrayToObject } from './lists';
 
-test('sorts numbers by value and all else by text', () => {
+test('sorts numbers by value and everything else as text', () => {
   expect(sortArrayOfPrimitives([10, 9, 1])).toEqual([1, 9, 10]);
   expect(sortArrayOfPrimitives(['10', '9', '1'])).toEqual(['1', '10', '9']);
   expect(sortArrayOfPrimitives([true, undefined, false])).toEqual([false, true, undefined]);
 });
 
-test('indexes records by the preferred key, later ones winning', () => {
+test('indexes objects by the preferred key, and keeps the last one of each', () => {
   const array = [{ id: 1, original: '' }, { id: 2, original: 'x' }, { id: '1', original: null }, { id: {} }];
   expect(transformArrayToObject({ array, key: 'id', preferredKey: 'original' })).toEqual({ 1: array[2], x: array[1] });
 });
 
-test('moves, de-duplicates and shuffles copies', () => {
+test('moves, deduplicates and shuffles items in a copy of the list', () => {
   const items = [{ id: 1 }, { id: 2 }, { id: 3 }, { id: 2 }];
   expect(moveToFront(items, 2, 'id').map((item) => item.id)).toEqual([2, 1, 3, 2]);
   expect(moveToFront(items, 9, 'id')).toEqual(items);

@@ -3,13 +3,13 @@ import { randomBelow } from './random-number';
 type Row = Record<string, unknown>;
 type Primitive = number | string | boolean | null | undefined;
 
-/** The records of the second list whose field matches one of the first list. */
+/** Returns the items of the second list whose `field` has the same value as in an item of the first list. */
 export function intersectionBy<T extends object>(first: readonly object[], second: readonly T[], field: string): T[] {
   const wanted = new Set(first.map((item) => (item as Row)[field]));
   return second.filter((item) => wanted.has((item as Row)[field]));
 }
 
-/** Turns a list of names into keyed items, for lists and drop-downs. */
+/** Converts a text to an item with a key, for lists and drop-downs. */
 export function mapStringToKeyValue(text: string, position: number): { key: string; value: string } {
   return { key: `${text}${position}`, value: text };
 }
@@ -37,7 +37,7 @@ export function shuffleArray<T>(items: readonly T[]): T[] {
   return shuffled;
 }
 
-/** Numbers by value, flags false first, all else by its text; a stable order for cache keys. */
+/** Sorts numbers by value, booleans with false first, and everything else as text. Cache keys need a stable order. */
 export function sortArrayOfPrimitives<T extends Primitive>(items: readonly T[]): T[] {
   return [...items].sort((a, b) => {
     if (typeof a === 'number' && typeof b === 'number') return a - b;
@@ -47,7 +47,7 @@ export function sortArrayOfPrimitives<T extends Primitive>(items: readonly T[]):
   });
 }
 
-/** Indexes records by `key`, or by `preferredKey` where a record has it. Later records win. */
+/** Indexes objects by `preferredKey` if they have it, otherwise by `key`. Later objects replace earlier ones. */
 export function transformArrayToObject<T extends object>({
   array,
   key,

@@ -17,7 +17,7 @@ const india = {
 };
 const emirates = { Dubai: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Majaz', 'Marina', 'Dubai::'] } };
 
-test('pincodes', () => {
+test('recognises pincodes and countries', () => {
   expect(['999999', 999998, 999997, '560001', '', null].map(isGCCPincode)).toEqual([true, true, false, false, false, false]);
   expect(['AE', 'OM', 'IN', undefined].map(getPincodeForGCC)).toEqual([999999, 999998, 0, 0]);
   expect(['560001', '56001', '5600011', '56000 ', '56000a', '560001\n'].map(isValidPincode)).toEqual([
@@ -31,7 +31,7 @@ test('pincodes', () => {
   expect(['UNITED ARAB EMIRATES', 'Oman', 'india', 'Nepal'].map(getCountryCodeFromCountry)).toEqual(['AE', 'OM', 'IN', '']);
 });
 
-test('a pincode of two cities has its first city, and the store of the last', () => {
+test('returns the first city of a pincode in two cities, but the store of the last one', () => {
   const lookup = { cityPincodeLocalitiesMap: india, pincode: 560100 };
   expect(getCityFromPincode(lookup)).toBe('Bengaluru');
   expect(getStoreInfoFromPincode(lookup)).toEqual({ pincode: 560100, localities: ['Attibele'], city: 'Hosur' });
@@ -43,7 +43,7 @@ test('a pincode of two cities has its first city, and the store of the last', ()
   expect(getStoreInfoFromPincode({ ...lookup, pincode: 1 })).toEqual(nothing);
 });
 
-test('a Gulf city has its own localities and those of all cities', () => {
+test('returns the localities of a Gulf city, including those of all cities', () => {
   const request = { cityPincodeLocalitiesMap: emirates, countryCode: 'AE', city: 'dubai' };
   expect(getGCCLocalities(request)).toEqual(['Al Barsha', 'Marina']);
   expect(getGCCLocalities({ ...request, city: undefined })).toEqual(['Marina']);
@@ -62,7 +62,7 @@ test.each([
   ['a Gulf locality', { city: 'Dubai', subcity: 'sharjah', pincode: 999999, locality: 'al majaz' }, emirates, true],
   ['a Gulf locality without its city', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
   ['anything while the map is missing', { city: '', pincode: '', locality: '' }, null, true],
-])('%s is served: %#', (_what, location, cityPincodeMap, isServed) => {
+])('checks whether a location is served: %s', (_what, location, cityPincodeMap, isServed) => {
   expect(isValidLocation({ ...location, cityPincodeMap })).toBe(isServed);
 });
 
@@ -74,7 +74,7 @@ test.each([
   ['Beg', null],
   ['Elsewhere', null],
   [undefined, null],
-])('the geocoded name %j stands for %j', (localityFromApi, locality) => {
+])('maps the geocoded name %j to the locality %j', (localityFromApi, locality) => {
   const request = {
     klvLocalities: ['Begur', 'Hill View'],
     localityAliases: { HSR: 'Begur', Hillview: 'Begur', Elsewhere: 'Not served' },
@@ -85,7 +85,7 @@ test.each([
   expect(getValidLocalityForReverseGeocodeData({ ...request, klvLocalities: ['all'] })).toBe('all');
 });
 
-test('without a prefix length only whole names match', () => {
+test('only matches complete names if no prefix length is given', () => {
   const request = { klvLocalities: ['Begur'], localityAliases: {}, localityFromApi: 'Begu', prefixMatchLength: 0 };
   expect(getValidLocalityForReverseGeocodeData(request)).toBeNull();
 });

@@ -43,7 +43,7 @@ interface PincodeLookup {
 const citiesWith = ({ cityPincodeLocalitiesMap, pincode }: PincodeLookup) =>
   Object.entries(cityPincodeLocalitiesMap ?? {}).filter(([, pincodes]) => pincode && pincodes?.[pincode]);
 
-/** The first city that lists the pincode. */
+/** Returns the first city that contains the pincode. */
 export function getCityFromPincode(lookup: PincodeLookup): string {
   return citiesWith(lookup)[0]?.[0] ?? '';
 }
@@ -54,7 +54,7 @@ interface PincodeStoreInfo {
   city: string | null;
 }
 
-/** The last city that lists the pincode, with its localities there. */
+/** Returns the last city that contains the pincode, with its localities there. */
 export function getStoreInfoFromPincode(lookup: PincodeLookup): PincodeStoreInfo {
   const { pincode } = lookup;
   const match = typeof pincode === 'number' ? citiesWith(lookup).at(-1) : undefined;
@@ -62,7 +62,7 @@ export function getStoreInfoFromPincode(lookup: PincodeLookup): PincodeStoreInfo
   return { pincode, localities: localitiesOf(match[1], pincode) ?? [], city: match[0] };
 }
 
-/** Localities of a pincode. In the Gulf an entry "<city>::<locality>" belongs to that city alone. */
+/** Returns the localities of a pincode. In Gulf countries, an entry "<city>::<locality>" belongs only to that city. */
 export function getLocalitiesFromPincodeMap({
   city,
   pincode,
@@ -90,12 +90,12 @@ export function getGCCLocalities({
   city: Maybe<string>;
 }): string[] {
   if (!validateIsGCC(countryCode)) return [];
-  // A Gulf country has one store, under which all its cities stand.
+  // A Gulf country has a single store, which contains all its cities.
   const pincodeLocalitiesMap = Object.values(cityPincodeLocalitiesMap ?? {})[0];
   return getLocalitiesFromPincodeMap({ city, pincode: getPincodeForGCC(countryCode), pincodeLocalitiesMap });
 }
 
-/** Whether a stored location is still served; without a map nothing speaks against it. */
+/** Checks whether a stored location is still served. Returns true if there is no map to check it against. */
 export function isValidLocation({
   city,
   subcity,
@@ -117,7 +117,7 @@ export function isValidLocation({
   return served.some((entry) => same(entry, wanted));
 }
 
-/** The served locality that a geocoded name stands for: the closer the match, the earlier it counts. */
+/** Returns the served locality for a geocoded name: an exact match if possible, then an alias, then a common prefix. */
 export function getValidLocalityForReverseGeocodeData({
   klvLocalities,
   localityAliases,

@@ -2,13 +2,13 @@ import type { NavigationState } from '@react-navigation/native';
 
 interface Navigator {
   getState(): NavigationState | undefined;
-  /** Only what a sheet is given has this one: it stands beside the navigator. */
+  /** Only the navigation object of a bottom sheet has this function, because sheets are rendered next to the navigator. */
   getRootState?(): NavigationState | undefined;
 }
 
 /**
- * What a navigator has open. On a page that a link opened, a sheet's own state is no more than what the link says: it
- * tells neither which routes there are nor which one is in front.
+ * Returns the state of a navigator. For a bottom sheet, this is the root state: after a deep link, the sheet's own
+ * state contains only the link, neither the available routes nor the focused one.
  */
 export function getNavigatorState(navigation: unknown): NavigationState | undefined {
   const navigator = navigation as Navigator;

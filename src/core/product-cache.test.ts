@@ -10,7 +10,7 @@ const prawns = {
   own_url_key: 'prawns-large',
 } as unknown as ProductModel;
 
-test('products are found by id, and their copies are free to change', () => {
+test('returns products by ID, as copies that can be changed safely', () => {
   const cache = new ProductCache();
   expect(cache.getItem('12')).toBeNull();
   expect(cache.getUrlKey('12')).toBeUndefined();

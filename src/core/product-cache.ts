@@ -14,11 +14,11 @@ interface CachedProduct extends Pick<
   | 'name_alias'
   | 'size'
 > {
-  /** The fields `name_<language>`, as the server names them. */
+  /** The fields `name_<language>` from the server. */
   localizedNames: Record<string, string>;
 }
 
-/** Display fields of products that the app met in full, for lines of carts and orders that carry only an id. */
+/** Caches display fields of completely loaded products, for cart and order items that only contain an ID. */
 export class ProductCache {
   productsMap: Readonly<Record<string, CachedProduct>> = {};
 

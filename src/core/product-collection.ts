@@ -1,6 +1,6 @@
 import { isRecord, type Id } from './records/server-values';
 
-/** The products of a collection, which the server sends bare or beside a title and a countdown. */
+/** Returns the products of a collection. The server sends them as an array, or in an object with a title and a countdown. */
 export function getProductCollectionFromConfig(collection: unknown): Id[] {
   const products = isRecord(collection) ? collection.products : collection;
   return Array.isArray(products) ? [...(products as Id[])] : [];

@@ -1,8 +1,8 @@
 import { ProductType, type ProductModel } from './records/product';
 
 /**
- * The products of a list that can be shown, each once: a parent with one variant left gives way to
- * that variant.
+ * Returns the products of a list that can be shown, without duplicates. A parent with only one variant left is
+ * replaced with that variant.
  */
 export function filterOutOfStockAndDuplicateProducts(
   products: readonly ProductModel[] | null | undefined,

@@ -12,7 +12,7 @@ const NOW = Date.parse('2026-12-22T16:01:00Z');
 beforeEach(() => void jest.useFakeTimers({ now: NOW }));
 afterEach(() => void jest.useRealTimers());
 
-test('shop hours run on the country’s clock', () => {
+test('opening hours use the time zone of the country', () => {
   expect(getCurrentTimeByRegion({ region: 'IN' }).getHours()).toBe(21);
   expect(getCurrentTimeByRegion({ region: 'AE' }).getHours()).toBe(20);
   expect(getCurrentTimeByRegion({ region: '' }).getHours()).toBe(16);
@@ -35,7 +35,7 @@ test.each([
   ['', ''],
   [null, ''],
   ['noon', ''],
-])('time %j reads %j', (time, text) => {
+])('formats the time %j as %j', (time, text) => {
   expect(formatTime(time)).toBe(text);
 });
 
@@ -46,11 +46,11 @@ test.each([
   ['21:30:59', '21:30:00'],
   ['', null],
   ['25:00', null],
-])('time %j is %j on a 24-hour clock', (time, text) => {
+])('converts the time %j to %j on a 24-hour clock', (time, text) => {
   expect(convertTo24hoursFormat(time)).toBe(text);
 });
 
-test('minutes become hours', () => {
+test('converts minutes to hours and minutes', () => {
   expect(convertMinutesToHoursAndMinutes(135)).toEqual({ hours: 2, minutes: 15 });
 });
 
@@ -63,7 +63,7 @@ test.each([
   ['ends now', { end_time: '2026-12-22 21:31:00', expire_time: '2027-01-01 00:00:00' }, false],
   ['inside', { start_time: '2026-12-01', end_time: '2026-12-31' }, true],
   ['unreadable', { start_time: 'today', end_time: '2026-12-31 00:00:00' }, false],
-])('an offer with %s shows: %s', (_what, offer, shows) => {
+])('checks the time window of an offer: %s', (_what, offer, shows) => {
   expect(canShowOffer({ offer, countryCode: 'IN' })).toBe(shows);
   expect(canShowOffer({ offer, countryCode: '' })).toBe(false);
 });
@@ -79,13 +79,13 @@ test.each([
   ['a product whose stores are not known', { store_ids: [1], product_id: [7] }, null, true],
   ['nothing when its lists are broken', { product_id: '7', category_id: {} }, ['1'], false],
   ['its product, but not any more', { product_id: [7], end_time: '2026-12-01' }, ['1'], false],
-])('an offer for %s', (_what, offer, availabilities, applies) => {
+])('checks which products an offer applies to: %s', (_what, offer, availabilities, applies) => {
   const offers = [offer as object, null as unknown as object];
   const request = { offers, productId: '7', categoryIds: [70], availabilities, countryCode: 'IN' };
   expect(filterProductOffers(request)).toEqual(applies ? [{ ...offer, offerParts: [] }] : []);
 });
 
-test('marked parts of an offer are highlighted', () => {
+test('highlights the marked parts of an offer text', () => {
   const plain = (text: string) => ({ text, shouldHighlight: false });
   const marked = (text: string) => ({ text, shouldHighlight: true });
   expect(parseOfferTemplate('Get {{10% off}} with {{CARD}}')).toEqual([

@@ -24,7 +24,7 @@ export function canShowOffer({
   return isWithinRegionTime({ start: offer.start_time, end: offer.end_time || offer.expire_time, countryCode });
 }
 
-/** Cuts an offer text into plain parts and those written between "{{" and "}}". */
+/** Splits an offer text into plain and highlighted parts. Highlighted parts are written between "{{" and "}}". */
 export function parseOfferTemplate(template: unknown): OfferPart[] | null {
   if (typeof template !== 'string' || !template) return null;
   return template.split(/(\{\{.*?\}\})/).map((piece) => {
@@ -33,7 +33,7 @@ export function parseOfferTemplate(template: unknown): OfferPart[] | null {
   });
 }
 
-/** One server writes ids as numbers, another as texts. */
+/** Converts IDs to strings, because some servers send them as numbers and others as strings. */
 const textsOf = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
 const shareAnId = (ids: unknown, others: unknown): boolean => {
   const known = new Set(textsOf(others));
@@ -50,14 +50,14 @@ export function filterProductOffers({
   offers: ProductOffer[] | null | undefined;
   productId: Id;
   categoryIds: Id[] | null | undefined;
-  /** Stores that carry the product. */
+  /** Stores that have the product. */
   availabilities: Id[] | null | undefined;
   countryCode: string;
 }): FilteredOffer[] {
   return recordsOf(offers)
     .filter((offer) => {
       if (shareAnId(offer.exclude_product_id, [productId]) || shareAnId(offer.exclude_category_id, categoryIds)) return false;
-      // An offer of certain stores holds for all that they carry.
+      // An offer for certain stores applies to all their products.
       const applies =
         offer.store_ids?.length && availabilities
           ? shareAnId(offer.store_ids, availabilities)

@@ -10,7 +10,7 @@ test.each([
   [1234, '1.23kg'],
   [0.1 * 3 * 1000, '300g'],
   [999.9999999999999, '1kg'],
-])('%d grams read %s', (grams, text) => {
+])('formats %d grams as %s', (grams, text) => {
   expect(formatWeight(grams)).toBe(text);
 });
 
@@ -23,7 +23,7 @@ test.each([
   ['the size from the server', { sell_by: 'pack', size: '6 pcs' }, '6 pcs'],
   ['pieces', { sell_by: 'pack' }, '1 pack'],
   ['a combo', { ...fish, combo: true }, 'Combo Pack'],
-] as const)('a card shows %s', (_what, product, text) => {
+] as const)('a product card shows %s', (_what, product, text) => {
   expect(getQuantityInfo(product)).toBe(text);
 });
 
@@ -36,6 +36,6 @@ test.each([
   ['fish of unknown weight', { sell_by: 'kg', type_id: 'configurable' }, 1, ''],
   ['packs', { sell_by: 'pack', min_sale_qty: 2 }, 3, '6 pack'],
   ['a combo', { combo: true, size: 'Serves 4' }, 2, 'Serves 4'],
-] as const)('a cart line shows the quantity of %s', (_what, product, itemQuantityInCart, text) => {
+] as const)('a cart item shows the quantity of %s', (_what, product, itemQuantityInCart, text) => {
   expect(getQuantityInfoInCart({ product, itemQuantityInCart })).toBe(text);
 });

@@ -4,7 +4,7 @@ import { ProductSellBy, ProductType, type ProductModel } from './records/product
 import { asExactNumber } from './records/readers';
 import type { Amount, Id } from './records/server-values';
 
-/** Lines of orders and combos carry only some of the fields. */
+/** Items of orders and combos contain only some of the fields. */
 export type Product = Partial<ProductModel> | null | undefined;
 
 export const HALF_KILO = `500${ProductSellBy.GRAMS}`;
@@ -16,14 +16,14 @@ export const isSoldByWeight = (product: Product): boolean => product?.sell_by ==
 export function formatWeight(grams: Amount | null | undefined): string {
   const exact = asExactNumber(grams);
   if (exact === undefined) return '';
-  // Sums of kilograms carry noise: three times 0.1 kg is 299.99999999999994 g.
+  // Sums of kilograms are not exact: three times 0.1 kg is 299.99999999999994 g.
   const weight = roundToHundredths(exact);
   return weight >= 1000 ? `${roundToHundredths(weight / 1000)}${ProductSellBy.KILO_GRAMS}` : `${weight}${ProductSellBy.GRAMS}`;
 }
 
 const formatKnownWeight = (grams: number | null): string => (grams ? formatWeight(grams) : '');
 
-/** Only what is cleaned and cut weighs more before than after. */
+/** Only products that are cleaned and cut have a gross weight that differs from the net weight. */
 export const canShowGrossWeight = (product: Product): boolean => isSoldByWeight(product) && product?.type_id === ProductType.CONFIGURABLE;
 
 export function getNetWeightNumber(product: Product): number | null {
@@ -40,7 +40,7 @@ export const getGrossWeight = (product: Product): string => formatKnownWeight(ge
 
 interface CartQuantity {
   product: Product;
-  /** In kilograms for goods sold by weight. */
+  /** In kilograms for products sold by weight. */
   itemQuantityInCart?: number;
 }
 
@@ -65,7 +65,7 @@ function describeWeights(net: string, gross: string): string {
   return `${AppStrings.product.NET_WEIGHT} ${net} | ${AppStrings.product.GROSS_WEIGHT} ${gross}`;
 }
 
-/** The quantity line of a card. */
+/** Returns the quantity text of a product card. */
 export function getQuantityInfo(product: Product): string {
   if (!product) return '';
   if (product.combo) return product.size || AppStrings.product.COMBO_SHORT;
@@ -74,7 +74,7 @@ export function getQuantityInfo(product: Product): string {
   return product.hasChildren || !net ? HALF_KILO : describeWeights(net, getGrossWeight(product));
 }
 
-/** The quantity line of a line in the cart. */
+/** Returns the quantity text of a cart item. */
 export function getQuantityInfoInCart(line: CartQuantity): string {
   const { product, itemQuantityInCart } = line;
   if (!product) return '';

@@ -12,7 +12,7 @@ test.each([
   [0, '0'],
   [-20.5, '-20.50'],
   [-0.001, '0'],
-  // Nearest to the number as stored, which lies just below the tie.
+  // Rounds the number as it is stored, which is slightly less than 1.005.
   [1.005, '1'],
   [0.125, '0.13'],
   [-0.125, '-0.13'],
@@ -24,7 +24,7 @@ test.each([
   [NaN, ''],
   ['free', ''],
   ['1,199', '1,199'],
-])('price %j reads %j', (price, text) => {
+])('formats the price %j as %j', (price, text) => {
   expect(formatPrice(price)).toBe(text);
 });
 
@@ -37,7 +37,7 @@ test.each([
   ['1,199', '1,199', '1,199'],
   [0.1 + 0.2 + 99.6, '99.89999999999999', '99.9'],
   [null, '', ''],
-])('price %j is sent as %j, in short %j', (price, sent, short) => {
+])('returns the price %j as sent (%j) and shortened (%j)', (price, sent, short) => {
   expect([priceAsSent(price), shortestPrice(price)]).toEqual([sent, short]);
 });
 
@@ -46,13 +46,13 @@ test.each([
   ['the smallest pack', { sell_by: 'kg', min_sale_qty: 1.5 }, '₹900', '₹1200'],
   ['half a kilogram of a parent', { sell_by: 'kg', min_sale_qty: 1.5, hasChildren: true }, '₹300', '₹400'],
   ['one piece', { sell_by: 'pack', min_sale_qty: 2 }, '₹600', '₹800'],
-])('the price is for %s', (_what, fields, selling, original) => {
+])('shows the price for %s', (_what, fields, selling, original) => {
   const product = { ...fields, price: '800', final_price: 600 };
   expect(ProductService.getSellingDisplayPrice({ product, currency })).toBe(selling);
   expect(ProductService.getOriginalDisplayPrice({ product, currency })).toBe(original);
 });
 
-test('a product without a readable price shows none', () => {
+test('shows no price for a product without a valid one', () => {
   expect(ProductService.getSellingDisplayPrice({ product: { sell_by: 'kg' }, currency })).toBe('');
   expect(ProductService.getOriginalDisplayPrice({ product: { price: 'n/a' }, currency })).toBe('');
   expect(ProductService.getSubscriptionPrice({ product: { sell_by: 'kg', min_sale_qty: 0.25, subscriptionPrice: 333.33 } })).toBe(83.33);
@@ -68,17 +68,17 @@ test.each([
   [null, 300, 0],
   [500, undefined, 0],
   [500, '', 0],
-])('from %j to %j is %d percent off', (price, finalPrice, percent) => {
+])('the discount from %j to %j is %d percent', (price, finalPrice, percent) => {
   expect(ProductService.getDiscountPercentage({ price, final_price: finalPrice })).toBe(percent);
 });
 
-test('prices of 500 g are halves', () => {
+test('the price for 500 g is half the price per kilogram', () => {
   expect(ProductService.getQuantityInfoBy500g(450, currency)).toBe('₹225 /500g');
   expect(ProductService.getQuantityInfoBy500g(451, currency)).toBe('₹225.5 /500g');
   expect(ProductService.getQuantityInfoBy500g(0, currency)).toBe('');
 });
 
-test('names fall apart into product, cut and the name in the customer’s language', () => {
+test('splits a product name into product and cut, and adds the name in the customer’s language', () => {
   const name = 'Seer Fish - Large - Steaks (Skin on)';
   expect(ProductService.getCutName({ name })).toBe('Steaks (Skin on)');
   expect(ProductService.getCutName({ name, short: true })).toBe('Steaks');
@@ -93,7 +93,7 @@ test('names fall apart into product, cut and the name in the customer’s langua
   expect(ProductService.getProductTags(product)).toEqual(['Sea', 'Fresh']);
 });
 
-test('no rule fails on a product of odd values', () => {
+test('does not fail on a product with invalid values', () => {
   const odd = { name: 5, name_alias: {}, subtitle: 7, price: {}, final_price: [], sell_by: 'kg', min_sale_qty: 'x' };
   const product = odd as unknown as ProductModel;
   for (const given of [product, null, undefined]) {
@@ -117,7 +117,7 @@ describe('a list of products', () => {
   const ids = (...request: Parameters<typeof filterOutOfStockAndDuplicateProducts>) =>
     filterOutOfStockAndDuplicateProducts(...request).map((product) => product.entity_id);
 
-  test('shows the one variant left in the place of its parent', () => {
+  test('replaces a parent with its only available variant', () => {
     const parent = item('1', { hasChildren: true, available_children: ['3'] });
     const variant = item('3', { type_id: 'configurable' });
     expect(ids([parent, item('2'), variant])).toEqual(['3', '2']);
@@ -126,7 +126,7 @@ describe('a list of products', () => {
     expect(ids([parent, item('9', { original_entity_id: '3' }), item('3')])).toEqual(['9']);
   });
 
-  test('leaves out what is sold out or hidden, unless asked for', () => {
+  test('omits products that are sold out or hidden, unless requested', () => {
     const products = [
       item('1', { in_stock: false }),
       item('2', { type_id: 'configurable', visible_on_homepage: false }),

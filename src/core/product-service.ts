@@ -23,24 +23,24 @@ const NAME_SEPARATOR = ' - ';
 
 // Prices
 
-/** Whoever writes "1,199" has written it for people: it stays as it came. */
+/** Returns a price like "1,199" unchanged, because the server has already formatted it. */
 const writtenForPeople = (price: Amount | null | undefined): string => (asAmount(price) === undefined ? '' : String(price));
 
-/** An amount with two decimals, or with none when it is whole. */
+/** Formats a price with two decimals, or with none if it is a whole number. */
 export function formatPrice(price: Amount | null | undefined): string {
   const amount = asExactNumber(price);
   return amount === undefined ? writtenForPeople(price) : roundToHundredths(amount).toFixed(2).replace(/\.00$/, '');
 }
 
-/** An amount as the shop has sent it. Only the zeros go that no coin stands for: some come as "149.0000". */
+/** Returns a price as the server sent it, without zeros after the second decimal: some arrive as "149.0000". */
 export function priceAsSent(price: Amount | null | undefined): string {
   return asExactNumber(price) === undefined ? writtenForPeople(price) : String(price).replace(/(\.\d\d\d*?)0+$/, '$1');
 }
 
-/** An amount without a digit too many: "99.9". */
+/** Formats a price with as few digits as possible: "99.9". */
 export function shortestPrice(price: Amount | null | undefined): string {
   const amount = asExactNumber(price);
-  // To the smallest coin of all countries, a thousandth: sums of fractions have a tail.
+  // Rounds to a thousandth, the smallest coin of all countries, because sums of fractions are not exact.
   return amount === undefined ? writtenForPeople(price) : String(Number(amount.toFixed(3)));
 }
 
@@ -48,7 +48,7 @@ export function formatPriceWithCurrency({ price, currency }: { price: Amount | n
   return `${currency}${formatPrice(price)}`;
 }
 
-/** What the shopper pays for the least that can be bought; goods sold by weight are priced per kilogram. */
+/** Returns the price of the smallest quantity that customers can buy. Products sold by weight have a price per kilogram. */
 export function _getDisplayPriceAsNumber({ product, field }: { product: Product; field: PriceField }): number | null {
   const price = asExactNumber(product?.[field]) ?? null;
   if (price === null || !isSoldByWeight(product)) return price;
@@ -58,7 +58,7 @@ export function _getDisplayPriceAsNumber({ product, field }: { product: Product;
 
 export function _getDisplayPrice(request: { product: Product; field: PriceField; currency: string }): string {
   const { product, field, currency } = request;
-  // A price of which nobody can tell the half is none of half a kilogram.
+  // A price that isn't a number can't be converted from one kilogram to half a kilogram, so it is not shown.
   const price = _getDisplayPriceAsNumber(request) ?? (isSoldByWeight(product) ? '' : writtenForPeople(product?.[field]));
   return price === '' ? '' : formatPriceWithCurrency({ price, currency });
 }
@@ -66,7 +66,7 @@ export function _getDisplayPrice(request: { product: Product; field: PriceField;
 function getDiscountPercentage(prices: { price?: Amount | null; final_price?: Amount | null }): number {
   const [price, finalPrice] = [asExactNumber(prices.price), asExactNumber(prices.final_price)];
   if (price === undefined || finalPrice === undefined) return 0;
-  // Whole thousandths, the smallest coin: 100.1 less 20 % must not read as 19 %.
+  // Calculates in thousandths, the smallest coin. Otherwise, 20 % off 100.1 would appear as 19 %.
   const full = Math.round(price * 1000);
   const saved = full - Math.round(finalPrice * 1000);
   return saved > 0 ? Math.floor((saved * 100) / full) : 0;
@@ -89,12 +89,12 @@ function getSecondaryLabel({ product, language }: { product: Product; language?:
   return names.filter(Boolean).join(' / ');
 }
 
-/** With an alias beside it, the full name is clearer than the short one. */
+/** Returns the full name if an alias is shown next to it, because it is clearer than the short name. */
 function getCardName(product: Product): string {
   return toStringSafe(product?.name_alias ? product.name : product?.short_name || product?.name);
 }
 
-/** The name without its cut. */
+/** Returns the name without the cut. */
 function getProductDisplayName(product: Product): string {
   return getCardName(product).split(NAME_SEPARATOR)[0] ?? '';
 }
@@ -114,17 +114,17 @@ function getProductImages(product: Product): string[] {
   return Array.isArray(images) && images.length ? images : [product?.medium_image ?? ''];
 }
 
-// Kinds
+// Types
 
 function canShowOnHomePage(product: Product): boolean {
   if (!product) return false;
   return product.child_products?.length ? Boolean(product.visible_on_homepage) : true;
 }
 
-/** Products of the sister market carry its mark in their key. */
+/** Products of Corlane Market have "clm" in their URL key. */
 const isClmUrlKey = (urlKey: string | null | undefined): boolean => toStringSafe(urlKey).includes('clm');
 
-/** The display rules of products: every card, list and cart line shows the same texts. */
+/** Display rules for products, so that all cards, lists and cart items show the same texts. */
 export const ProductService = {
   getVernacularName,
   getSellingDisplayPrice: (request: { product: Product; currency: string }) => _getDisplayPrice({ ...request, field: 'final_price' }),

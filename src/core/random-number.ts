@@ -1,9 +1,9 @@
 import { randomBytes } from '@/platform/random';
 
-/** A whole number from 0 up to, not including, `limit`, each equally likely. */
+/** Returns a random integer from 0 to `limit` - 1, all equally likely. */
 export function randomBelow(limit: number): number {
   const range = 2 ** 32;
-  // Numbers past the last full multiple would favour the small results.
+  // Numbers above the last full multiple of `limit` would make small results more likely.
   const fair = range - (range % limit);
   for (;;) {
     const [a = 0, b = 0, c = 0, d = 0] = randomBytes(4);

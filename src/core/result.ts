@@ -1,6 +1,6 @@
 export class TimeOutError extends Error {}
 
-/** Stops waiting after so many milliseconds; the late answer is dropped. */
+/** Rejects after the given time. A later result is ignored. */
 export function withinTime<T>(milliseconds: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new TimeOutError('Request timed out')), milliseconds);
@@ -8,7 +8,7 @@ export function withinTime<T>(milliseconds: number, work: Promise<T>): Promise<T
   });
 }
 
-/** The outcome of work that may fail: `[error]` or `[null, value]`. */
+/** The result of a promise that may reject: `[error]` or `[null, value]`. */
 export type Result<T> = [error: Error, value?: undefined] | [error: null, value: T];
 
 export async function to<T>(work: Promise<T>): Promise<Result<T>> {

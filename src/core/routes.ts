@@ -4,34 +4,34 @@ import type { AddressModel } from './records/address';
 import type { NonServiceableLocation } from './records/place';
 import type { Amount, Id } from './records/server-values';
 
-/** What a route is given by default: nothing. */
+/** Routes have no parameters by default. */
 type Nothing = undefined;
 
 interface RouteRecord<Params> {
-  /** Its place below the app's address; a route without one opens only from within. */
+  /** The path in the app's URL. A route without a path can only be opened from within the app. */
   path?: string;
-  /** Only for the types. */
+  /** Only used for the types. */
   params?: Params;
 }
 
 type Segment<Params> = Extract<keyof NonNullable<Params>, string>;
 
-/** `id` names the parameter that the last part of the path fills; with "?" it may be missing. */
+/** Creates a route. `id` is the parameter in the last segment of the path; with "?" it is optional. */
 function route<Params = Nothing>(path?: string, id?: Segment<Params> | `${Segment<Params>}?`): RouteRecord<Params> {
   return { path: id ? `${path}/:${id}` : path };
 }
 
-/** Why somebody signs in; it decides what follows. */
+/** Why the customer signs in. This decides which screen follows. */
 export interface SignInFlow {
-  /** The route or home tab to come back to. */
+  /** The route or home tab to return to. */
   from?: string;
   shouldCheckout?: boolean;
   isOnboardingFlow?: boolean;
-  /** No store delivers to the shopper's place. */
+  /** No store delivers to the customer's location. */
   isNonServiceableFlow?: boolean;
 }
 
-/** By its entity id; its pages tell more when they know when it was made. */
+/** An order by its entity ID. Its screens show more if they know when the order was created. */
 interface OpenedOrder {
   orderId: string;
   createdTimeStamp?: string;
@@ -45,7 +45,7 @@ export const TABS = {
   Account: route('profile'),
 };
 
-/** Every route of the app: what it is given, and the address that opens it. */
+/** All routes of the app, with their parameters and paths. */
 export const ROUTES = {
   LandingLoginScreen: route(),
   Landing: route<{ country?: string } | undefined>(),
@@ -57,9 +57,9 @@ export const ROUTES = {
     | {
         lat?: Amount;
         lng?: Amount;
-        /** The saved address whose pin is set anew. */
+        /** The saved address whose map pin is being changed. */
         existingAddressId?: string;
-        /** The id that a new place takes. */
+        /** The ID for the new address. */
         unsyncedAddressId?: string;
         cameFromModal?: boolean;
       }
@@ -78,10 +78,10 @@ export const ROUTES = {
   SearchOld: route(),
   Product: route<{
     urlKey?: string;
-    /** 1: by `urlKey`, 0: by `productId`. */
+    /** 1: find the product by `urlKey`, 0: by `productId`. */
     hasUrlKey?: 0 | 1;
     productId?: Id;
-    /** Opens on this recipe. */
+    /** The recipe to show first. */
     recipeId?: string;
     ignoreExpressMode?: boolean;
     isExpressOnlyMode?: boolean;
@@ -92,17 +92,17 @@ export const ROUTES = {
     categoryId: Id;
     /** Empty for all products. */
     subCategoryId?: string;
-    /** Chooses a sub-category by its label. */
+    /** Selects a sub-category by its label. */
     subCategoryName?: string;
     collection_id?: string;
-    /** Only for express stores. */
+    /** Only used for express stores. */
     expressStoreIds?: Id[];
     analyticsOrigin?: string;
     analyticsSearchKey?: string;
   }>('products', 'categoryId'),
   SpecialProducts: route<{ key: string; analyticsOrigin?: string }>('special', 'key'),
   FeaturedProducts: route<{ productIds?: Id[]; bannerImage?: string; title?: string; analyticsOrigin?: string } | undefined>(),
-  /** A link names no product. */
+  /** `urlKey` is missing if a link has opened the screen. */
   RecipeDetails: route<{ recipeId: Id; urlKey?: string }>('recipeDetails', 'recipeId'),
   'How-To-Cook': route(),
   KLVDaily: route('klvdaily'),
@@ -132,10 +132,10 @@ export const ROUTES = {
   AddressFormWithMapScreen: route<
     (
       | { address: AddressModel; isEdit: true }
-      /** A place from a search. */
+      /** A location from the address search. */
       | { lat: string; lng: string; placeId?: string; isEdit: false }
     ) & {
-      /** What the shopper has written since, and goes on with. */
+      /** What the customer has already entered in the form, to continue with. */
       typed?: AddressModel;
     }
   >(),
@@ -143,7 +143,7 @@ export const ROUTES = {
     address: AddressModel;
     isEdit: boolean;
     placeId?: string;
-    /** The shopper has been at the form before. */
+    /** The customer has already seen the form. */
     isBegun: boolean;
   }>(),
   DeliveryOptions: route(),
@@ -168,7 +168,7 @@ export const ROUTES = {
 const isSet = (text: string): boolean => text === 'true' || text === '1';
 const toList = (text: string): string[] => text.split(',').filter(Boolean);
 
-/** An address carries texts alone. These parameters are something else; ids stay texts. */
+/** URL parameters are strings. These functions convert the parameters that have other types. IDs stay strings. */
 export const PARAMETER_READERS = {
   hasUrlKey: Number,
   ignoreExpressMode: isSet,

@@ -4,7 +4,7 @@ import { ClarityTracking } from './session-recording';
 
 const told = () => (window.__KELVARO_EVENTS__ ?? []).map(({ name, payload }) => [name, payload]);
 
-test('a session learns all that was said before it began, and so does the next one', async () => {
+test('a recorded session receives everything that was set before it started, and so does the next session', async () => {
   const start = jest.spyOn(sessionRecording, 'start');
   window.__KELVARO_EVENTS__ = [];
   expect(ClarityTracking.isPaused()).toBe(true);

@@ -5,11 +5,11 @@ import { EnvConfig } from './env-config';
 import type { Id } from './records/server-values';
 import { to } from './result';
 
-/** What a recorded session is to know. Much of it is said before there is one, and the next one knows nothing. */
+/** Everything that a recorded session should contain. Most of it is set before a session starts, and each new session starts empty. */
 const said = { isWanted: false, screen: '', user: '', tags: new Map<string, string>() };
 let hasSession = false;
 
-/** Runs a call into the recorder; neither its failure nor its absence is the shopper's. */
+/** Calls the session recorder if a session is running. Ignores its errors, so that recording never affects the customer. */
 function tell(call: () => unknown): void {
   if (hasSession) void to((async () => call())());
 }
@@ -31,9 +31,9 @@ function onSession(): void {
   said.tags.forEach(tellTag);
 }
 
-/** Each operation does nothing in a build without recording. */
+/** All functions do nothing in a build without session recording. */
 export const ClarityTracking = {
-  /** The server decides whether a session is recorded; until then it is not. */
+  /** Starts paused, until the server decides whether the session is recorded. */
   initialize({ screenName }: { screenName: string }): void {
     if (EnvConfig.DISABLE_CLARITY) return;
     ClarityTracking.setCurrentScreenName(screenName);
@@ -46,7 +46,7 @@ export const ClarityTracking = {
   },
   pause: () => setWanted(false),
   resume: () => setWanted(true),
-  /** No answer at all when recording is switched off. */
+  /** Undefined if session recording is turned off. */
   isPaused: () => (EnvConfig.DISABLE_CLARITY ? undefined : !said.isWanted),
   setCustomUserId(id: Id): void {
     said.user = String(id);

@@ -1,4 +1,4 @@
 import { buildSettings } from '@/platform/build-settings';
 
-/** The address of a picture or page that the maker's file server keeps. */
+/** Returns the URL of an image or page on our server for static files. */
 export const staticFile = (path: string): string => `${buildSettings.staticUrl}${path}`;

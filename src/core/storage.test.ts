@@ -5,7 +5,7 @@ import { getLocationInfo, getRecentAddressesFromStorage, getSelectedCountryFromS
 
 const store = (key: string, value: unknown) => keyValueStore.set(key, typeof value === 'string' ? value : JSON.stringify(value));
 
-it('takes what is damaged on the phone for nothing', () => {
+it('treats damaged data on the device as missing', () => {
   for (const damaged of ['{"city":"Pu', '7', 'null', '"Pune"', [7, null]]) {
     for (const key of ['app_info', 'location_info', 'recent_search_addresses', 'unsynced_addresses']) store(key, damaged);
     const read = [getAppInfo(), getLocationInfo(), getRecentAddressesFromStorage(), getUnsyncedAddressesFromStorage()];
@@ -13,7 +13,7 @@ it('takes what is damaged on the phone for nothing', () => {
   }
 });
 
-it('takes a country that the shop does not know for none', () => {
+it('treats a country that is not served as missing', () => {
   const read = () => [getAppInfo()?.country, getLocationInfo()?.country, getSelectedCountryFromStorage()];
   for (const [stored, known] of [
     ['SA', ''],
@@ -25,12 +25,12 @@ it('takes a country that the shop does not know for none', () => {
   }
 });
 
-it('keeps the installation and what is sound of its place', () => {
+it('keeps the installation ID and the valid fields of the location', () => {
   store('app_info', { appid: 'k3', country: 'IN', city: 7, pincode: 560038, locality: ['Domlur'] });
   expect(initAppInfo()).toMatchObject({ appid: 'k3', country: 'IN', city: '', pincode: '560038', locality: '' });
   store('app_info', { city: 'Pune' });
   expect(initAppInfo()).toMatchObject({ appid: expect.stringMatching(/^\w{32}$/), city: 'Pune' });
-  // The shop reads them in this order.
+  // The server expects the fields in this order.
   expect(Object.keys(initAppInfo()).slice(0, 4)).toEqual(['country', 'city', 'appid', 'subcity']);
   store('unsynced_addresses', [{ entity_id: '7', city: 'Pune' }, { city: 'Pune' }]);
   expect(getUnsyncedAddressesFromStorage()).toMatchObject([{ entity_id: '7', city: 'Pune', street4: '', postcode: '' }]);

@@ -16,8 +16,8 @@ import { asId, asListOf, asMapOf, asRecord, asText, type Reader } from './record
 import type { Id } from './records/server-values';
 
 /**
- * What outlives the app. Each key has its own pair of accessors, so that nobody else names a key or
- * chooses a form. No accessor fails: what cannot be read counts as nothing stored.
+ * Data that is kept when the app closes. Each key has its own getter and setter, so that no other code depends on keys
+ * and formats. None of them throws: data that can't be read counts as missing.
  */
 
 type Key = (typeof StorageKeys)[keyof typeof StorageKeys];
@@ -108,7 +108,7 @@ export const saveLocationInfo = (location: LocationInfo) => saveObjectToStorage(
 export const getFavoritesFromStorage = () => readIds(FAVORITES) ?? [];
 export const updateFavoritesInStorage = (ids: Id[]) => saveObjectToStorage(FAVORITES, ids);
 
-/** The favourites that a customer left on the phone. */
+/** The favourites that a customer left on the device when signing out. */
 interface FormerFavorites {
   customerId: string;
   productIds: Id[];
@@ -119,7 +119,7 @@ export const setFormerFavoritesToStorage = (left: FormerFavorites | null) => sav
 
 interface ExpressDeliveryTime {
   entityId: string;
-  /** As the line was promised when it was remembered. */
+  /** The delivery time that the cart item had when this was stored. */
   deliveryTime: string;
   isExpress: boolean;
 }
@@ -137,7 +137,7 @@ export const saveSelectedAddressIdInStorage = (id: Id) => saveObjectToStorage(AD
 export const getSelectedAddressFromStorage = () => readStored(SELECTED_ADDRESS, asSelectedAddress);
 export const saveSelectedAddressInStorage = (address: SelectedAddress | null) => saveObjectToStorage(SELECTED_ADDRESS, address);
 
-/** The address that the server sends the next order to. Tabs of a browser share it, so it is read at each use. */
+/** The address to which the server delivers the next order. Browser tabs share it, so it is read from the storage each time. */
 export const getCheckoutAddressIdFromStorage = () => (getObjectFromStorage(CHECKOUT_ADDRESS) as string | null) || null;
 export const saveCheckoutAddressIdToStorage = (id: string | null) => saveObjectToStorage(CHECKOUT_ADDRESS, id);
 

@@ -11,11 +11,11 @@ test.each([
   ['&nbsp;', ' '],
   [undefined, ''],
   [5, ''],
-])('html %j reads as %j', (html, text) => {
+])('converts the HTML %j to %j', (html, text) => {
   expect(htmlToText(html)).toBe(text);
 });
 
-test('random texts keep to their alphabet and use all of it', () => {
+test('random strings use all characters of their alphabet and no others', () => {
   const text = generateRandomString(5000);
   expect(text).toMatch(/^[0-9a-z]{5000}$/);
   expect(new Set(text).size).toBe(36);
@@ -27,15 +27,15 @@ test.each([
   ['1.2.0', '1.10', true],
   ['2.0', '1.9', false],
   ['1.2', '1.2', false],
-])('from version %s to %s is newer: %s', (current, candidate, newer) => {
+])('detects whether version %s is older than version %s: %s', (current, candidate, newer) => {
   expect(isNewerVersion(current, candidate)).toBe(newer);
 });
 
-test('house names of letters can label an address, house numbers cannot', () => {
+test('house names with letters can label an address, house numbers cannot', () => {
   expect(['12', '12b', '', undefined].map(isDigits)).toEqual([false, true, false, false]);
 });
 
-test('names, numbers and amounts are read from texts', () => {
+test('reads names, numbers and amounts from texts', () => {
   expect(splitFullName('Asha  Rao')).toEqual({ firstname: 'Asha', lastname: ' Rao' });
   expect(toNumber('12.5kg')).toBe(12.5);
   expect(toNumber(undefined)).toBeUndefined();

@@ -4,7 +4,7 @@ import { randomBelow } from './random-number';
 
 const ID_ALPHABET = '0123456789abcdefghijklmnopqrstuvwxyz';
 
-/** Also makes passwords, so each character comes from the cryptographic source. */
+/** Returns a random string. Also used for passwords, so it needs a cryptographically secure source. */
 export function generateRandomString(length: number): string {
   return Array.from({ length: Math.max(0, length) }, () => ID_ALPHABET[randomBelow(ID_ALPHABET.length)]).join('');
 }
@@ -13,7 +13,7 @@ export function getPlatform(): 'Android' | 'iOS' {
   return device.operatingSystem === 'ios' ? 'iOS' : 'Android';
 }
 
-/** The rider's route travels as a JSON text. */
+/** Parses the route of the rider, which the server sends as a JSON string. */
 export function getRoutePath(text: string | null | undefined): unknown {
   if (!text) return null;
   try {
@@ -23,7 +23,7 @@ export function getRoutePath(text: string | null | undefined): unknown {
   }
 }
 
-/** True when a text is NOT made of digits alone: such a house name can label an address. */
+/** Returns true if a text is NOT only digits, despite the function's name. Such a house name can label an address. */
 export function isDigits(text: string | null | undefined): boolean {
   return Boolean(text) && !/^[0-9]+$/.test(text as string);
 }
@@ -60,7 +60,7 @@ export function splitFullName(fullName: string | null | undefined): { firstname:
   return { firstname, lastname: rest.join(' ') };
 }
 
-/** Reads the number at the start of a text; other values pass unchanged. */
+/** Parses the number at the start of a string. Returns other values unchanged. */
 export function toNumber<T>(value: T): T extends string ? number : T;
 export function toNumber(value: unknown): unknown {
   return typeof value === 'string' ? parseFloat(value) : value;
@@ -74,9 +74,9 @@ export function toTitleCase(text: string): string {
   return text.replace(/\w\S*/g, (word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase());
 }
 
-/** `encodeURIComponent` that lives with a text cut in the middle of an emoji: the half is left out. */
+/** Like `encodeURIComponent`, but doesn't throw if a text was cut in the middle of an emoji. The remaining half is removed. */
 export const encodeText = (value: unknown): string =>
   encodeURIComponent(String(value).replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, ''));
 
-/** Opens the messaging app with words to send on. */
+/** Returns a link that opens WhatsApp with a text to send. */
 export const getWhatsAppLink = (words: string): string => `whatsapp://send?text=${encodeText(words)}`;

@@ -4,8 +4,8 @@ import { timezoneOffsets } from './constants';
 import { toStringSafe } from './texts';
 
 /**
- * A date whose local fields (year to milliseconds) read as the clock of the region does, wherever
- * the phone is. It compares only with dates made the same way.
+ * Returns a date whose local fields (year to milliseconds) show the time in the region, regardless of the time zone of
+ * the device. Only compare it with dates that were created in the same way.
  */
 export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: string | null; regionOffset?: number }): Date {
   const offset = (region ? timezoneOffsets[region] : undefined) ?? regionOffset;
@@ -21,15 +21,12 @@ export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: 
   );
 }
 
-/** With dashes a date alone would be read as UTC. */
+/** Replaces the dashes, because JavaScript reads a date with dashes and without a time as UTC. */
 export function parseDateString(text: string): string {
   return text.replaceAll('-', '/');
 }
 
-/**
- * Whether the country's clock stands between two date texts, each optional. A text that is no date
- * never lets anything through.
- */
+/** Checks whether the current time in the country is between two dates, both optional. Returns false if a date is invalid. */
 export function isWithinRegionTime({
   start,
   end,
@@ -40,25 +37,25 @@ export function isWithinRegionTime({
   countryCode: string;
 }): boolean {
   const now = getCurrentTimeByRegion({ region: countryCode }).getTime();
-  // dayjs reads the parts itself: engines differ in which date texts they take.
+  // dayjs reads the parts by itself, because JavaScript engines accept different date formats.
   const read = (text: string) => dayjs(parseDateString(toStringSafe(text))).valueOf();
   return (!start || read(start) < now) && (!end || now < read(end));
 }
 
-/** Hour, minute and second of "21,30", "21:30" or "21:30:59". */
+/** Returns hour, minute and second of "21,30", "21:30" or "21:30:59". */
 function readTimeOfDay(time: unknown): [number, number, number] | null {
   const text = toStringSafe(time);
   const separator = [',', ':'].find((mark) => text.includes(mark));
   if (!separator) return null;
   const [hour = 0, minute = 0, second = 0] = text.split(separator).map(Number);
-  // Midnight at the end of a day is written as 24.
+  // 24 means midnight at the end of the day.
   const isTime = hour >= 0 && hour <= 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
   return isTime ? [hour, minute, second] : null;
 }
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
 
-/** A time of day on a 12-hour clock, such as "9:30 PM". */
+/** Formats a time of day for a 12-hour clock, for example "9:30 PM". */
 export function formatTime(time: unknown): string {
   const parts = readTimeOfDay(time);
   if (!parts) return '';
@@ -66,7 +63,7 @@ export function formatTime(time: unknown): string {
   return `${hour % 12 || 12}:${twoDigits(minute)} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
 }
 
-/** Today at a time of day on the country's clock; without a readable time, now. */
+/** Returns today at a time of day in the country's time zone, or the current time if `time` is invalid. */
 export function parseTimeAsDateObject(time: string | null | undefined, countryCode: string): Date {
   const now = getCurrentTimeByRegion({ region: countryCode, regionOffset: timezoneOffsets[''] });
   const parts = readTimeOfDay(time);
@@ -77,16 +74,16 @@ export function parseTimeAsDateObject(time: string | null | undefined, countryCo
 const DAY_MS = 86_400_000;
 const offsetOf = (countryCode: string): number => timezoneOffsets[countryCode] ?? timezoneOffsets[''] ?? 0;
 
-/** The number of a day in the country, where it begins at its own midnight; of the present day when no moment is given. */
+/** Returns the number of the day in the country, which changes at midnight there. */
 export const getDayInCountry = (countryCode: string, moment = Date.now()): number => Math.floor((moment + offsetOf(countryCode)) / DAY_MS);
 
-/** The moment at which the country's clock shows a time of its present day; NaN for a time that can't be read. */
+/** Returns the timestamp of a time of day today in the country. Returns NaN for an invalid time. */
 export function getMomentToday(time: string | undefined, countryCode: string): number {
   const [hour = NaN, minute = 0, second = 0] = readTimeOfDay(time) ?? [];
   return getDayInCountry(countryCode) * DAY_MS - offsetOf(countryCode) + ((hour * 60 + minute) * 60 + second) * 1000;
 }
 
-/** "9:30 PM" or "21:30" as "21:30:00". */
+/** Converts "9:30 PM" or "21:30" to "21:30:00". */
 export function convertTo24hoursFormat(time: string): string | null {
   const [, hourText, minute = '00', marker] = /^\s*(\d{1,2})(?::(\d{2}))?(?::\d{2})?\s*([ap]m)?\s*$/i.exec(time) ?? [];
   if (!hourText) return null;

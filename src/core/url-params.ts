@@ -1,7 +1,7 @@
 import { validateIsGCC } from './constants';
 import { encodeText } from './texts';
 
-/** Links come from outside; one that is written badly is read as it stands. */
+/** Decodes a text from a link. Returns it unchanged if the encoding is invalid, because links may come from anywhere. */
 export function decodeLink(text: string): string {
   try {
     return decodeURIComponent(text);
@@ -10,7 +10,7 @@ export function decodeLink(text: string): string {
   }
 }
 
-/** The pairs of a query text. */
+/** Parses a query string. */
 export function extractParams(query: string | null | undefined): Record<string, string> {
   if (!query) return {};
   return Object.fromEntries(
@@ -21,21 +21,21 @@ export function extractParams(query: string | null | undefined): Record<string, 
   );
 }
 
-/** What follows the host, without its first slash. */
+/** Returns everything after the host, without the first slash. */
 export function extractPathFromUrl(url: string): string {
   const rest = url.includes('://') ? url.slice(url.indexOf('://') + 3) : url;
   const slash = rest.indexOf('/');
   return slash < 0 ? '' : rest.slice(slash + 1);
 }
 
-/** One parameter of an address; nothing when it is missing or empty. */
+/** Returns a single query parameter of a URL, or undefined if it is missing or empty. */
 export function getURLParams({ parameterName, url }: { parameterName: string; url: string }): string | undefined {
   const name = parameterName.replace(/[[\]]/g, '\\$&');
   const value = new RegExp(`[?&]${name}(?:=([^&#]*)|&|#|$)`).exec(url)?.[1];
   return value ? decodeLink(value.replaceAll('+', ' ')) : undefined;
 }
 
-/** Absent values are left out; null is written as an empty one. */
+/** Adds query parameters to a URL. Omits undefined values; null becomes an empty value. */
 export function withQuery(url: string, params: Record<string, unknown> = {}): string {
   const query = Object.entries(params)
     .filter(([, value]) => value !== undefined)
@@ -45,6 +45,6 @@ export function withQuery(url: string, params: Record<string, unknown> = {}): st
   return `${url}${url.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** A page of the web site, which takes whoever does not say otherwise for a shopper in India. */
+/** Returns the URL of a page on the website. Includes the country, because the website assumes India by default. */
 export const sitePage = (url: string, countryCode: string, params?: Record<string, unknown>): string =>
   withQuery(url, { ...params, _c: validateIsGCC(countryCode) ? countryCode.toLowerCase() : undefined });

@@ -1,6 +1,6 @@
 import { randomHex } from '@/platform/random/hex';
 
-/** A random id of version 4. */
+/** Returns a random UUID (version 4). */
 export function randomUuid(): string {
   const digits = randomHex(16);
   const variant = '89ab'[parseInt(digits.charAt(16), 16) % 4];

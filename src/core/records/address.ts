@@ -1,9 +1,9 @@
 import { asAmount, asFilledDigits, asId, asOneOrMore, asRecord, asSwitch, asText, orNone } from './readers';
 import type { Amount, Switch } from './server-values';
 
-/** The one shape of a delivery address: saved, picked on a map, being edited or chosen at checkout. */
+/** A delivery address in any state: saved, selected on a map, being edited or selected in the checkout. */
 export interface AddressModel {
-  /** Id on the server; the place id of an address that is not saved yet. */
+  /** ID on the server, or the place ID of an address that isn't saved yet. */
   entity_id: string;
   default: boolean;
   address_label: string;
@@ -17,13 +17,13 @@ export interface AddressModel {
   street3: string;
   /** The locality. */
   street4: string;
-  /** In the Gulf the chosen city. */
+  /** In Gulf countries, the selected city. */
   city: string;
   postcode: string;
   country: string;
   country_id: string;
   region: string;
-  /** Empty without a pin on the map. */
+  /** Empty if the address has no map pin. */
   geo_lat: string;
   geo_lng: string;
   correct_geolocation?: Switch;
@@ -69,17 +69,17 @@ export const asAddress = asRecord<AddressModel>(
   ['entity_id'],
 );
 
-/** The saved addresses. */
+/** The customer's saved addresses. */
 export const asAddressBook = asRecord(
   {
     item: orNone(asOneOrMore(asAddress)),
-    /** The one nearest to the phone. */
+    /** The address that is nearest to the device. */
     current_address_id: asId,
   },
   ['item'],
 );
 
-/** The address that the app delivers to. */
+/** The delivery address selected in the app. */
 export interface SelectedAddress {
   id: string;
   latitude: string;
@@ -87,5 +87,5 @@ export interface SelectedAddress {
 }
 export const asSelectedAddress = asRecord<SelectedAddress>({ id: asText, latitude: asFilledDigits, longitude: asFilledDigits }, ['id']);
 
-/** Form body that saves a billing address, in the order in which its fields travel. */
+/** Form data for saving a billing address, in the order in which the fields are sent. */
 export type AddressPostDataModel = Record<string, string | number | boolean | undefined>;

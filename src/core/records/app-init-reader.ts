@@ -25,7 +25,10 @@ import { asExpressStore, asKlvDailyStore, asSlot } from './slot';
 
 const asIds = asListOf(asId);
 const asTexts = asListOf(asText);
-/** Who a widget or category is for. An odd list lets nobody in: without any it would be for all. */
+/**
+ * Reads the stores or localities that a widget or category is limited to. An invalid list becomes an empty one, which
+ * hides it everywhere. Without any list, all customers would see it.
+ */
 const asLimit =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>
   (value) =>
@@ -34,7 +37,7 @@ const asFields = asMapOf(asAnything);
 const asBanners = asListOf(asBanner);
 const asPriceRange = asRecord({ gt: asAmount, lt: asAmount });
 
-/** Product ids, bare or beside a title and a countdown. */
+/** Product IDs, alone or with a title and a countdown. */
 const asCollection = (value: unknown) =>
   Array.isArray(value) ? asIds(value) : asRecord({ products: asIds, title: asText, start_time: asText, hours: asAmount })(value);
 
@@ -230,7 +233,7 @@ const asBannerRefresh = asRecord<BannerRefresh>({
   end_time: asText,
 });
 
-/** The configuration of a place, as several calls send it: each needs other fields of it. */
+/** Reads the configuration of a location, which several requests return. `needed` lists the fields that the caller requires. */
 export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppInitAnswer> =>
   asRecord<AppInitAnswer>(
     {

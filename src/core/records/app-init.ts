@@ -5,7 +5,7 @@ import type { VipConfig } from './plan';
 import type { Amount, Id, Switch } from './server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo, SlotRecord } from './slot';
 
-/** A list of product ids, alone or with its title and the countdown of its sale. */
+/** A list of product IDs, alone or with the title and the countdown of a sale. */
 type ProductCollection = Id[] | { products?: Id[]; title?: string; start_time?: string; hours?: Amount };
 
 export interface GradientConfig {
@@ -14,14 +14,14 @@ export interface GradientConfig {
   direction?: string;
 }
 
-/** One block of a page that the server lays out. */
+/** A section of a screen with a layout from the server. */
 export interface WidgetConfigItem {
-  /** Given anew by the app with every answer. */
+  /** Created by the app for each response. */
   id: string;
   unit?: string;
   type?: string;
   key?: string;
-  /** Product ids of a product widget, banners of a banner widget. */
+  /** Product IDs in a product widget, banners in a banner widget. */
   list?: unknown[] | null;
   data?: BannerItem;
   category?: Id;
@@ -90,7 +90,7 @@ export interface CategoryRecord {
   hide_express_filter?: Switch;
   hide_search_icon?: Switch;
 
-  /** Added by the app: which kind of tile this is. */
+  /** Added by the app: the type of this tile. */
   isKlvd?: boolean;
   isExpress?: boolean;
   is_combined?: boolean;
@@ -177,7 +177,7 @@ export interface InAppUpdateConfig {
   install_message?: string;
 }
 
-/** The init answer as the server sends it: the configuration of the whole app for a place and a customer. */
+/** The app-init response from the server: the configuration of the whole app for a location and a customer. */
 export interface AppInitAnswer {
   country?: string;
   city?: string;
@@ -271,39 +271,39 @@ export interface AppInitAnswer {
   prediction_game?: PredictionConfig;
 }
 
-/** What the shop tells of its prediction game. */
+/** The content of the prediction game. */
 export interface PredictionConfig {
   /** HTML. */
   prizes?: string[];
   rules?: string[];
   note?: string;
   faqs?: { q: string; a: string }[];
-  /** What friends are told of a pick. */
+  /** The text for sharing a prediction with friends. */
   share_text?: string;
 }
 
 interface DailyStorePromotion {
-  /** Only the number 1 shows it. */
+  /** The promotion is only shown if this is the number 1. */
   active?: Switch;
-  /** The picture that is its page. */
+  /** The image on the screen of the promotion. */
   page?: string;
   dl_link_checkout?: string;
-  /** The picture that leads there from the page after an order. */
+  /** The image on the order success screen that opens the promotion. */
   banner_checkout?: string;
   banner_checkout_popup?: Switch;
 }
 
-/** What customers cook, and how they tell the shop. Texts are HTML where nothing else is said. */
+/** The content for recipes by customers, and for submitting them. Texts are HTML unless stated otherwise. */
 export interface RecipeConfig {
   active?: Switch;
-  /** Only products of these have recipes. */
+  /** Only products in these categories have recipes. */
   included_categories?: Id[];
   accent_color?: string;
-  /** Where recipes are mailed to. */
+  /** The email address for submitting recipes. */
   form_mail?: string;
-  /** The whole invitation; `<mail>` stands for the address. */
+  /** The complete invitation to submit a recipe. `<mail>` is replaced with the email address. */
   recipe_info_template?: string;
-  /** Plain, as the offer is: the invitation where there is no template. */
+  /** Plain text, like `offer_text`. The invitation if there is no template. */
   mail_text?: string;
   offer_text?: string;
   terms_text?: string;
@@ -313,12 +313,12 @@ export interface RecipeConfig {
   share_template?: string;
 }
 
-/** How customers win friends for the shop. */
+/** The content of the referral programme. */
 export interface ReferralConfig {
   title_img?: string;
   title?: string;
   text?: string;
-  /** `{mobile}` stands for the customer's number. */
+  /** `{mobile}` is replaced with the customer's phone number. */
   invite_msg?: string;
   invite_url?: string;
   actions?: { img?: string; title?: string; text?: string }[];
@@ -326,7 +326,7 @@ export interface ReferralConfig {
 }
 
 export interface DeleteAccountConfig {
-  /** Only the number 1 allows it. */
+  /** Customers can only delete their account if this is the number 1. */
   allow?: unknown;
   reason_header?: string;
   reason_sub_header?: string;
@@ -336,7 +336,7 @@ export interface DeleteAccountConfig {
   before_delete_msg?: string;
 }
 
-/** How often a list of banners is asked for again, and between which times of the day. */
+/** How often a list of banners is refetched, and between which times of day. */
 export interface BannerRefresh {
   type?: string;
   active?: Switch;
@@ -346,7 +346,7 @@ export interface BannerRefresh {
   end_time?: string;
 }
 
-/** The init answer after shaping, as shared state holds it. */
+/** The app-init response after conversion, as the shared state contains it. */
 export interface AppInitData extends AppInitAnswer {
   city_list?: StoreCity[];
   /** All names of the current city. */

@@ -1,7 +1,7 @@
 import { asAnything, asId, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText, type Reader } from './readers';
 import type { Id, Switch } from './server-values';
 
-/** A picture that leads somewhere. The first target field present decides where. */
+/** An image that opens a screen or a link. The first target field that is set decides which. */
 export interface BannerItem {
   /** Unique within its list. */
   img?: string;
@@ -30,10 +30,10 @@ export interface BannerItem {
   no_shuffle?: Switch;
   express_only?: Switch;
   adjustPayload?: Record<string, unknown>;
-  /** Set by the app on a category banner that passed the category check. */
+  /** Set by the app on a category banner whose category isn't empty. */
   ignoreAsStaticBanner?: boolean;
 
-  /** Home special banner only. */
+  /** Only for the special banner on the home screen. */
   unit_size?: string;
   color?: string;
   font_color?: string;
@@ -58,7 +58,7 @@ const readBanner = asRecord<Omit<BannerItem, 'ignoreAsStaticBanner'>>({
   state_params: asText,
   special_product_key: asText,
   statusbar_color: asText,
-  // Stories are banners themselves.
+  // Stories contain banners.
   stories: asRecord({ items: asListOf(asBanner), duration: asNumber }),
   popup: asRecord({ img: asText, full_image: asSwitch, id: asId }),
   ftu: asSwitch,

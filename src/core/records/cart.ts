@@ -1,6 +1,6 @@
 import type { Amount, Id } from './server-values';
 
-/** One line of goods. Other fields of the server's line stay on the record as they came. */
+/** A product in the cart. Additional fields from the server are kept unchanged. */
 export interface CartItemModel {
   cart_item_id: string;
   entity_id: string;
@@ -11,7 +11,7 @@ export interface CartItemModel {
   name_alias: string;
   icon?: string;
   misc_item?: string;
-  /** The server's quantity; `buy_qty` counts sale units. */
+  /** The quantity as the server sent it. `buy_qty` contains the same quantity as a number. */
   qty?: Amount;
   buy_qty: number;
   category_type?: string;
@@ -23,7 +23,7 @@ export interface CartItemModel {
   mini_avlb: boolean;
   mini_only: boolean;
   klv_daily_only: boolean;
-  /** The kinds of store that can deliver the line, named as in `StoreKeys`. */
+  /** The types of store that can deliver the item, named as in `StoreKeys`. */
   standard_store: boolean;
   express_store: boolean;
   mini_factory: boolean;
@@ -36,7 +36,7 @@ export interface CartItemModel {
   vip_price_discount_subtotal: number;
 }
 
-/** A line that is no goods, such as a membership plan. */
+/** A cart item without a product to deliver, such as a membership plan. */
 export interface CartVirtualItemModel {
   cart_item_id: string;
   entity_id: string;
@@ -56,7 +56,7 @@ export interface CartModel {
   invisibleProducts: CartVirtualItemModel[];
   errorMessage: string;
   toastMessage: string;
-  /** Sums over goods lines; a membership plan is added by `useGetCartTotal`. */
+  /** Totals of the products. `useGetCartTotal` adds the membership plan. */
   cartSubtotal: number;
   cartDiscount: number;
   _cartTotal: number;

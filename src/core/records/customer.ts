@@ -8,10 +8,10 @@ interface Saving {
   message?: string;
 }
 
-/** What the app knows of the signed-in customer; the login itself lives in the cookies. */
+/** The signed-in customer. The session itself is in the cookies. */
 export interface CustomerInfo {
   logged_in?: Switch;
-  /** In place of a customer: the number has no account yet. */
+  /** Sent instead of a customer if the phone number has no account yet. */
   continue_to_register?: Switch;
   id?: Id;
   name?: string;
@@ -36,7 +36,7 @@ export interface CustomerInfo {
   kelmerit_message?: string;
   kdpc?: string;
   native_info?: { language?: string; place?: string } | null;
-  /** The memberships that the customer holds. */
+  /** The customer's memberships. */
   free_shipping_subscription?: { product_id?: Id; end_at?: string }[] | null;
   is_vip_upgraded_to_orvane?: boolean;
 }
@@ -49,7 +49,7 @@ const asMessages = asRecord({
 });
 
 export const asCustomer = asRecord<CustomerInfo>({
-  // An odd word must not sign anybody in.
+  // An unexpected text must not sign anybody in.
   logged_in: (value) => (typeof value === 'boolean' ? value : asAmount(value)),
   continue_to_register: asSwitch,
   id: asId,
@@ -65,7 +65,7 @@ export const asCustomer = asRecord<CustomerInfo>({
   subscribed_to_newsletter_btn_text: asText,
   referral_source: asRecord({ get: asSwitch, options: asListOf(asAnything) }),
   sms_subscription_status: asAmount,
-  // An empty record arrives as a list. It takes the former messages back, where a missing one leaves them.
+  // The server sends an empty object as an array. It clears the previous messages, whereas a missing field keeps them.
   subscription_messages: (value) => asMessages(Array.isArray(value) ? {} : value),
   re_subscription_info: asAnything,
   offer: asRecord({ info: asText }),

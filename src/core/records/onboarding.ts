@@ -3,12 +3,12 @@ import { asAnything, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText } f
 import type { Switch } from './server-values';
 
 interface TileConfig {
-  /** `{x}`, `{y}` and `{z}` stand for column, row and zoom. */
+  /** `{x}`, `{y}` and `{z}` are replaced with column, row and zoom level. */
   tile_api_url?: string;
   attribution?: string;
 }
 
-/** Which map a country shows. */
+/** The map configuration of a country. */
 export interface MapProviderConfig {
   provider?: string;
   tile_config?: TileConfig;
@@ -28,7 +28,7 @@ const asMapProvider = asRecord<MapProviderConfig>({
   ola_map_config: asRecord({ api_key: asText, style_url: asText }),
 });
 
-/** The server's configuration of one country, before anything is drawn. */
+/** The server's configuration for a country, which is loaded before the first screen renders. */
 export interface OnboardingConfigAnswer {
   is_geo_location_enabled?: Switch;
   country?: string;

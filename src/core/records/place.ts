@@ -3,10 +3,13 @@ import { asAmount, asBoolean, asFilledDigits, asFilledText, asListOf, asMapOf, a
 import type { Amount } from './server-values';
 
 const SERVED_COUNTRIES: readonly unknown[] = [CountryCodes.IN, CountryCodes.AE, CountryCodes.OM];
-/** Without a country the shop finds one, but one that it doesn't know it would refuse at every start. */
+/**
+ * Returns an empty string for a country that isn't served. Without a country, the server determines one, but it would
+ * reject an unknown one at every app start.
+ */
 export const asServedCountry = (value: unknown): string => (SERVED_COUNTRIES.includes(value) ? (value as string) : '');
 
-/** The delivery location that the shopper chose. In the Gulf `subcity` is the chosen city. */
+/** The delivery location that the customer selected. In Gulf countries, `subcity` is the selected city. */
 export interface LocationInfo {
   city: string;
   country: string;
@@ -26,7 +29,7 @@ export const asLocationInfo = asRecord<LocationInfo>({
   geoLng: asFilledDigits,
 });
 
-/** What the location service knows of a point. */
+/** What the location service returns for a point on the map. */
 export interface ServiceablePlace {
   lat?: Amount;
   lng?: Amount;
@@ -36,7 +39,7 @@ export interface ServiceablePlace {
   locality?: string;
   pincode?: Amount;
   country_id?: string;
-  /** The country's name. */
+  /** The name of the country. */
   area?: string;
   formattedAddress?: string;
   houseNumber?: string;
@@ -47,7 +50,7 @@ export interface ServiceablePlace {
   subLocality?: string;
   subSubLocality?: string;
   village?: string;
-  /** Added by the app: where the point came from. */
+  /** Added by the app: the search result or address that the point belongs to. */
   placeId?: string;
   entity_id?: string;
 }
@@ -82,7 +85,7 @@ export interface ServiceabilityResult {
 }
 export const asServiceabilityResult = asRecord<ServiceabilityResult>(
   {
-    // What isn't said to be served is not.
+    // A location is not served unless the response says so.
     isServiceableLocation: (value) => (value === undefined || value === null ? false : asBoolean(value)),
     canRedirectToHome: asBoolean,
     needGeoTagCorrection: asBoolean,
@@ -107,7 +110,7 @@ const asFoundAddress = asRecord<AddressSearchResult>({
   lng: asAmount,
   countryCode: asText,
 });
-/** Some are known by their point alone, but without any words there is nothing to pick. */
+/** Some results have only coordinates instead of an ID. But without any text, customers couldn't select a result. */
 export const asAddressSearchResult: Reader<AddressSearchResult> = (value) => {
   const found = asFoundAddress(value);
   return found && (found.placeId || found.locality || found.formattedAddress) ? found : undefined;
@@ -127,7 +130,7 @@ export interface ReverseGeocodeModel {
   subcity: string;
 }
 
-/** City to pincode to locality names; `["all"]` serves every locality. */
+/** City, then pincode, then names of localities. `["all"]` means that every locality is served. */
 export type CityPincodeLocalitiesMap = Record<string, Record<string, string[]>>;
 
 export interface Country {
@@ -136,10 +139,10 @@ export interface Country {
 }
 export const asCountry = asRecord<Country>({ code: asText, name: asText }, ['code', 'name']);
 
-/** Every place that the shop serves in one country. */
+/** All locations that are served in a country. */
 export interface LocalitiesCatalogue {
   country?: string;
-  /** Names in the Gulf, `{label: name}` records in India. */
+  /** Strings in Gulf countries, `{label: name}` objects in India. */
   cities?: (string | Record<string, string>)[];
   countries?: Country[];
   localities?: CityPincodeLocalitiesMap;
@@ -164,7 +167,7 @@ export const asLocalitiesCatalogue = asRecord<LocalitiesCatalogue>(
   ['localities'],
 );
 
-/** A place that no store serves: a found place, or as much as is known of it. */
+/** A location that no store serves. It may have only some of the fields. */
 export type NonServiceableLocation = ServiceablePlace;
 
 export interface GeoPoint {

@@ -2,7 +2,7 @@ import { asAmount, asAnything, asId, asListOf, asMapOf, asRecord, asSwitch, asTe
 import type { Amount, Id, Switch } from './server-values';
 
 export interface SubscriptionPlan {
-  /** The virtual product under which the plan is sold. */
+  /** The virtual product that adds the plan to the cart. */
   productId: Id;
   name: string;
   price: Amount;
@@ -29,7 +29,7 @@ interface Article {
   body?: string;
 }
 
-/** The membership's configuration, as the server sends it. */
+/** The membership configuration from the server. */
 export interface VipConfig {
   is_v2?: Switch;
   active?: Switch;
@@ -41,7 +41,7 @@ export interface VipConfig {
   can_extend_subscription?: Switch;
   extend_subscription?: { days?: Amount } | null;
   active_subscriber_benefits?: { title?: string; benefits?: Article[] } | null;
-  /** Questions and answers. */
+  /** Frequently asked questions. */
   benefits?: { title?: string; list?: Article[] } | null;
   show_banner_on_home?: Switch;
   home_intro_banner?: string;
@@ -50,12 +50,12 @@ export interface VipConfig {
   savings_text?: string;
   subscription_in_cart?: { title?: string; body?: string; active?: Switch } | null;
   tnc?: string;
-  /** The page with the terms. */
+  /** The URL of the membership terms. */
   tnc_url?: string;
   notice?: string;
   styles?: Record<string, unknown>;
   assets?: Record<string, string | undefined>;
-  /** Texts that only some screens read. */
+  /** Texts that only some screens use. */
   [field: string]: unknown;
 }
 

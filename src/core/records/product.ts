@@ -12,7 +12,7 @@ export const ProductSellBy = {
   PACK: 'pack',
 } as const;
 
-/** A product as every card, list and page reads it. Other fields of the catalogue stay on the record as they came. */
+/** A product as all cards, lists and screens use it. Additional fields from the catalogue are kept unchanged. */
 export interface ProductModel {
   entity_id: Id;
   original_entity_id?: Id | null;
@@ -22,11 +22,11 @@ export interface ProductModel {
   name_alias: string;
   subtitle: string;
   url_key: string;
-  /** Set where a parent's one variant took over the parent's `url_key`. */
+  /** Set if the only variant of a parent has taken over the parent's `url_key`. */
   own_url_key?: string;
   medium_image: string;
   product_images?: string[];
-  /** Regular price before any discount, per unit of `sell_by`. */
+  /** The regular price per unit of `sell_by`, before any discount. */
   price?: Amount | null;
   final_price: number | undefined;
   discount_percentage: number;
@@ -45,21 +45,21 @@ export interface ProductModel {
   display_final_price: string;
   price_includes_tax?: Switch;
   usp?: string;
-  /** Stores that have it in stock. */
+  /** Stores that have the product in stock. */
   availabilities?: Id[] | null;
   in_stock: boolean;
   category_id?: Id[];
   category_type: string;
-  /** A parent lists its variants and is not sold itself. */
+  /** True for a parent, which lists its variants and can't be bought itself. */
   hasChildren: boolean;
   child_products?: Id[];
   available_children: Id[];
-  /** The one variant that a parent has left. */
+  /** The only variant of a parent that is left. */
   singleChildId?: Id;
   varients?: ProductModel[];
   combo: boolean;
   combo_items?: Id[];
-  /** Absent while the catalogue's record is not known. */
+  /** Undefined until the product has been loaded from the catalogue. */
   non_veg?: boolean;
   is_new: boolean;
   is_klvd?: Switch;

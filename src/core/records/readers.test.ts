@@ -15,7 +15,7 @@ it.each([
   ['nothing from a page', '<!doctype html>', undefined],
 ])('reads %s', (_, value, read) => expect(asLine(value)).toEqual(read));
 
-it('tells an empty list from an unreadable one', () => {
+it('distinguishes an empty list from an unreadable one', () => {
   expect(asLines([])).toEqual([]);
   expect(asLines([{ sku: 'a' }, null, 7])).toEqual([{ sku: 'a' }]);
   for (const odd of [[null], ['a'], 'none', null, undefined]) expect(asLines(odd)).toBeUndefined();

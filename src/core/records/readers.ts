@@ -1,17 +1,17 @@
 import { isRecord, type Amount, type Id, type Switch } from './server-values';
 
 /**
- * What the app takes from outside (answers of the servers, the phone's store) passes a reader once, where it comes
- * in. A reader gives nothing for a value that it can't read: an odd field counts as absent.
+ * Reads external data (server responses, data stored on the device) once, where it enters the app. A reader returns
+ * undefined for a value that it can't read, so an invalid field counts as missing.
  */
 export type Reader<Value> = (value: unknown) => Value | undefined;
 
 export const asText: Reader<string> = (value) => (typeof value === 'string' ? value : undefined);
 
-/** For fields that are always a text: an odd one is empty. */
+/** For fields that are always strings. Any other value becomes an empty string. */
 export const asFilledText: Reader<string> = (value) => asText(value) ?? '';
 
-/** The same, where numbers will do: a postcode, a phone number, a coordinate. */
+/** Like `asFilledText`, but also accepts numbers, for example for a pincode, a phone number or a coordinate. */
 export const asFilledDigits: Reader<string> = (value) => (Number.isFinite(value) ? String(value) : asFilledText(value));
 
 export const asAmount: Reader<Amount> = (value) =>
@@ -22,7 +22,7 @@ export const asNumber: Reader<number> = (value) => {
   return amount === undefined ? undefined : parseFloat(String(amount));
 };
 
-/** A number and nothing beside it: "500 Rs" is none. */
+/** Accepts only a number without any other text: "500 Rs" is invalid. */
 export const asExactNumber: Reader<number> = (value) =>
   (typeof value === 'number' || (typeof value === 'string' && value.trim())) && Number.isFinite(Number(value)) ? Number(value) : undefined;
 
@@ -34,10 +34,10 @@ export const asSwitch: Reader<NonNullable<Switch>> = (value) =>
 
 export const asBoolean: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined);
 
-/** For values that whoever uses them judges. */
+/** For values that are checked where they are used. */
 export const asAnything: Reader<NonNullable<unknown>> = (value) => value ?? undefined;
 
-/** What a text holds that was written as JSON. */
+/** Parses a JSON string. */
 export const asJson: Reader<NonNullable<unknown>> = (text) => {
   try {
     return typeof text === 'string' ? (JSON.parse(text) ?? undefined) : undefined;
@@ -46,7 +46,7 @@ export const asJson: Reader<NonNullable<unknown>> = (text) => {
   }
 };
 
-/** Leaves out what can't be read; a list without anything readable is odd itself, and no empty one. */
+/** Omits items that can't be read. If there are items but none can be read, the list is invalid instead of empty. */
 export const asListOf =
   <Item>(read: Reader<Item>): Reader<Item[]> =>
   (value) => {
@@ -56,7 +56,7 @@ export const asListOf =
     return items.length && !readable.length ? undefined : readable;
   };
 
-/** What may be several comes as a list, or alone. */
+/** Reads a list, or a single item that the server sent without an array. */
 export const asOneOrMore =
   <Item>(read: Reader<Item>): Reader<Item[]> =>
   (value) => {
@@ -64,16 +64,19 @@ export const asOneOrMore =
     return one === undefined ? asListOf(read)(value) : [one];
   };
 
-/** For a list that may be empty, however the shop writes that: needed all the same, an odd one makes its record unreadable. */
+/**
+ * For a required list that may be empty. A missing value becomes an empty list, but an invalid one still makes the
+ * whole record invalid.
+ */
 export const orNone =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>
   (value) =>
     value === undefined || value === null || value === '' ? [] : read(value);
 
-/** Ids, of which there may be none: an empty entry names nothing, and is no odd one. */
+/** Reads a list of IDs that may be empty. Ignores empty entries instead of treating them as invalid. */
 export const asIds: Reader<Id[]> = (value) => orNone(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
 
-/** Values by their keys. Where these are 0, 1, 2, or there is none, the record arrives as a list. */
+/** Reads an object with any keys. The server sends it as an array if it is empty, or if its keys are 0, 1, 2 and so on. */
 export const asMapOf =
   <Item>(read: Reader<Item>): Reader<Record<string, Item>> =>
   (value) => {
@@ -86,7 +89,7 @@ export const asMapOf =
     return entries.length && !readable.length ? undefined : Object.fromEntries(readable);
   };
 
-/** For what is shown by its title: it may have none, but a title that is no text tells of an odd record. */
+/** For records that are shown by their title. A missing title is allowed, but one that isn't a string means that the record is invalid. */
 export const asTitled =
   <Value>(read: Reader<Value>, title = 'title'): Reader<Value> =>
   (value) =>
@@ -100,8 +103,9 @@ type ReadRecord<Fields extends Readers, Needed extends keyof Fields> = { [Field 
 type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Field]>> };
 
 /**
- * A record by the readers of its fields; without the `needed` ones it can't be used. Fields unknown here stay as they
- * came. Naming its type, as in `asRecord<Order>(...)`, makes sure that no field lacks its reader.
+ * Reads an object with a reader for each field. Returns undefined if a `needed` field is missing. Keeps fields without
+ * a reader unchanged.
+ * With an explicit type, as in `asRecord<Order>(...)`, TypeScript reports each field that has no reader.
  */
 export function asRecord<Fields extends Readers, Needed extends keyof Fields = never>(
   fields: Fields,
@@ -114,7 +118,7 @@ export function asRecord(fields: object, needed: readonly PropertyKey[] = []): R
   return (value) => {
     if (!isRecord(value)) return undefined;
     const record = { ...value };
-    // A record has few of the fields that it may have, so those decide what is read.
+    // Loops over the fields of the value, because a record usually has only a few of the possible fields.
     for (const field of Object.keys(value)) {
       const read = readers.get(field);
       const known = read?.(value[field]);
@@ -127,7 +131,7 @@ export function asRecord(fields: object, needed: readonly PropertyKey[] = []): R
   };
 }
 
-/** For an answer of which nobody reads more than that it is one. */
+/** For responses whose content isn't used. */
 export const asAnyRecord = asRecord({});
-/** The same where it may be anything but a text, which is what a page of somebody else's comes as. */
+/** Like `asAnyRecord`, but accepts everything except text. A text is a web page that doesn't come from our servers. */
 export const asAnyAnswer: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));

@@ -1,7 +1,7 @@
 import { asAmount, asAnything, asId, asMapOf, asRecord, asSwitch, asText, type Reader } from './readers';
 import type { Amount, Id, Switch } from './server-values';
 
-/** The store kinds; the last three also name flags of a cart line. */
+/** The types of stores. Cart items have a flag with the same name for each type. */
 export const StoreKeys = {
   KLVD_STORE: 'klvd_store',
   STANDARD_STORE: 'standard_store',
@@ -10,10 +10,10 @@ export const StoreKeys = {
 } as const;
 export type StoreKey = (typeof StoreKeys)[keyof typeof StoreKeys];
 
-/** They deliver within hours, beside the two that deliver as scheduled. */
+/** Express stores deliver within hours. The other two types have scheduled deliveries. */
 export const QUICK_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
 
-/** A quick-delivery store; `store_id` is the number -1 where there is none. */
+/** An express store. `store_id` is the number -1 if there is none. */
 export interface ExpressStoreConfig {
   store_id: Id;
   active?: Switch;
@@ -28,7 +28,7 @@ export interface ExpressStoreConfig {
   off_days?: string;
   message?: string;
   store_customer_id?: string;
-  /** Day of the next quick delivery; empty when the store cannot deliver. */
+  /** The day of the next express delivery. Empty if the store can't deliver. */
   date?: string;
   slot_window?: Amount;
   delivery?: string;
@@ -44,13 +44,13 @@ export interface ExpressStoreConfig {
   slot_eta_heading?: string;
   slot_eta_text?: string;
 
-  /** Added when the record is stored. */
+  /** Added by the app when it stores the record. */
   type?: StoreKey;
   deliveryLabel?: string;
   closeTime?: string;
-  /** The moment of closing, on the day of the answer. */
+  /** The timestamp of the closing time, on the day of the server's response. */
   closesAt?: number;
-  /** The store was open when the shop answered. */
+  /** True if the store was open when the server responded. */
   wasOpen?: boolean;
   isMiniFactoryAsFactory?: boolean;
 }
@@ -59,7 +59,7 @@ export const NO_STORE: ExpressStoreConfig = { store_id: -1 };
 export const isValidStore = (store: ExpressStoreConfig | null | undefined): store is ExpressStoreConfig =>
   Boolean(store) && store?.store_id !== -1;
 
-/** The server's record of a scheduled slot. */
+/** A scheduled delivery slot as the server sends it. */
 export interface SlotRecord {
   cutoff?: string;
   start_time?: string;
@@ -67,7 +67,7 @@ export interface SlotRecord {
   slot_string_short?: string;
 }
 
-/** A scheduled slot that can still be ordered, in words. */
+/** A scheduled delivery slot that can still be ordered, converted to texts. */
 export interface StandardSlotInfo {
   cutoff: string;
   slot: string;
@@ -122,7 +122,7 @@ const EXPRESS_FIELDS = {
   slot_eta_text: asText,
 };
 export const asExpressStore: Reader<ExpressStoreConfig> = asRecord<Omit<ExpressStoreConfig, Added>>(EXPRESS_FIELDS, ['store_id']);
-/** What is new about a store that is known. */
+/** Reads an update to a known store, which contains only some of the fields. */
 export const asExpressChange: Reader<Partial<ExpressStoreConfig>> = asRecord<Partial<Omit<ExpressStoreConfig, Added>>>(EXPRESS_FIELDS);
 
 export const asSlot = asRecord<SlotRecord>({
