@@ -1,4 +1,4 @@
-/** The lines of the layout that lint holds: see "Where things are" in the README. */
+/** Lint rules for the folders described in "Project structure" in the README. */
 const path = require('node:path');
 
 // By the tables of core-js-compat for the phones' engine, and by its documents for Intl. A new React Native may bring more.
