@@ -1,7 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 
 /**
- * The app's configuration, which the bundler writes into browser builds. The package that reads it for phones
- * brings much that the first calls of a browser would wait for.
+ * The Expo config, which the bundler inlines into web builds. The package `expo-constants` provides it as well,
+ * but its code would delay the app's first API calls in the browser.
  */
 export const appManifest: Partial<ExpoConfig> = JSON.parse(process.env.APP_MANIFEST ?? '{}');

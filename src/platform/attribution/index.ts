@@ -3,7 +3,10 @@ import { Adjust, AdjustConfig, AdjustEvent } from 'react-native-adjust';
 
 import type { Attribution } from './types';
 
-/** An iPhone never shows its question while another one of its own is open, such as the one about messages. */
+/**
+ * Resolves once the app is active. iOS never shows the tracking prompt while another system prompt is open,
+ * such as the one for notifications.
+ */
 const untilNothingIsAsked = (): Promise<void> =>
   new Promise((resolve) => {
     if (AppState.currentState === 'active') return resolve();

@@ -7,7 +7,7 @@ const record = startingSink('attribution');
 export const attribution: Attribution = {
   start: ({ environment }) => record('start', environment),
   addGlobalCallbackParameter: (key, value) => record('addGlobalCallbackParameter', { [key]: value }),
-  // The token is all that some events are known by.
+  // Some events have no event_type, only a token.
   trackEvent: (event) => record(event.callbackParameters.event_type ?? event.token, event),
 
   getGoogleAdvertisingId: async () => null,

@@ -6,10 +6,10 @@ import type { Attribution } from './types';
 jest.mock('react-native-adjust', () => ({
   Adjust: { requestAppTrackingAuthorization: jest.fn((tell: (status: number) => void) => tell(3)) },
 }));
-// Tests get the browser's part of a folder unless they name another.
+// Jest resolves platform modules to their web version, so load the native one explicitly.
 const { attribution } = jest.requireActual<{ attribution: Attribution }>('./index.ts');
 
-test('an iPhone asks about tracking once its question about messages is answered', async () => {
+test('on iOS, the tracking prompt waits until the notification prompt is closed', async () => {
   let tell: (state: AppStateStatus) => void = () => undefined;
   jest.spyOn(AppState, 'currentState', 'get').mockReturnValue('inactive');
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {

@@ -1,11 +1,11 @@
 interface AttributionSettings {
   appToken: string;
   environment: 'sandbox' | 'production';
-  /** The service's own domains, the first one tried first. */
+  /** Adjust's server domains, in the order in which the SDK tries them. */
   domains: string[];
   onEventFailed(failure: object): void;
   onSessionFailed(failure: object): void;
-  /** What the service found out about where the install came from. */
+  /** Called with the install's attribution data, such as the ad network. */
   onAttribution(attribution: object): void;
 }
 
@@ -23,7 +23,7 @@ export interface Attribution {
   trackEvent(event: AttributionEvent): void;
 
   getGoogleAdvertisingId(): Promise<string | null>;
-  /** The three below exist on iOS only. Statuses: 0 not determined, 1 restricted, 2 denied, 3 authorised. */
+  /** iOS only, like the next two methods. Tracking statuses: 0 not determined, 1 restricted, 2 denied, 3 authorised. */
   getIdfa(): Promise<string | null>;
   getTrackingStatus(): Promise<number>;
   requestTracking(): Promise<number>;

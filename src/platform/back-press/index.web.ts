@@ -1,19 +1,22 @@
 import type { OnBackPress } from './types';
 
 /**
- * In a browser the way back is the history's, and it has gone already when it is heard of. While somebody
- * listens, one more entry for the same page lies on top of the history: going back takes that, and leaves
- * the page to the listeners. The navigation never gets to see it.
+ * Browsers can't intercept back navigation: `popstate` fires when the history has already moved. So while there are
+ * listeners, a guard entry for the same URL lies on top of the history. Going back removes only the guard and calls the
+ * listeners, and React Navigation never notices.
  */
 const listeners: (() => boolean)[] = [];
-/** Whether the entry on top is ours. It outlives its listeners, and a reload: the next page takes its place, or the next step back. */
+/**
+ * Whether the guard entry is on top of the history. It stays there when its listeners are gone, and after a reload,
+ * until the next screen replaces it or the customer goes back.
+ */
 let isGuarded = Boolean(window.history.state?.isGuard);
-/** The navigation's entry that ours lies on. */
+/** React Navigation's history entry below the guard. */
 let below = { id: window.history.state?.id as unknown, address: window.location.href };
 
 /**
- * Where each entry of the navigation leads now, by its id. While ours lies on top of one, a new address reaches
- * only that, and the one below would lead back to where the page was before.
+ * The current URL of each of React Navigation's history entries, by the entry's id. While the guard is on top,
+ * replaceState() only changes the guard's URL, and going back would restore the outdated URL of the entry below.
  */
 const addresses = new Map<string, string>();
 
@@ -23,7 +26,10 @@ const history = {
   go: window.history.go.bind(window.history),
 };
 
-/** Waits until the navigation has named its first page: it would name our entry, and leave the one below without a page. */
+/**
+ * Adds the guard entry, but not before React Navigation has set the state of its first entry. Otherwise it would set
+ * the guard's state instead, and the entry below would belong to no screen.
+ */
 function guard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;
   isGuarded = true;
@@ -31,10 +37,10 @@ function guard(): void {
   history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
 }
 
-/** Newest first, until one has used the press. */
+/** Calls the listeners, newest first, until one returns true. Returns whether one did. */
 const press = (): boolean => [...listeners].reverse().some((listener) => listener());
 
-// The next page takes the place of our entry, so that the navigation's count of entries stays right.
+// A new screen replaces the guard instead of adding an entry, so that React Navigation's entry count stays correct.
 window.history.pushState = (state, title, url) => {
   const put = isGuarded ? history.replace : history.push;
   isGuarded = false;
@@ -53,7 +59,7 @@ window.history.go = (steps = 0) => {
   history.go(steps - extra);
 };
 
-// Listeners of the window are called in the order in which they came: this one must stand before the navigation's.
+// Listeners of `window` run in the order in which they were added. This one has to run before React Navigation's.
 window.addEventListener('popstate', (event) => {
   const address = addresses.get(event.state?.id);
   if (address && address !== window.location.href) history.replace(event.state, '', address);
@@ -62,7 +68,7 @@ window.addEventListener('popstate', (event) => {
   isGuarded = Boolean(event.state?.isGuard);
   if (isGuarded) below = { id: event.state.id, address: window.location.href };
   if (!wasGuarded) return void setTimeout(guard);
-  // The browser's list of pages may lead further than to the page that ours lies on.
+  // From the browser's history menu, a customer can go back several entries at once, past the one below the guard.
   const isOneStep = event.state?.id === id;
   const isUsed = press();
   if (!isUsed && !isOneStep) return void setTimeout(guard);
@@ -71,7 +77,7 @@ window.addEventListener('popstate', (event) => {
   if (!isOneStep) history.push({ id }, '', guarded);
   guard();
 });
-// On the way down: text fields keep their keys to themselves.
+// Listens in the capture phase, because text fields stop the propagation of their key events.
 window.addEventListener('keydown', (event) => void (event.key === 'Escape' && press()), true);
 
 export const onBackPress: OnBackPress = (listener) => {

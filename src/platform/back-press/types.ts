@@ -1,2 +1,5 @@
-/** Runs on the phone's back button; true keeps the app from going back. Gives the way to stop listening. */
+/**
+ * Calls `handle` on back navigation: Android's back button, or the browser's back button and the Escape key.
+ * The app doesn't go back if `handle` returns true. Returns a function that removes the listener.
+ */
 export type OnBackPress = (handle: () => boolean) => () => void;

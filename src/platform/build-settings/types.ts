@@ -1,11 +1,11 @@
-/** What this build was told about its surroundings. Values come from outside and may be missing. */
+/** Settings that app.config.ts writes into the build. The values in `env` come from outside and may be missing. */
 export interface BuildSettings {
   env: Record<string, unknown>;
-  /** The web site's domain, whose links open the app. */
+  /** Domain of the website. Links to it open the app. */
   webDomain: string;
   shortLinkDomain: string;
-  /** Base of pictures and fixed pages. */
+  /** Base URL of images and static pages. */
   staticUrl: string;
-  /** By which the payment kit knows this shop's pages. */
+  /** The app's client ID for the Juspay SDK. */
   paymentClientId: string;
 }

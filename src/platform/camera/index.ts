@@ -6,7 +6,7 @@ import type { Camera } from './types';
 export const camera: Camera = {
   async capturePhoto() {
     const permission = await requestCameraPermissionsAsync().catch(() => null);
-    // An iPhone asks once only.
+    // iOS shows the permission prompt only once. After that, only the system settings can grant the permission.
     if (!permission?.granted) return Platform.OS === 'ios' || permission?.canAskAgain === false ? 'blocked' : undefined;
     const { assets } = await launchCameraAsync({
       mediaTypes: ['images'],

@@ -1,6 +1,6 @@
 import type { Camera, Photo } from './types';
 
-/** A phone's browser opens its camera for this field, others let a picture be chosen. */
+/** Uses a file input, for which mobile browsers open the camera and desktop browsers a file picker. */
 export const camera: Camera = {
   capturePhoto: () =>
     new Promise<Photo | undefined>((resolve) => {

@@ -1,13 +1,13 @@
 export interface Photo {
-  /** Readable with `fetch` for as long as the app runs. */
+  /** URI that `fetch` can read for as long as the app runs. */
   filePath: string;
   fileName: string;
 }
 
 export interface Camera {
   /**
-   * Takes one photo; nothing when the shopper changes his mind. "blocked": only the phone's settings can give the
-   * camera back to the app.
+   * Takes one photo. Resolves to undefined if the customer cancels or denies the permission for now, and to 'blocked' if
+   * only the system settings can grant it.
    */
   capturePhoto(): Promise<Photo | 'blocked' | undefined>;
 }

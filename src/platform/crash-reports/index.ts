@@ -6,7 +6,10 @@ import type { CrashReports } from './types';
 
 const IGNORED_BREADCRUMBS = ['device.event', 'app.lifecycle', 'network.event'];
 
-/** An iPhone's own part would note each call with its whole query. The package's types don't know the switch. */
+/**
+ * Without this, the iOS SDK adds a breadcrumb with the full URL of each request, secrets in the query included.
+ * The package's types lack the option.
+ */
 const NATIVE_SETTINGS = { enableNetworkBreadcrumbs: false };
 
 export const crashReports: CrashReports = {

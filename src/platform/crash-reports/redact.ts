@@ -4,7 +4,7 @@ const MOST_LEVELS = 10;
 
 const IN_QUERY = new RegExp(`((?:^|[?&\\s])(?:${SECRETS.join('|')})=)[^&#\\s]*`, 'gi');
 
-/** A copy in which the values of secrets are gone, in records and in query strings. */
+/** Returns a copy in which "[redacted]" replaces the values of secrets, in objects and in query strings. */
 export function redact<T>(value: T, level = 0): T {
   return redactValue(value, level) as T;
 }
@@ -14,7 +14,7 @@ function redactValue(value: unknown, level: number): unknown {
   if (typeof value !== 'object' || value === null) return value;
   if (level > MOST_LEVELS) return REDACTED;
   if (Array.isArray(value)) return value.map((entry) => redactValue(entry, level + 1));
-  // Errors and other instances keep what they are; only plain records are taken apart.
+  // Errors and other class instances stay as they are. Only plain objects are searched.
   if (Object.getPrototypeOf(value) !== Object.prototype && Object.getPrototypeOf(value) !== null) return value;
   return Object.fromEntries(
     Object.entries(value).map(([key, entry]) => [key, SECRETS.includes(key.toLowerCase()) ? REDACTED : redactValue(entry, level + 1)]),

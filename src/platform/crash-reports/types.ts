@@ -14,11 +14,11 @@ interface CrashReportSettings {
   enabled: boolean;
 }
 
-/** Secrets of the shopper never leave the phone: every adapter hands on redacted records only. */
+/** Secrets such as tokens and passwords must never leave the device, so each implementation redacts its reports. */
 export interface CrashReports {
   start(settings: CrashReportSettings): void;
   capture(event: CrashEvent): void;
   setTag(key: string, value: string): void;
-  /** Lets the service see the touches and the drawing errors of everything in the app. */
+  /** Wraps the root component, so that the SDK records touches and render times of the whole app. */
   wrapRoot(root: ComponentType): ComponentType;
 }

@@ -11,12 +11,12 @@ jest.mock('react-native-blob-util', () => ({
     android: { actionViewIntent: jest.fn(async () => null) },
   },
 }));
-// Tests get the browser's part of a folder unless they name another.
+// Jest resolves platform modules to their web version, so load the native one explicitly.
 const { documents } = jest.requireActual<{ documents: Documents }>('./index.ts');
 
-test('Android 10 and later open a download by the address that the system gave it', async () => {
+test('on Android 10 and later, a download is opened by the content URI that the system returned', async () => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(30);
-  // The kit gives the system's address only to who names no path.
+  // The library returns the content URI only if the request names no path.
   jest.mocked(files.config).mockImplementation(({ addAndroidDownloads: given = {} }) => {
     const place = given.storeInDownloads && !given.path ? `content://downloads/${given.title}` : given.path;
     return { fetch: async () => ({ info: () => ({}), path: () => place }) } as unknown as ReturnType<typeof files.config>;
@@ -25,7 +25,7 @@ test('Android 10 and later open a download by the address that the system gave i
   expect(files.android.actionViewIntent).toHaveBeenCalledWith('content://downloads/invoice.pdf', 'application/pdf');
 });
 
-test('the notice of Android alone tells of a failed download', async () => {
+test('on Android, a failed download resolves to an empty path, because a system notification reports it', async () => {
   jest.mocked(files.config).mockReturnValue({ fetch: () => Promise.reject(new Error('404')) } as never);
   expect(await documents.download({ fileName: 'invoice.pdf', url: 'https://shop.test/invoice' })).toBe('');
 });

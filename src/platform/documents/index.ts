@@ -4,7 +4,10 @@ import files from 'react-native-blob-util';
 import { StorageRefusedError, type Documents } from './types';
 
 const MIME = 'application/pdf';
-/** From Android 10 on, the system fills the folder of downloads, and lets the app open a file there by its own address only. */
+/**
+ * Since Android 10 (API level 29), the system itself writes to the Downloads folder, and apps can only open a file there
+ * by its content URI.
+ */
 const SYSTEM_FOLDER_SINCE = 29;
 
 const isSystemFolder = (): boolean => Number(Platform.Version) >= SYSTEM_FOLDER_SINCE;
@@ -18,7 +21,7 @@ async function requestFilePermissions(): Promise<boolean> {
 
 async function fetchTo(path: string, url: string, options: Parameters<typeof files.config>[0]): Promise<string> {
   const answer = await files.config(options).fetch('GET', url);
-  // The download manager of Android tells no status: there a refused download fails by itself.
+  // Android's download manager reports no status. It rejects by itself if the server returns an error.
   const status: number | undefined = answer.info().status;
   if (status !== undefined && (status < 200 || status > 299)) {
     await files.fs.unlink(path).catch(() => undefined);
@@ -36,11 +39,11 @@ const onAndroid: Documents = {
     return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...place, ...notice } }).catch(() => '');
   },
   async open(path) {
-    // With a title for a choice of apps, the system would refuse to open any: the kit asks from outside of a page.
-    // Where no app opens it, the notice still leads to the file.
+    // Passes no chooser title: with one, Android refuses to open any app, because the library starts the chooser outside
+    // of an activity. If no app can show the PDF, the download notification still leads to the file.
     await files.android.actionViewIntent(path, MIME).catch(() => undefined);
   },
-  // The shopper's own folder stays as it is.
+  // The file is in the customer's own Downloads folder, where the app deletes nothing.
   remove: async () => undefined,
 };
 

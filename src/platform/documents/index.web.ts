@@ -10,7 +10,7 @@ export const documents: Documents = {
     link.click();
     return path;
   },
-  // The browser shows its downloads by itself.
+  // The browser shows the download itself.
   open: async () => undefined,
   remove: async (path) => URL.revokeObjectURL(path),
 };

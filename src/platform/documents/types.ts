@@ -1,13 +1,13 @@
 export interface Documents {
   /**
-   * Fetches a PDF to where the shopper finds it, without any login, and gives the place where it lies. Fails where
-   * the server refuses it, and with `StorageRefusedError` where the shopper does not let the app store anything.
-   * Where the system has told of a failure by itself, the place is empty.
+   * Downloads a PDF to where the customer can find it, without sending credentials, and returns its path.
+   * Rejects if the server returns an error, or with `StorageRefusedError` if the customer denies the storage permission.
+   * The path is empty if the download failed and the system has already reported that.
    */
   download(file: { fileName: string; url: string }): Promise<string>;
-  /** Shows a downloaded PDF in the system's viewer. */
+  /** Opens a downloaded PDF in the system's viewer. */
   open(path: string): Promise<void>;
-  /** Forgets a PDF that only the app itself could find again. */
+  /** Deletes a downloaded PDF if it is stored where only the app can find it. */
   remove(path: string): Promise<void>;
 }
 

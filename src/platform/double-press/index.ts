@@ -3,7 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 import { isNear } from './is-near';
 import type { AllowRepeatedPress, DoublePressGuard } from './types';
 
-/** Longer than between the two presses of somebody in a hurry. */
+/** Longer than the time between the two taps of a quick double tap. */
 const HURRY_MS = 350;
 
 interface Touched {
@@ -19,14 +19,14 @@ export const allowRepeatedPress: AllowRepeatedPress = { nativeID: 'allow-repeate
 const allowsRepeatedPress = (view: Touched | null): boolean =>
   view !== null && (view.id === allowRepeatedPress.nativeID || allowsRepeatedPress(view.parentElement));
 
-/** The window that something lies in; nothing for what lies in the app itself. */
+/** Returns the native modal around a view, or null if the view belongs to the app's main window. */
 function getWindow(view: Touched | null): Touched | null {
   return view && view.tagName !== 'RN:ModalHostView' ? getWindow(view.parentElement) : view;
 }
 
 function isStray({ target, nativeEvent }: GestureResponderEvent): boolean {
   const view = target as unknown as Touched;
-  // The phone's own time: a slow one gets to its touches later.
+  // The time of the touch itself. On a slow device, this handler runs much later.
   const { pageX: x, pageY: y, timestamp: at } = nativeEvent;
   const isAgain = last && at - last.at < HURRY_MS && isNear({ x, y }, last);
   const isUncovered = last && (!last.view.isConnected || getWindow(last.view) !== getWindow(view));

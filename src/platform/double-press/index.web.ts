@@ -24,5 +24,5 @@ window.addEventListener(
   true,
 );
 
-/** The window hears of a press before any view does. */
+/** Empty on the web, where the click listener on `window` runs before the handlers of any view. */
 export const doublePressGuard: DoublePressGuard = {};

@@ -1,10 +1,13 @@
 import type { ViewProps } from 'react-native';
 
 /**
- * For the outermost view. Whoever presses twice means one control: where the first press has put another one in its place,
- * such as a minus for "Add", a question or the page behind one, the second press would do what nobody asked for.
+ * Props for the root view, which ignore the second tap of a double tap if the first one has put another button in the
+ * same spot: the minus in place of "Add", a dialog, or the screen behind a dialog. The customer meant only one button.
  */
 export type DoublePressGuard = Pick<ViewProps, 'onStartShouldSetResponderCapture'>;
 
-/** For the plus, which goes on with what "Add" has begun in its place: whoever presses a third time there means it. */
+/**
+ * Props for the plus button that replaces "Add". The second of several quick taps is still ignored there, but the third
+ * one counts, because the customer wants more of the product.
+ */
 export type AllowRepeatedPress = Pick<ViewProps, 'nativeID'>;

@@ -2,7 +2,10 @@ import ReactMoE, { MoEAppStatus, MoEInitConfig, MoEProperties, MoEPushConfig } f
 
 import type { Engagement, InAppClick, PushClick, PushToken } from './types';
 
-/** Android else keeps to itself what is pressed while the app is in front, and finds no page for the app's own links. */
+/**
+ * Makes the Android SDK report taps on notifications while the app is in the foreground, too. Otherwise it handles them
+ * itself and can't open links to the app's screens.
+ */
 const TELLS_ALL_CLICKS = new MoEPushConfig(true);
 
 export const engagement: Engagement = {

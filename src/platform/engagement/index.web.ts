@@ -23,7 +23,7 @@ export const engagement: Engagement = {
   registerForPush: () => record('registerForPush'),
   showInAppMessages: () => record('showInAppMessages'),
 
-  // A page gets no push and no message of the service, so nobody ever calls these.
+  // The web build receives no push notifications or in-app messages, so these listeners are never called.
   onPushToken: () => {},
   onPushClick: () => {},
   onInAppClick: () => {},

@@ -1,4 +1,4 @@
-/** What the service reports; the records come from outside, so any field may be missing. */
+/** Payloads from the MoEngage SDK. They come from outside, so any field may be missing. */
 export interface PushToken {
   token?: string;
 }
@@ -11,7 +11,7 @@ export interface InAppClick {
 
 export interface Engagement {
   start(appId: string): void;
-  /** Tells a first run after installing from an update. */
+  /** Reports that this is the first launch after an install, not after an update. */
   reportInstall(): void;
 
   setUserId(id: string): void;
@@ -25,7 +25,7 @@ export interface Engagement {
 
   trackEvent(name: string, attributes: Record<string, unknown>): void;
 
-  /** Android asks for the permission; iOS registers, which asks by itself. */
+  /** Shows Android's notification permission prompt. On iOS, `registerForPush` shows it. */
   requestPushPermission(): void;
   registerForPush(): void;
   showInAppMessages(): void;

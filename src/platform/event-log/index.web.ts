@@ -1,5 +1,5 @@
 interface LoggedEvent {
-  /** The service that would have been told. */
+  /** The SDK that would receive the event in a native app. */
   sink: string;
   name: string;
   payload?: unknown;
@@ -13,20 +13,20 @@ declare global {
 
 const MOST_EVENTS = 1000;
 
-/** Stands in for the services that only a phone can tell; journeys read it. */
+/** Replaces the native SDKs in the web build: keeps their events in a log, which the journeys read. */
 export function recordEvent(sink: string, name: string, payload?: unknown): void {
   const log = (window.__KELVARO_EVENTS__ ??= []);
   log.push({ sink, name, payload });
   if (log.length > MOST_EVENTS) log.shift();
 }
 
-/** On a phone this call would be lost without a word; here it fails the journey that made it. */
+/** Reports an event that the native SDK would silently drop. The error makes the journey that caused it fail. */
 export function refuseEvent(sink: string, name: string, reason: string): void {
-  // oxlint-disable-next-line no-console -- nobody else would ever notice
+  // oxlint-disable-next-line no-console -- journeys fail on console errors
   console.error(`${sink} refuses "${name}": ${reason}`);
 }
 
-/** Records for a service that hears nothing before its start. */
+/** Returns a recorder for an SDK that drops all events before its start. */
 export function startingSink(sink: string) {
   let hasStarted = false;
   return (name: string, payload?: unknown): void => {

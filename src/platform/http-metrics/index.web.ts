@@ -1,6 +1,6 @@
 import type { StartHttpMetric } from './types';
 
-/** The browser's own timeline shows the calls. */
+/** Adds each request to the browser's own performance timeline. */
 export const startHttpMetric: StartHttpMetric = ({ url, method }) => {
   const start = performance.now();
   return {

@@ -4,5 +4,4 @@ export interface HttpMetric {
   stop(): void;
 }
 
-/** Starts to measure one call. */
 export type StartHttpMetric = (call: { url: string; method: 'GET' | 'POST'; path: string }) => HttpMetric;

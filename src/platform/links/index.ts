@@ -4,12 +4,12 @@ import type { Links } from './types';
 
 export const links: Links = {
   getLaunchLink: async () => (await Linking.getInitialURL()) ?? '',
-  // Whether it can be opened is not asked before: iPhones answer that for listed schemes only.
+  // Doesn't check canOpenURL() first: on iOS it returns false for all schemes that Info.plist doesn't list.
   open: async (link) => Linking.openURL(link),
   onLink(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
     return () => subscription.remove();
   },
-  // An empty address throws at once: whoever waits must hear of it like of any other failure.
+  // openURL() throws on an empty URL. `async` turns that into a rejected promise, like any other failure.
   openOutside: async (link) => Linking.openURL(link),
 };

@@ -1,12 +1,12 @@
 import type { Links } from './types';
 
-/** As the browser remembers it: the navigation has long written its own addresses. */
+/** Returns the URL that the page was loaded with. React Navigation soon replaces `window.location`. */
 const getFirstAddress = () => performance.getEntriesByType('navigation')[0]?.name ?? window.location.href;
 const HOME = /^\/(mobile\/app\/?)?$/;
 
 export const links: Links = {
   getLaunchLink: async () => getFirstAddress(),
-  /** The page's own address is where the navigation looks for links. */
+  /** Adds the link to the browser history and fires `popstate`, upon which React Navigation opens it. */
   async open(link) {
     const { origin, pathname } = new URL(link);
     if (origin !== window.location.origin || HOME.test(pathname)) return;
@@ -16,7 +16,7 @@ export const links: Links = {
   onLink: () => () => undefined,
   async openOutside(link) {
     const { protocol, href } = new URL(link);
-    // Only pages open in a tab; the system takes calls and messages from the address.
+    // Only web pages open in a new tab. The system handles other schemes, such as `tel:`, from the current one.
     if (/^https?:$/.test(protocol)) window.open(href, '_blank', 'noopener');
     else window.location.assign(href);
   },

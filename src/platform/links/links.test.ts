@@ -2,10 +2,10 @@ import { Linking } from 'react-native';
 
 import type { Links } from './types';
 
-// The tests run as browsers do.
+// Jest resolves platform modules to their web version, so load the native one explicitly.
 const { links } = jest.requireActual<{ links: Links }>('./index.ts');
 
-test('a phone that takes an address for none fails like one without an app for it', async () => {
+test('openOutside() rejects when openURL() throws on an empty URL', async () => {
   jest.spyOn(Linking, 'openURL').mockImplementation(() => {
     throw new Error('Invalid URL: cannot be empty');
   });

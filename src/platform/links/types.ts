@@ -1,10 +1,13 @@
 export interface Links {
-  /** The link that started the app; empty when it was opened by hand. */
+  /** Returns the link that launched the app, or an empty string if the customer opened it directly. */
   getLaunchLink(): Promise<string>;
-  /** A link into the app, which the system hands to the navigation. */
+  /** Opens a link to a screen of the app, as if it came from outside. */
   open(link: string): Promise<void>;
-  /** Hears of each link that comes while the app runs; a browser opens its addresses anew. */
+  /**
+   * Calls the listener for each link that arrives while the app runs, and returns a function that removes it.
+   * On the web it is never called, because a link loads the page again.
+   */
   onLink(listener: (link: string) => void): () => void;
-  /** A page, a call or a message of another app; fails where nothing opens it. */
+  /** Opens a web page, phone call or message in another app. Rejects if no app can open it. */
   openOutside(link: string): Promise<void>;
 }

@@ -4,11 +4,14 @@ import MapView, { PROVIDER_GOOGLE } from 'react-native-maps';
 
 import type { NativeMapView } from './types';
 
-/** The map takes a region only when its numbers change, so that it would not come back from a drag. */
+/**
+ * Moves the map with animateToRegion(). The `region` prop only has an effect when its numbers change, so with it the map
+ * could not return to the same region after a drag.
+ */
 export const NativeMap: NativeMapView = ({ region, options, onReady, onMoveEnd }) => {
   const map = useRef<MapView>(null);
   const [opening] = useState(region);
-  // Until then the map forgets what it is told.
+  // Before the map is ready, it ignores animateToRegion().
   const [isReady, setReady] = useState(false);
   useEffect(() => {
     if (isReady && region !== opening) map.current?.animateToRegion(region, 0);

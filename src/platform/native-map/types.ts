@@ -8,14 +8,14 @@ interface MapRegion {
 }
 
 interface NativeMapProps {
-  /** The map moves whenever a new region is given. */
+  /** The map moves here whenever this is a new object, even with the same numbers. */
   region: MapRegion;
-  /** Switches of the map view by their own names. */
+  /** Further props of MapView from react-native-maps. */
   options: Record<string, unknown>;
   onReady: () => void;
-  /** Told after each drag and each move to a given region. */
+  /** Called when the map stops moving, after a drag or after a change of `region`. */
   onMoveEnd: (region: MapRegion) => void;
 }
 
-/** Absent where the system has no map view of its own. */
+/** Undefined on the web, which has no native map. */
 export type NativeMapView = ComponentType<NativeMapProps> | undefined;

@@ -1,4 +1,4 @@
 import type { OtherWindows } from './types';
 
-/** A phone shows the app once. */
+/** Native apps have a single window, so there are no other windows to notify. */
 export const otherWindows: OtherWindows = { tell: () => undefined, onNews: () => () => undefined };

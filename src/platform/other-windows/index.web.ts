@@ -7,7 +7,7 @@ export const otherWindows: OtherWindows = {
     try {
       localStorage.setItem(KEY, String(Date.now()));
     } catch {
-      // Without room for it the others stay as they are until they ask the shop.
+      // The storage is full. The other windows stay outdated until their next refetch.
     }
   },
   onNews(listener) {

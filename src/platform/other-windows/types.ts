@@ -1,7 +1,7 @@
-/** The same app, open more than once with one store of data. */
+/** Other browser tabs and windows with the app. They share the same localStorage. */
 export interface OtherWindows {
-  /** Says that something has changed that all of them show. */
+  /** Notifies the other windows that shared data has changed, such as the cart or the customer. */
   tell(): void;
-  /** Gives the function that ends it. */
+  /** Calls the listener when another window has changed shared data. Returns a function that removes it. */
   onNews(listener: () => void): () => void;
 }

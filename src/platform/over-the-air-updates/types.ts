@@ -1,14 +1,14 @@
-/** A newer package of the app's scripts. */
+/** A newer JavaScript bundle for the installed app. */
 export interface AvailableUpdate {
   isMandatory: boolean;
-  /** What the maker wrote when releasing it. */
+  /** Release notes from the update's manifest. */
   description: string;
 }
 
 export interface OverTheAirUpdates {
   check(): Promise<AvailableUpdate | null>;
-  /** Fetches the package; it counts only when its signature verifies against the key built into the app. */
+  /** Downloads the update, which is only accepted if its signature matches the certificate built into the app. */
   download(onProgress?: (fraction: number) => void): Promise<void>;
-  /** Starts the app again with the package that was fetched. */
+  /** Restarts the app with the downloaded update. */
   restart(): Promise<void>;
 }

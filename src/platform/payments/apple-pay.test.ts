@@ -6,11 +6,11 @@ Object.assign(Platform, { OS: 'ios' });
 Object.assign(NativeModules, { NiSdk: { initiateApplePay: askApplePay } });
 const { initiateApplePay } = jest.requireActual<typeof Kit>('@network-international/react-native-ngenius');
 
-/** An order counts in the smallest coin of its currency. */
+/** Orders give amounts in the smallest unit of the currency: 100 per dirham, 1000 per Omani rial. */
 test.each([
   ['AED', 24050, 240.5],
   ['OMR', 5250, 5.25],
-])('Apple Pay shows the sum of an order in %s', (currencyCode, value, totalAmount) => {
+])('Apple Pay shows the correct total of an order in %s', (currencyCode, value, totalAmount) => {
   void initiateApplePay({ amount: { currencyCode, value } }, { merchantIdentifier: 'merchant.test', countryCode: 'AE' });
   expect(askApplePay).toHaveBeenLastCalledWith(
     expect.anything(),

@@ -22,12 +22,15 @@ export const juspayKit: JuspayKit = {
 
 export const razorpayKit: RazorpayKit = { open: (options) => RazorpayCheckout.open(options) };
 
-/** The kit gives a record for its reason, which no log could read. */
+/** The SDK rejects with a plain object. Throws an Error with its content instead, so that logs show the reason. */
 function fail(reason: unknown): never {
   throw new Error(JSON.stringify(reason));
 }
 
-/** Without a question for the owner of the card, the kit of Android closes and never answers. */
+/**
+ * Skips the SDK on Android if the bank requires no 3-D Secure check: its screen would close without ever settling the
+ * promise.
+ */
 async function payWithSavedCard(payment: GatewayRecord): Promise<unknown> {
   if (Platform.OS !== 'android' || asksOwner(payment)) return ngenius.executeThreeDSTwo(payment).catch(fail);
   return isAccepted(payment) || fail(`The bank left the payment ${String(payment.state)}`);

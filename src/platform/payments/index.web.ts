@@ -25,7 +25,7 @@ export const juspayKit: JuspayKit = {
   },
 };
 
-/** For the kits that answer with a promise. */
+/** Opens the payment page for SDKs whose calls return a promise. */
 const pay = <Result>(gateway: string, request: unknown): Promise<Result> =>
   new Promise((resolve, reject) => {
     openPaymentFrame(gateway, JSON.stringify(request), (report) => {

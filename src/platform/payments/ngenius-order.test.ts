@@ -9,6 +9,6 @@ test.each([
   [false, { payment }],
   [false, { payment: null, 'payment-authorization': authorisation }],
   [false, { payment: { href: 'https://pay.test/?code=' }, 'payment-authorization': authorisation }],
-])('%s for an order with the links %j', (expected, links) => {
+])('hasWayToPay() is %s for an order with the links %j', (expected, links) => {
   expect(hasWayToPay({ reference: '7', _links: links })).toBe(expected);
 });

@@ -2,7 +2,10 @@ import type { GatewayRecord } from './types';
 
 type Links = Record<string, { href?: unknown } | null | undefined>;
 
-/** Whether an order names its page, with the code that opens it, and who takes the money. Over another one the kit closes the whole app. */
+/**
+ * Checks that an order links to its payment page, with the `code` that opens it, and to its authorisation.
+ * With any other order, the SDK crashes the app.
+ */
 export function hasWayToPay({ _links: links }: GatewayRecord): boolean {
   const { payment, 'payment-authorization': authorisation } = (links ?? {}) as Links;
   return /[?&]code=[^&#]/.test(String(payment?.href)) && typeof authorisation?.href === 'string';

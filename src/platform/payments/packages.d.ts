@@ -1,4 +1,4 @@
-// Both packages come without types: what is used of them.
+// Neither package has types. These cover what the app uses.
 declare module '@network-international/react-native-ngenius' {
   type GatewayRecord = Record<string, unknown>;
   export function configureSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;

@@ -1,11 +1,14 @@
 import { onBackPress } from '../back-press';
 
-/** Above the app's popups, too. */
+/** Above the app's popups as well. */
 const COVER = 'position:fixed;inset:0;width:100%;height:100%;border:0;background:#fff;z-index:10000';
 
 type Report = Record<string, unknown>;
 
-/** Who cannot read the outcome asks the shop for it, as after a failed payment. */
+/**
+ * Reported if the payment result can't be read. It counts as a failed payment, so the retry screen opens and fetches the
+ * payment status from the server.
+ */
 const UNREADABLE: Report = { event: 'process_result', error: true, reject: 'unreadable' };
 
 function readReport(text: string): Report {
@@ -17,15 +20,15 @@ function readReport(text: string): Report {
 }
 
 /**
- * A browser has no payment kits. The shop's own page stands in for them, in a frame over the app, and reports
- * in the form of the kit. The frame goes when `hear` has had enough.
+ * Browsers have no payment SDKs. Instead, this opens a payment page of the server in an iframe over the app, which sends
+ * the same events as the SDK. The iframe is removed once `hear` returns true.
  */
 export function openPaymentFrame(gateway: string, request: string, hear: (report: Report) => boolean): void {
   const frame = document.createElement('iframe');
   frame.title = 'Payment';
   frame.style.cssText = COVER;
   frame.src = `/payments/${gateway}?request=${encodeURIComponent(request)}`;
-  // The page has its own way back.
+  // The payment page has its own back button, so back navigation does nothing in the app.
   const stopListening = onBackPress(() => true);
   function take(report: Report): void {
     if (!hear(report)) return;
@@ -37,7 +40,7 @@ export function openPaymentFrame(gateway: string, request: string, hear: (report
     if (source === frame.contentWindow && typeof data === 'string') take(readReport(data));
   }
   window.addEventListener('message', receive);
-  // Without a connection the browser shows a page of its own, which has no way back and can't be read.
+  // Without a connection, the iframe shows the browser's own error page, which has no back button and can't be read.
   frame.addEventListener('load', () => {
     if (!frame.contentDocument) take(UNREADABLE);
   });

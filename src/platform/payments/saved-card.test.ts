@@ -15,7 +15,7 @@ test.each([
   ['takes it without a question', { state: 'CAPTURED' }, true, 0],
   ['refuses without a question', { state: 'FAILED' }, false, 0],
   ['tells nothing that the kit could ask', { state: 'AWAIT_3DS' }, false, 0],
-])('on Android, a bank that %s', async (_, payment, isPaid, asked) => {
+])('paying with a saved card on Android: the bank %s', async (_, payment, isPaid, asked) => {
   ask.mockClear();
   expect(
     await ngeniusKit.payWithSavedCard(payment).then(

@@ -1,7 +1,7 @@
-/** What a gateway was handed by the shop. The app passes it on unread. */
+/** Data from the server for a payment SDK. The app passes it on unchanged. */
 export type GatewayRecord = Record<string, unknown>;
 
-/** Shows all pages of a payment by itself. Requests and events are JSON texts. */
+/** The Juspay SDK, which shows all screens of a payment itself. Requests and events are JSON strings. */
 export interface JuspayKit {
   preFetch(request: string): void;
   createHyperServices(): void;
@@ -9,23 +9,23 @@ export interface JuspayKit {
   isInitialised(): Promise<boolean>;
   initiate(request: string): void;
   process(request: string): void;
-  /** True when the kit's own pages have used the back press. */
+  /** Passes back navigation to the SDK's own screens. Returns true if they handled it. */
   takeBackPress(): boolean;
-  /** Gives the way to stop listening. */
+  /** Returns a function that removes the listener. */
   onEvent(listener: (event: string) => void): () => void;
 }
 
-/** Fails when the payment does, or when the shopper closes it. */
+/** `open` rejects if the payment fails or the customer closes it. */
 export interface RazorpayKit {
   open(options: GatewayRecord): Promise<{ razorpay_payment_id?: string }>;
 }
 
-/** Each payment fails when it is refused or closed. */
+/** The payments reject if the bank declines them or the customer closes them. */
 export interface NgeniusKit {
   initSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;
   isApplePaySupported(): Promise<boolean>;
   payWithCard(order: GatewayRecord): Promise<unknown>;
-  /** Has the bank ask the owner of a saved card. */
+  /** Pays with a saved card. The bank may require a 3-D Secure check. */
   payWithSavedCard(paymentResponse: GatewayRecord): Promise<unknown>;
   payWithApplePay(order: GatewayRecord, config: GatewayRecord): Promise<unknown>;
 }

@@ -3,5 +3,4 @@ export interface PerformanceTrace {
   stop(): void;
 }
 
-/** Starts to measure at once. */
 export type StartTrace = (name: string) => PerformanceTrace;

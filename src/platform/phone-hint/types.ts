@@ -1,5 +1,5 @@
 /**
- * Lets the shopper pick one of the phone's own numbers, in international form. It fails, or never answers, when
- * nothing is picked. Absent where the system has no such picker.
+ * Shows the system's picker for the device's own phone numbers, and returns the selected one in international format.
+ * Rejects, or never settles, if the customer selects none. Undefined where the system has no such picker.
  */
 export type PickPhoneNumber = (() => Promise<string>) | undefined;

@@ -5,11 +5,11 @@ import type { PositionFailure, PositionPermission, PositionSource } from './type
 const PERMISSION_DENIED = 1;
 const POSITION_UNAVAILABLE = 2;
 
-// Left alone, a browser gives a position of any age.
+// On the web, expo-location accepts a cached position of any age by default.
 const PRECISE_AND_FRESH = { accuracy: Location.Accuracy.High, maximumAge: 0 };
 
 function toPermission({ granted, canAskAgain, android }: Location.LocationPermissionResponse): PositionPermission {
-  // On Android a shopper may grant the surroundings alone, which is another permission. An iPhone has one for both.
+  // Customers on Android can grant the approximate location alone, which is not enough here. iOS has one permission for both.
   if (granted && android?.accuracy !== 'coarse') return 'granted';
   return canAskAgain ? 'askable' : 'blocked';
 }

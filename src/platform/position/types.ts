@@ -3,10 +3,10 @@ export interface Position {
   timestamp: number;
 }
 
-/** Whether the app may read the exact position; `askable` was not granted so far. */
+/** Permission for the precise location. `askable`: not granted, but the system's prompt can still be shown. */
 export type PositionPermission = 'granted' | 'askable' | 'blocked';
 
-/** Codes of the W3C position errors: 1 refused, 2 unavailable, 3 timed out. */
+/** Uses the error codes of the browser's Geolocation API: 1 permission denied, 2 position unavailable, 3 timeout. */
 export interface PositionFailure {
   code: number;
   message: string;
@@ -14,8 +14,8 @@ export interface PositionFailure {
 
 export interface PositionSource {
   readPermission(): Promise<PositionPermission>;
-  /** Shows the system's question. */
+  /** Shows the system's permission prompt. */
   requestPermission(): Promise<PositionPermission>;
-  /** Fails with a `PositionFailure`. */
+  /** Rejects with a `PositionFailure`. */
   readPosition(): Promise<Position>;
 }

@@ -3,7 +3,10 @@ import type { RandomBytes } from './types';
 const SUPPLY = 1024;
 let supply = new Uint8Array(0);
 
-/** A browser takes as long for four bytes as for a thousand, and a page asks hundreds of times for four. */
+/**
+ * Generates bytes in batches of 1024. In a browser that takes as long as 4 bytes, and a screen may need 4 bytes hundreds
+ * of times.
+ */
 export const randomBytes: RandomBytes = (count) => {
   if (supply.length < count) supply = crypto.getRandomValues(new Uint8Array(Math.max(SUPPLY, count)));
   const bytes = supply.slice(0, count);

@@ -1,2 +1,2 @@
-/** Bytes from the system's cryptographic source, fit for passwords and keys. */
+/** Returns cryptographically secure random bytes, suitable for passwords and keys. */
 export type RandomBytes = (count: number) => Uint8Array;

@@ -1,12 +1,12 @@
 import type { RemoteConfigSource } from './types';
 
-/** A launch begins with modules of its own. */
+/** Loads the modules afresh, as a new launch of the app does. */
 function launch(): RemoteConfigSource {
   jest.resetModules();
   return jest.requireActual<{ remoteConfig: RemoteConfigSource }>('@/platform/remote-config').remoteConfig;
 }
 
-it('goes by the switches of the last launch until others are fetched', async () => {
+it('uses the remote config values of the previous launch until new ones are fetched', async () => {
   globalThis.fetch = jest.fn(async () => ({ ok: true, json: async () => ({ map: 1 }) })) as never;
   await launch().fetch('/remote-config');
   const next = launch();

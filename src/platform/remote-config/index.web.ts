@@ -4,7 +4,7 @@ import type { RemoteConfigSource } from './types';
 
 const STORED = 'remote_config';
 
-/** What the last launch has fetched, which phones keep by themselves. */
+/** Returns the values that an earlier launch fetched. The native SDK stores them itself. */
 function readStored(): Record<string, string> {
   try {
     return { ...JSON.parse(keyValueStore.get(STORED) ?? '{}') };
@@ -28,7 +28,7 @@ export const remoteConfig: RemoteConfigSource = {
     try {
       keyValueStore.set(STORED, JSON.stringify(fetched));
     } catch {
-      // Without room the next launch begins with the defaults.
+      // The storage is full. The next launch starts with the defaults.
     }
   },
   async activate() {

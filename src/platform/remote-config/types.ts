@@ -1,10 +1,10 @@
 export interface RemoteConfigSource {
-  /** Texts in force until a fetched value replaces them. */
+  /** Sets the values that apply until fetched ones replace them. */
   setDefaults(defaults: Record<string, string>): void;
-  /** `address` serves the browser build, which has no service of its own to ask. */
+  /** Fetches new values. Only the web build needs `address`; the native SDK knows its own server. */
   fetch(address: string): Promise<void>;
-  /** Puts what was fetched last into force. */
+  /** Applies the values that were fetched last. */
   activate(): Promise<void>;
-  /** The fetched text, else the default, else the empty text. */
+  /** Returns the fetched value, else the default, else an empty string. */
   getText(key: string): string;
 }

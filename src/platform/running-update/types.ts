@@ -1,9 +1,9 @@
 interface RunningUpdate {
-  /** "v12" */
+  /** For example "v12". */
   label: string;
   /** The app version that the update was made for. */
   appVersion: string;
 }
 
-/** The over-the-air package that runs; null while the scripts are those of the installed app. */
+/** Returns the over-the-air update that is running, or null if the app runs the bundle it was installed with. */
 export type GetRunningUpdate = () => Promise<RunningUpdate | null>;

@@ -1,2 +1,2 @@
-// A phone has all of this compiled already.
+// Nothing to load early: native bundles are compiled already.
 export {};

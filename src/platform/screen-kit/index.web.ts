@@ -1,4 +1,4 @@
-// Every screen needs these. A browser runs them while it still compiles the rest of the app.
+// Every screen needs these modules. The browser runs them while it is still compiling the rest of the app.
 import 'react-dom/client';
 import 'react-native-web/dist/exports/View';
 import 'react-native-web/dist/exports/Text';

@@ -1,6 +1,6 @@
-/** Films how the app is used, and nothing before `resume`. Each call but `start` is lost on it while it has no session. */
+/** Records how customers use the app, but only after `resume`. Without a session, all calls except `start` are ignored. */
 export interface SessionRecording {
-  /** Begins a session by and by, and a new one after a long absence. */
+  /** Starts a session asynchronously, and another one after a long absence. Calls `onSession` each time. */
   start(projectId: string, isVerbose: boolean, onSession: () => void): void;
   pause(): Promise<unknown>;
   resume(): Promise<unknown>;

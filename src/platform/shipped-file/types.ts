@@ -1,7 +1,7 @@
-/** A file that the bundler packs with the app. */
+/** A file that is bundled with the app. */
 export interface ShippedFile {
   readonly uri: string;
-  /** Zero for all but pictures. */
+  /** 0 unless the file is an image. */
   readonly width: number;
   readonly height: number;
 }

@@ -4,7 +4,7 @@ import type { OnCodeMessage } from './types';
 
 export const onCodeMessage: OnCodeMessage = (receive) => {
   let isWaiting = true;
-  // Without the store's services no message comes: the code is typed.
+  // Rejects on devices without Google Play services. There the customer types the code.
   startOtpListener((text) => isWaiting && receive(text)).catch(() => undefined);
   return () => {
     isWaiting = false;

@@ -1,4 +1,4 @@
 import type { OnCodeMessage } from './types';
 
-/** iPhones offer a code above the keyboard by themselves; a browser gets no messages. */
+/** Does nothing: iOS suggests the code above the keyboard by itself, and browsers can't read text messages. */
 export const onCodeMessage: OnCodeMessage = () => () => undefined;

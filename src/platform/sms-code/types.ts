@@ -1,2 +1,2 @@
-/** Tells the text of the next SMS that is meant for the app. Gives the way to stop waiting for it. */
+/** Calls `receive` with the next text message that is meant for the app. Returns a function that stops waiting for it. */
 export type OnCodeMessage = (receive: (text: string) => void) => () => void;

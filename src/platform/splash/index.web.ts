@@ -1,4 +1,4 @@
 import type { Splash } from './types';
 
-/** The page comes with the picture, before any script has. */
+/** The splash screen is part of the HTML page, so it shows before any script has loaded. */
 export const splash: Splash = { keep: () => undefined, hide: () => document.getElementById('splash')?.remove() };

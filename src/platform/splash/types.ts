@@ -1,6 +1,6 @@
-/** The picture that the system shows while the app starts. */
+/** The splash screen, which the system shows while the app starts. */
 export interface Splash {
-  /** Keeps it up until `hide` is called. */
+  /** Keeps the splash screen visible until `hide` is called. */
   keep(): void;
   hide(): void;
 }

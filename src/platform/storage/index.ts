@@ -6,14 +6,17 @@ import { randomHex } from '@/platform/random/hex';
 import type { KeyValueStore } from './types';
 
 const KEY_NAME = 'kelvaro.store-key';
-/** Where versions before encryption kept the same texts. */
+/** The unencrypted store of older app versions. */
 const CLEAR_STORE = 'mmkv.default';
 const TAKEN_OVER = 'kelvaro.clear-store-taken-over';
 
-// Background work reads the store before the shopper unlocks the phone again.
+// Background tasks read the store before the customer unlocks the device again.
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
-/** Only a missing key is made anew: one that cannot be read now may be readable at the next start. */
+/**
+ * Creates a key only if there is none. If the key can't be read now, it may be readable at the next launch, so it must not
+ * be replaced.
+ */
 function readKey(): string {
   const known = getItem(KEY_NAME, options);
   if (known) return known;
@@ -23,8 +26,9 @@ function readKey(): string {
 }
 
 /**
- * Copies what an older version has left, and removes that store at the next start: one that was opened
- * in this run is still told when the app comes to the front. Runs again when the app ended in the middle.
+ * Copies the data of the older, unencrypted store, and deletes that store at the next launch. Deleting it now is not safe:
+ * a store that was opened in this run is still notified when the app returns to the foreground.
+ * If the app is closed halfway, the next launch copies the data again.
  */
 function takeOverClearStore(store: MMKV, encryptionKey: string): void {
   if (!existsMMKV(CLEAR_STORE)) return;
@@ -53,7 +57,7 @@ function open(): KeyValueStore {
   };
 }
 
-/** A run without a readable key keeps its texts to itself: nothing is written to the phone in clear. */
+/** Keeps the data in memory. Used if the encryption key can't be read, so that nothing is stored unencrypted. */
 function openInMemory(): KeyValueStore {
   const texts = new Map<string, string>();
   return {

@@ -1,4 +1,4 @@
-/** Texts that outlive the app, read and written at once. It throws when the phone refuses. */
+/** Persistent, synchronous storage for strings. Throws if the device refuses to read or write. */
 export interface KeyValueStore {
   get(key: string): string | undefined;
   set(key: string, value: string): void;

@@ -1,4 +1,4 @@
-// The package declares more names than it exports.
+// The package's types declare more names than it exports at runtime.
 import InAppUpdates, { IAUInstallStatus, IAUUpdateKind, type AndroidStatusEventListener } from 'sp-react-native-in-app-updates';
 
 import type { StoreUpdates, UpdateStatus } from './types';
@@ -13,7 +13,8 @@ const STATUSES: Partial<Record<IAUInstallStatus, UpdateStatus>> = {
 };
 
 export const storeUpdates: StoreUpdates = {
-  // Asked only when the store has a newer build, whose number says nothing beside our version.
+  // The comparator only runs if the store has a newer build. It always returns 1, because the store names a build number,
+  // which can't be compared with the app's version.
   isUpdateNeeded: async () => (await inAppUpdates.checkNeedsUpdate({ customVersionComparator: () => 1 })).shouldUpdate,
   start: async (kind) => {
     await inAppUpdates.startUpdate({

@@ -1,11 +1,11 @@
 export type UpdateStatus = 'downloaded' | 'stopped' | 'running';
 
-/** New releases from the phone's app store, installed from within the app. */
+/** Installs new releases from the app store without leaving the app. */
 export interface StoreUpdates {
   isUpdateNeeded(): Promise<boolean>;
-  /** A flexible update downloads while the app is used, an immediate one takes the screen. */
+  /** A flexible update downloads in the background. An immediate one covers the app until it is installed. */
   start(kind: 'flexible' | 'immediate'): Promise<void>;
-  /** Gives the function that ends the listening. */
+  /** Returns a function that removes the listener. */
   onStatus(listener: (status: UpdateStatus) => void): () => void;
   installDownloaded(): void;
 }

@@ -1,4 +1,4 @@
 import type { ConfirmInDialog } from './types';
 
-// A browser names the buttons itself.
+// Browsers label the buttons themselves.
 export const confirmInDialog: ConfirmInDialog = async ({ title, message }) => window.confirm(`${title}\n\n${message}`);

@@ -5,5 +5,5 @@ interface Question {
   cancelText: string;
 }
 
-/** The system's own question box; resolves to false when it is cancelled or closed. */
+/** Shows a native confirmation dialog. Resolves to false if it is cancelled or closed. */
 export type ConfirmInDialog = (question: Question) => Promise<boolean>;

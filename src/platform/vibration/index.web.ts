@@ -1,4 +1,4 @@
 import type { Vibrate } from './types';
 
-/** Not every browser can. */
+/** Some browsers don't support vibration. */
 export const vibrate: Vibrate = (milliseconds) => void window.navigator.vibrate?.(milliseconds);

@@ -1,2 +1,1 @@
-/** One short vibration. */
 export type Vibrate = (milliseconds: number) => void;

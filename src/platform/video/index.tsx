@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 
 import type { VideoProps } from './types';
 
-/** Plays a video from the network as soon as it can, fitted into its room. */
+/** Plays a video from a URL as soon as it can, scaled to fit its container. */
 export function Video({ uri, isPaused = false, repeat = false, style, ...handlers }: VideoProps) {
   const latest = useRef(handlers);
   useEffect(() => {
@@ -23,7 +23,7 @@ export function Video({ uri, isPaused = false, repeat = false, style, ...handler
   useEffect(() => {
     const subscriptions = [
       player.addListener('sourceLoad', ({ duration, availableVideoTracks: [track] }) => {
-        // An iPhone may find no size in a film, whatever the types say.
+        // On iOS, a track may have no size, although the types say it does.
         const { width, height } = track?.size ?? { width: 0, height: 0 };
         latest.current.onLoad?.({ duration, aspectRatio: width / height || 16 / 9 });
       }),
@@ -34,7 +34,7 @@ export function Video({ uri, isPaused = false, repeat = false, style, ...handler
       player.addListener('timeUpdate', ({ currentTime }) => latest.current.onProgress?.(currentTime)),
       player.addListener('playToEnd', () => latest.current.onEnd?.()),
     ];
-    // The player begins before anybody can listen.
+    // The player starts loading before the listeners are added, so report its current state.
     latest.current.onBuffer?.(player.status === 'loading');
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, [player]);

@@ -5,7 +5,7 @@ import type { VideoProps } from './types';
 
 const FIT = { width: '100%', height: '100%', objectFit: 'contain' } as const;
 
-/** Plays a video from the network as soon as it can, fitted into its room. */
+/** Plays a video from a URL as soon as it can, scaled to fit its container. */
 export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, onProgress, onEnd, onError }: VideoProps) {
   const element = useRef<HTMLVideoElement>(null);
   useEffect(() => {
@@ -14,7 +14,7 @@ export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, 
     if (isPaused) video.pause();
     else {
       video.play().catch(() => {
-        // A browser plays sound only after a press; without sound it plays at any time.
+        // Browsers play sound only after a tap or click. Muted videos can always play.
         video.muted = true;
         video.play().catch(() => undefined);
       });
@@ -34,7 +34,7 @@ export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, 
         onWaiting={() => onBuffer?.(true)}
         onPlaying={() => onBuffer?.(false)}
         onTimeUpdate={({ currentTarget: video }) => onProgress?.(video.currentTime)}
-        // A browser that repeats by itself says nothing of the end.
+        // With the `loop` attribute, the browser would never report the end.
         onEnded={({ currentTarget: video }) => {
           onEnd?.();
           if (repeat) video.play().catch(() => undefined);

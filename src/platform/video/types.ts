@@ -5,7 +5,7 @@ export interface VideoProps {
   isPaused?: boolean;
   repeat?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** `duration` in seconds; `aspectRatio` is width by height. */
+  /** `duration` is in seconds, `aspectRatio` is width divided by height. */
   onLoad?: (video: { duration: number; aspectRatio: number }) => void;
   onBuffer?: (isBuffering: boolean) => void;
   /** The playing position, in seconds. */

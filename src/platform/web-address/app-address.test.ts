@@ -7,6 +7,6 @@ test.each([
     'upi://pay?pa=shop@bank',
   ],
   ['phonepe://pay?pa=shop@bank', 'phonepe://pay?pa=shop@bank'],
-])('%s opens %s', (url, expected) => {
+])('toAppAddress() turns %s into %s', (url, expected) => {
   expect(toAppAddress(url)).toBe(expected);
 });

@@ -12,7 +12,10 @@ const HIDE = `(function (id) {
   if (element) element.style.display = 'none';
 })`;
 
-/** Pages that take payments call the phone's payment apps by addresses of their own. Nobody asks whether one is there: Android hides them. */
+/**
+ * Opens all links except web pages in other apps: payment pages use them to start payment apps. Doesn't check first
+ * whether the app is installed, because Android hides that.
+ */
 function staysInView({ url }: { url: string }): boolean {
   if (/^(https?|about|blob|data):/i.test(url)) return true;
   Linking.openURL(toAppAddress(url)).catch(() => undefined);
@@ -30,10 +33,10 @@ export function WebAddress({ ref, url, referer, onMove, onLost, onLoadEnd, rende
       style={styles.page}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={staysInView}
-      // Android would open a link's new window where nobody sees it.
+      // Otherwise Android opens links to a new window in one that is never shown.
       setSupportMultipleWindows={false}
       allowsInlineMediaPlayback
-      // Android shares them by itself.
+      // For iOS. Android always shares cookies.
       sharedCookiesEnabled
       allowsBackForwardNavigationGestures
       injectedJavaScript={hiddenElementId && toCallScript(HIDE, [hiddenElementId])}

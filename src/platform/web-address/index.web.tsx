@@ -4,10 +4,10 @@ import type { WebAddressProps } from './types';
 
 const FILL = { flex: 1, width: '100%', border: 0 } as const;
 
-/** Browsers keep at least as many steps. From then on their number may stand still. */
+/** Browsers keep at least this many history entries. Beyond that, `history.length` may stop growing. */
 const COUNTED_STEPS = 50;
 
-/** Empty for pages of others, which a browser keeps to themselves. */
+/** Returns an empty string for pages of other origins, whose URL browsers hide. */
 function readAddress(frame: HTMLIFrameElement): string {
   try {
     return frame.contentWindow?.location.href ?? '';
@@ -24,7 +24,7 @@ function hide(frame: HTMLIFrameElement, id: string): void {
 export function WebAddress({ ref, url, onMove, onLoadEnd, renderLoading, hiddenElementId }: WebAddressProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [isLoaded, setLoaded] = useState(false);
-  // A frame doesn't tell how far back it can go.
+  // An iframe doesn't reveal its history, so keep track of it here.
   const visited = useRef<string[]>([]);
   const stepsBefore = useRef(0);
   const isGoingBack = useRef(false);
@@ -34,7 +34,7 @@ export function WebAddress({ ref, url, onMove, onLoadEnd, renderLoading, hiddenE
     () => ({
       goBack() {
         isGoingBack.current = true;
-        // The frame's steps are part of the window's.
+        // The iframe's history entries are part of the window's history.
         window.history.back();
       },
     }),
@@ -45,7 +45,7 @@ export function WebAddress({ ref, url, onMove, onLoadEnd, renderLoading, hiddenE
     const address = readAddress(loaded);
     const steps = visited.current;
     if (!steps.length) stepsBefore.current = window.history.length;
-    // A page may send the shopper on in place of itself: one more step back would leave the app.
+    // A redirect may replace the iframe's last history entry. If it counted as a new one, goBack() could leave the app.
     const isInPlace = window.history.length < Math.min(stepsBefore.current + steps.length, COUNTED_STEPS);
     if (isGoingBack.current || (address && steps.at(-2) === address)) steps.pop();
     else if (isInPlace) steps[steps.length - 1] = address;

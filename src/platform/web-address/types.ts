@@ -1,7 +1,7 @@
 import type { ReactElement, Ref } from 'react';
 
 export interface WebAddressHandle {
-  /** One step back in the page's own history. */
+  /** Goes back one step in the web page's own history. */
   goBack(): void;
 }
 
@@ -10,18 +10,18 @@ export interface WebAddressMove {
   canGoBack: boolean;
 }
 
-/** Shows a page of the web; the shop knows the shopper there by the login's cookies. */
+/** Shows a web page. The server recognises the customer there by the sign-in cookies. */
 export interface WebAddressProps {
   ref?: Ref<WebAddressHandle>;
   url: string;
-  /** Whence the page is told to have been called, for players of videos; a browser says it by itself. */
+  /** Value of the Referer header, which some video players require. Only needed on native: browsers send their own. */
   referer?: string;
-  /** Told of every address that the page moves to. */
+  /** Called with every URL that the web page navigates to. */
   onMove?: (move: WebAddressMove) => void;
-  /** Told when the phone has ended the page, which otherwise begins anew. */
+  /** Called when the system has ended the web view's process. Without this prop, the web page is loaded again. */
   onLost?: () => void;
   onLoadEnd?: () => void;
   renderLoading?: () => ReactElement;
-  /** An element that each page has for itself, and that the app has in its own way. */
+  /** ID of an element to hide in each web page, because the app has its own version of it. */
   hiddenElementId?: string;
 }

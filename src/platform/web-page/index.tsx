@@ -8,7 +8,7 @@ import type { WebPageProps } from './types';
 
 const SHIPPED_PAGE = 'about:blank';
 
-/** The view shows its own page alone; a link goes to the phone's browser. */
+/** Shows only the bundled page in the web view, and opens links in the device's browser. */
 function staysInView({ url }: { url: string }): boolean {
   if (/^https?:\/\//i.test(url)) Linking.openURL(url).catch(() => undefined);
   return url === SHIPPED_PAGE;

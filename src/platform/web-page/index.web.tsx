@@ -3,7 +3,7 @@ import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { readPageMessage, toCallScript } from './messages';
 import type { WebPageProps } from './types';
 
-/** Gives the page the message channel that it has on phones, and opens links beside the app. */
+/** Adds the `postMessage` channel that the web view has on native, and opens links in a new tab. */
 const BRIDGE = `<base target="_blank"><script>
 window.ReactNativeWebView = { postMessage: (text) => parent.postMessage(text, '*') };
 </script>`;

@@ -1,6 +1,6 @@
 import { readPageMessage, toCallScript } from './messages';
 
-test('what goes into a script stays a value, whatever it says', () => {
+test('toCallScript() passes texts as values, so that none can inject code', () => {
   const texts = ['");alert(1);("', '</script><b>', "'\\", '\u2028\u2029', '`${alert(1)}`'];
   const take = jest.fn();
   const script = toCallScript('page.take', [{ texts }, 7, undefined]);
@@ -9,7 +9,7 @@ test('what goes into a script stays a value, whatever it says', () => {
   expect(take.mock.calls).toEqual([[{ texts }, 7, null]]);
 });
 
-test('only records are messages', () => {
+test('readPageMessage() accepts JSON objects only', () => {
   expect(readPageMessage('{"event":"onMoveEnd"}')).toEqual({ event: 'onMoveEnd' });
   for (const text of ['', 'SDK', '7', 'null', undefined, {}]) expect(readPageMessage(text)).toBeUndefined();
 });

@@ -1,25 +1,25 @@
 import type { ReactElement, Ref } from 'react';
 
-/** What a page tells the app. */
+/** A message from the page to the app. */
 export type PageMessage = Record<string, unknown>;
 
 export interface WebPageHandle {
   /**
-   * Calls a function of the page, such as `map.setMinZoom`. What goes along travels as JSON, so no
-   * text from outside ever becomes part of a script.
+   * Calls a function of the page, such as `map.setMinZoom`. The values are passed as JSON, so that no text from outside can
+   * inject code.
    */
   call(functionName: string, ...values: unknown[]): void;
 }
 
 export interface WebPageProps {
   ref?: Ref<WebPageHandle>;
-  /** The whole page, as it ships with the app. It talks through `window.ReactNativeWebView`. */
+  /** HTML of the page, which is bundled with the app. It sends messages through `window.ReactNativeWebView`. */
   html: string;
   onMessage: (message: PageMessage) => void;
   renderLoading?: () => ReactElement;
   onError?: () => void;
   onLoadStart?: () => void;
   onLoadEnd?: () => void;
-  /** Takes what the page loads from the cache, however old, before it asks the network. */
+  /** Loads the page's resources from the cache, however old, before trying the network. Android only. */
   prefersCache?: boolean;
 }
