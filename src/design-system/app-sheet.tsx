@@ -7,34 +7,35 @@ import { showErrorToast } from './toasts';
 
 export interface AppSheetProps {
   isOpen: boolean;
-  /** The shopper has closed it: by its cross, the backdrop, a swipe or the back press. */
+  /** Called when the customer closes the sheet: with the close button, the backdrop, a swipe or back navigation. */
   onClose: () => void;
   children: ReactNode;
-  /** Stays above what scrolls, in a sheet with heights of its own. */
+  /** Stays fixed above the scrolling content. Only for sheets with `snapPoints`. */
   header?: ReactNode;
-  /** "80%" of the window each; without them the sheet is as high as its content. */
+  /** Heights in percent of the window, such as "80%". Without them, the sheet is as high as its content. */
   snapPoints?: string[];
-  /** Stands above the sheet, so that one which reaches the top of the window has no room for it. */
+  /** The close button floats above the sheet, so a sheet that reaches the top of the window has no room for it. */
   hasCross?: boolean;
-  /** The page behind stays well in sight; it darkens with each height that the sheet takes. */
+  /** Dims the screen behind only slightly, and more with each snap point that the sheet reaches. */
   dimsByHeight?: boolean;
-  /** Nothing the shopper does closes it. */
+  /** The customer can't close the sheet. */
   isLocked?: boolean;
   backgroundColor?: string;
-  /** Of its upper corners. */
+  /** Radius of the upper corners. */
   radius?: number;
 }
 
-// Gestures are needed by sheets alone, and their kit would delay the start: it comes later, at the latest with a sheet.
+// Only sheets need the gesture library, which would slow down the app start. So it loads later, at the latest when the
+// first sheet opens.
 let SheetBody: ComponentType<SheetBodyProps> | undefined;
 async function loadSheetKit(): Promise<void> {
   SheetBody ??= (await import('./sheet-body')).SheetBody;
 }
 
-/** For a quiet moment, so that the first sheet opens as fast as all others. */
+/** Loads the sheet library ahead of time, so that the first sheet opens without delay. Call it while the app is idle. */
 export const prepareSheets = (): void => void loadSheetKit().catch(() => undefined);
 
-/** Redraws its user when the kit has come; without a connection the next opening tries again. */
+/** Loads the sheet library and re-renders the component afterwards. If loading fails, the next opening tries again. */
 function useSheetKit(isWanted: boolean, onFailure: () => void): void {
   const [, setHere] = useState(false);
   const isMissing = isWanted && !SheetBody;
@@ -45,15 +46,15 @@ function useSheetKit(isWanted: boolean, onFailure: () => void): void {
 }
 
 /**
- * The app's one bottom sheet, for the screen that it stands in or, beside the navigator, for all of them.
- * While it slides away it shows what it showed last, so its owner may forget the content at once.
+ * The bottom sheet for the whole app. Inside a screen it belongs to that screen, beside the navigator to all screens.
+ * While it closes, it keeps showing its last content, so the parent may clear that at once.
  */
 export function AppSheet({ isOpen, onClose, ...body }: AppSheetProps) {
   useSheetKit(isOpen, () => {
     onClose();
     showErrorToast({ message: AppStrings.errors.UNABLE_TO_CONNECT });
   });
-  // On Android the layer that a sheet stands in takes the touches of the whole app: it goes with the sheet.
+  // On Android, the sheet's layer blocks all touches in the app, so it is unmounted once the sheet has closed.
   const [isThere, setThere] = useState(isOpen);
   if (isOpen && !isThere) setThere(true);
   if (!isThere || !SheetBody) return null;

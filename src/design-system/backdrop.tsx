@@ -5,12 +5,12 @@ import { AppStrings } from '@/core/app-strings';
 
 export const BACKDROP_COLOR = 'rgba(0,0,0,0.5)';
 
-/** Longer than between the two presses of somebody in a hurry. */
+/** Longer than the time between the two taps of a quick double tap. */
 const HURRY_MS = 350;
 
-/** Dims the page under a popup; a press closes it, but not the second press of whoever opened it with two. */
+/** Dims the screen behind a popup. A tap closes the popup, unless it is the second tap of a double tap that opened it. */
 export function Backdrop({ onPress }: { onPress: () => void }) {
-  // Not the time of day: a clock that is set back would keep the popup open.
+  // Not Date.now(): if the device's clock were set back, the popup could not be closed.
   const [shownAt] = useState(() => performance.now());
   return (
     <Pressable

@@ -8,13 +8,13 @@ import { useIsWindowOnTop } from './windows';
 
 interface SheetHandle {
   close: () => void;
-  /** Only sheets above all screens have it. */
+  /** Only modal sheets, which are above all screens, have this method. */
   dismiss?: () => void;
 }
 
-/** Lets the phone's back button close an open sheet, in place of the screen below. */
+/** Makes back navigation close an open sheet instead of the screen below it. */
 export function useBottomSheetBack(sheet: RefObject<SheetHandle | null>, isOpen: boolean, onClose?: () => void, isBlocked = false): void {
-  // A sheet above all screens has no screen of its own.
+  // Undefined for a sheet that is mounted beside the navigator, outside of any screen.
   const screen = useContext(NavigationContext);
   const isOnTop = useIsWindowOnTop();
   const goBack = useLatestCallback(() => {

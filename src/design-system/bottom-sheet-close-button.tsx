@@ -29,7 +29,7 @@ export function BottomSheetCloseButton({ onPress, isSheetOpen, disabled = false 
   );
 }
 
-/** The close button as a sheet's handle. */
+/** Returns a component that shows the close button as the handle of a sheet. */
 export function createBottomSheetCloseHandle(onPress: BottomSheetCloseButtonProps['onPress'], isSheetOpen: boolean, disabled = false) {
   return function BottomSheetCloseHandle() {
     return <BottomSheetCloseButton onPress={onPress} isSheetOpen={isSheetOpen} disabled={disabled} />;

@@ -11,7 +11,7 @@ const Stack = createNativeStackNavigator();
 const Page = () => null;
 const restore = () => store.get(bottomSheetRestoreReadAtom).pendingRestore;
 
-/** A sheet beside the root stack, as the app has them. */
+/** Renders a sheet beside the root stack, where the app mounts its sheets. */
 function setUp(type = 'products') {
   const navigation = createNavigationContainerRef<{ A: undefined; B: undefined }>();
   const sheet = { data: null as string | null, open: (_data: string) => {}, ...({} as ReturnType<typeof useBottomSheetNavigationRestore>) };
@@ -41,14 +41,14 @@ function setUp(type = 'products') {
     open: (data: string) => act(() => sheet.open(data)),
     leave: () => act(() => navigation.navigate('B')),
     comeBack: () => act(() => navigation.goBack()),
-    /** A sheet tells of the shopper's own closing alone, not when it goes with its screen. */
+    /** A sheet only calls this when the customer closes it, not when it closes together with its screen. */
     close: () => act(() => sheet.handleManualClose()),
   };
 }
 
 afterEach(() => act(() => store.set(clearBottomSheetRestoreAtom)));
 
-test('an open sheet closes with its screen and comes back with it', () => {
+test('an open sheet closes when its screen is left, and reopens when the customer returns', () => {
   const { sheet, open, leave, comeBack } = setUp();
   open('prawns');
   leave();
@@ -60,7 +60,7 @@ test('an open sheet closes with its screen and comes back with it', () => {
   expect(sheet.data).toBe('prawns');
 });
 
-test('a sheet that leads elsewhere itself stays closed until its screen is back', () => {
+test('a sheet that opens another screen stays closed until the customer returns', () => {
   const { sheet, open, leave, comeBack } = setUp();
   open('plans');
   act(() => sheet.prepareForNavigation());
@@ -71,7 +71,7 @@ test('a sheet that leads elsewhere itself stays closed until its screen is back'
   expect(sheet.data).toBe('plans');
 });
 
-test('a sheet that the customer closed does not come back', () => {
+test('a sheet that the customer closed does not reopen', () => {
   const { sheet, open, leave, comeBack, close } = setUp();
   open('prawns');
   close();
@@ -80,7 +80,7 @@ test('a sheet that the customer closed does not come back', () => {
   expect([sheet.data, restore()]).toEqual([null, null]);
 });
 
-test('only the sheet that was open last comes back; the other still closes at the first press', () => {
+test('only the sheet that was opened last reopens, and the other one still closes on the first tap', () => {
   const first = setUp('first');
   const second = setUp('second');
   first.open('1');

@@ -22,7 +22,7 @@ function isPending(type: string, route?: string | null): boolean {
   return pendingRestore === type && (route === undefined || originRoute === route);
 }
 
-/** The sheets stand beside the root stack, outside of any screen: all home tabs are one route to them. */
+/** Returns the current route of the root stack. Sheets are mounted beside that stack, so all home tabs are one route to them. */
 function useRootRouteName(): string | null {
   const navigation = useContext(NavigationContainerRefContext);
   const subscribe = useCallback(
@@ -47,8 +47,8 @@ interface Sheet<Data> {
 }
 
 /**
- * A sheet would stay on top of the screen that its content leads to. This closes it when the screen
- * below is left and opens it again, with the same data, when that screen comes back.
+ * Closes a sheet when the customer leaves the screen below, and reopens it with the same data when they return.
+ * Otherwise the sheet would cover the screens that its content links to.
  */
 export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen, data, closeBottomSheet, openBottomSheet }: Sheet<Data>) {
   const route = useRootRouteName();
@@ -83,13 +83,14 @@ export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen
     latest.current = { type, isOpen, data, closeBottomSheet, openBottomSheet };
   });
 
-  // The order of the next three matters: each acts on what the one before has noted.
+  // Keep the order of the next three effects: each one reads what the previous one has stored.
   useEffect(() => {
     const { wasOpen, isReopening } = memory.current;
     memory.current.wasOpen = isOpen;
     if (!isOpen) memory.current.isReopening = false;
     else if (!wasOpen && !isReopening) memory.current.origin = route;
-    // A sheet that went with its screen need not have told: the mark would swallow the shopper's next press on the cross.
+    // A sheet that closed together with its screen may not have called handleManualClose(). Without this reset, the
+    // customer's next tap on the close button would do nothing.
     if (isOpen && !wasOpen) memory.current.isClosingForNavigation = false;
   }, [isOpen, route]);
 
@@ -107,7 +108,7 @@ export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen
     if (isAway && route !== null && isPending(type, route)) reopen();
   }, [record, route, type, reopen]);
 
-  /** For any dismissal, whoever caused it. */
+  /** Handles every dismissal of the sheet, whether by the customer or by navigation. */
   const handleManualClose = useCallback(() => {
     if (memory.current.isClosingForNavigation) {
       memory.current.isClosingForNavigation = false;
@@ -118,7 +119,7 @@ export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen
     latest.current.closeBottomSheet();
   }, []);
 
-  /** For a sheet that is about to open another screen itself. */
+  /** Closes the sheet until the customer returns. Call it before the sheet's content opens another screen. */
   const prepareForNavigation = useCallback(() => {
     if (latest.current.isOpen && memory.current.origin !== null) closeAndRemember();
   }, [closeAndRemember]);

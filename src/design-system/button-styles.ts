@@ -17,7 +17,7 @@ export enum ButtonOpacity {
   DEFAULT = 1,
 }
 
-/** Pages keep this much free below their content when a large button is fixed at the bottom. */
+/** Screens with a large button fixed at the bottom leave this much space below their content. */
 export const LARGE_BUTTON_HEIGHT = 46;
 
 export const defaultButtonStyle = StyleSheet.create({

@@ -18,7 +18,7 @@ test.each<[string, Partial<ButtonProps>, Partial<CSSStyleDeclaration>, string]>(
   ['disabled outline', { type: 'outline', disabled: true }, { borderTopColor: 'rgba(189,189,189,1.00)', opacity: '' }, gray],
   ['clear', { type: 'clear' }, { backgroundColor: 'rgba(0, 0, 0, 0)' }, green],
   ['disabled clear', { type: 'clear', disabled: true }, { opacity: '' }, gray],
-])('%s', (_name, props, container, titleColor) => {
+])('button colours: %s', (_name, props, container, titleColor) => {
   for (const size of ['small', 'large'] as const) {
     const { unmount } = render(<Button {...({ size, title: 'Add', ...props } as ButtonProps)} />);
     const drawn = styleOf(screen.getByRole('button'));
@@ -30,7 +30,7 @@ test.each<[string, Partial<ButtonProps>, Partial<CSSStyleDeclaration>, string]>(
   }
 });
 
-test('the case of a title follows look, icon and caller', () => {
+test('the upper or lower case of a button title depends on size, type, icon and props', () => {
   const caseOf = (props: Partial<ButtonProps>) => {
     const { unmount } = render(<Button {...({ size: 'large', title: 'Add', ...props } as ButtonProps)} />);
     const { textTransform } = styleOf(screen.getByText('Add'));
@@ -46,7 +46,7 @@ test('the case of a title follows look, icon and caller', () => {
   expect(caseOf({ title: '', rightText: 'Add', disableTextTransform: true })).toBe('capitalize');
 });
 
-test('a title that needs a second line stays centred, the texts at both ends of a bar stay there', () => {
+test('button titles are centred, and left and right texts are aligned to their side', () => {
   render(
     <>
       <Button size="small" title="Small" />
@@ -58,7 +58,7 @@ test('a title that needs a second line stays centred, the texts at both ends of 
   expect(sides).toEqual(['center', 'center', 'left', 'right']);
 });
 
-test('a disabled button takes no press, and a button without a size is none', () => {
+test('a disabled button ignores taps, and a button without a size renders nothing', () => {
   const onPress = jest.fn();
   const { rerender } = render(<Button size="small" title="Add" onPress={onPress} />);
   fireEvent.click(screen.getByRole('button', { name: 'Add' }));

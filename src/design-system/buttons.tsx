@@ -49,7 +49,7 @@ export function Button({ size, ...props }: ButtonProps) {
   return null;
 }
 
-// The small button is 30 high; a thumb needs 44.
+// The small button is 30 points high, but a touch target needs 44.
 const SMALL_BUTTON_HIT_SLOP = { top: 7, bottom: 7, left: 4, right: 4 };
 
 export function SmallButton({
@@ -147,7 +147,7 @@ export function LargeButton({
         </Text>
       ) : null}
       {rightText ? (
-        // Flattened, since a browser's style list passes over the cleared line height.
+        // Flattened, because react-native-web ignores `lineHeight: undefined` in a style array.
         <Text
           numberOfLines={numberOfLines}
           style={StyleSheet.flatten<TextStyle>([textStyle, largeButtonStyle.splitText, largeButtonStyle.rightText])}

@@ -12,7 +12,7 @@ interface ChoiceProps {
 
 const glyphStyle = (size: number | undefined) => (size === undefined ? styles.glyph : undefined);
 
-/** Draws only: the screen's row around it is what is pressed. */
+/** Only shows the state. The row around it handles the taps. */
 export function CheckBox({ isActive, color = colors.accent.primary, size, style = glyphStyle(size) }: ChoiceProps) {
   return <Icon name={isActive ? 'checkbox' : 'square-outline'} size={size} color={isActive ? color : colors.gray.light} style={style} />;
 }

@@ -6,7 +6,7 @@ import { Text } from './text';
 
 const tabs = ['Fish', 'Meat'].map((name, id) => ({ id, name, component: <Text>{`All ${name}`}</Text> }));
 
-test('tabs keep the tab that was pressed', () => {
+test('a tapped tab stays selected when the parent re-renders', () => {
   const onTabChange = jest.fn();
   const { rerender } = render(<Tabs tabs={tabs} activeTab={1} onTabChange={onTabChange} />);
   expect(screen.getByText('All Meat')).toBeTruthy();
@@ -17,7 +17,7 @@ test('tabs keep the tab that was pressed', () => {
   expect(screen.getByRole('tab', { selected: true }).textContent).toBe('Fish');
 });
 
-test('tabs show the first by default, and nothing for an unknown one', () => {
+test('the first tab is selected by default, and an unknown active tab shows no content', () => {
   const { unmount } = render(<Tabs tabs={tabs} />);
   expect(screen.getByText('All Fish')).toBeTruthy();
   unmount();
@@ -25,7 +25,7 @@ test('tabs show the first by default, and nothing for an unknown one', () => {
   expect(screen.queryByText(/^All/)).toBeNull();
 });
 
-test('a drop-down marks and reports the pressed item', () => {
+test('a drop-down selects the tapped item and reports it', () => {
   const onItemPress = jest.fn();
   const data = [{ id: 'a', name: 'Fish', extra: 1 }];
   const { rerender } = render(<DropDown data={data} selectedItemId="none" onItemPress={onItemPress} />);

@@ -10,10 +10,10 @@ import { colors, typography } from './tokens';
 
 interface ConfirmationPopupProps extends Omit<PopupProps, 'footer' | 'onClose'> {
   message?: string;
-  /** Called with true by a press beside the card, without a value by Cancel. */
+  /** Called with true after a tap on the backdrop, and without a value after Cancel. */
   onClose: (isBackdrop?: true) => void;
   onCancelPress?: () => void;
-  /** The popup stays open until its caller hides it. */
+  /** OK doesn't close the popup. The parent has to hide it. */
   onOkPress?: () => void;
   okText?: string;
   cancelText?: string;
@@ -77,7 +77,7 @@ export function ConfirmationPopup({
 const styles = StyleSheet.create({
   message: { ...typography.body.default, color: colors.gray.dark, marginVertical: 20, textAlign: 'center' },
   stack: { gap: 16 },
-  // OK comes first for keyboard and screen reader, and stands at the right.
+  // Shows OK on the right, although it comes first for keyboards and screen readers.
   row: { flexDirection: 'row-reverse', justifyContent: 'space-between' },
   half: { width: '45%' },
   cancel: { color: colors.gray.dark, textTransform: 'capitalize' },

@@ -37,7 +37,7 @@ export function DropDownItem({ name = '', isSelected = false, numberOfLines = 1,
 
 interface DropDownProps<Item> extends Omit<DropDownItemProps, 'name' | 'isSelected' | 'onPress'> {
   data?: readonly Item[] | null;
-  /** The item that is marked at first. */
+  /** The initially selected item. */
   selectedItemId?: string | number;
   onItemPress?: (item: Item) => void;
   bounces?: boolean;

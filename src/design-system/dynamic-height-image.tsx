@@ -7,7 +7,7 @@ import { Image, type ImageProps } from './image';
 
 interface DynamicHeightImageProps extends Omit<ImageProps, 'source'> {
   source: number | { uri?: string } | null | undefined;
-  /** Width divided by height, until the picture's own is known. */
+  /** Width divided by height, used until the size of the image is known. */
   fallbackAspectRatio?: number;
 }
 
@@ -22,7 +22,7 @@ export function DynamicHeightImage({ source, fallbackAspectRatio = 0, style, ...
 }
 
 function useAspectRatio(source: DynamicHeightImageProps['source'], fallback: number): number {
-  // Callers write the record anew with each drawing: its address tells one picture from another.
+  // Compares the URL, because parents pass a new `source` object with each render.
   const picture = typeof source === 'number' ? source : source?.uri;
   const [known, setKnown] = useState<{ picture: typeof picture; ratio: number }>();
   useEffect(() => {

@@ -4,11 +4,11 @@ import { Animated, Platform, type ViewProps } from 'react-native';
 interface Props extends ViewProps {
   /** In milliseconds. */
   duration: number;
-  /** It fades out, too, before it goes. */
+  /** If it turns false, the content fades out before it is unmounted. */
   isShown?: boolean;
 }
 
-/** What appears by a press, or changes by it, does so softly. */
+/** Fades its content in and out. */
 export function FadeIn({ duration, isShown = true, style, ...props }: Props) {
   const [opacity] = useState(() => new Animated.Value(0));
   const [isThere, setThere] = useState(isShown);

@@ -9,14 +9,14 @@ interface FieldFrameProps {
   accentColor: string;
   onPress: (event: GestureResponderEvent) => void;
   children: ReactNode;
-  /** Stands at the right end of the line. */
+  /** Shown at the right end of the field. */
   accessory?: ReactNode;
 }
 
-/** What the form field and the phone field share: a label above a ruled line. */
+/** The layout that form fields and phone number fields share: a label above an underlined input. */
 export function FieldFrame({ label, accentColor, onPress, children, accessory }: FieldFrameProps) {
   return (
-    // The field itself is the stop for keyboard and screen reader.
+    // Only the input inside gets the focus of keyboards and screen readers.
     <Pressable accessible={false} focusable={false} tabIndex={-1} onPress={onPress} style={styles.frame} testID="textInputPress">
       <Text style={[styles.label, { color: accentColor }]}>{label}</Text>
       <View style={styles.row}>

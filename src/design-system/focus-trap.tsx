@@ -3,7 +3,7 @@ import { Keyboard, Platform, View, type ViewStyle } from 'react-native';
 
 const UNMARKED = { outlineWidth: 0 } as ViewStyle;
 
-/** At either end of a dialog the keyboard begins anew at the other. */
+/** Keeps the Tab key inside a dialog: the last element is followed by the first one, and the other way round. */
 function stayInside(event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   const dialog = event.currentTarget as HTMLElement;
@@ -15,8 +15,8 @@ function stayInside(event: KeyboardEvent): void {
 }
 
 /**
- * Stands first in what opens over a page: in a browser the keyboard would else stay on the page below, or go back there.
- * That of a phone would lie over what opens.
+ * Must be the first child of everything that opens over a screen. On the web, it moves the keyboard focus into the dialog,
+ * keeps it there, and returns it afterwards. On native, it closes the keyboard, which would cover the new content.
  */
 export function FocusTrap() {
   const start = useRef<View>(null);

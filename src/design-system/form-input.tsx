@@ -15,7 +15,7 @@ export interface FormInputProps extends Omit<TextInputProps, 'onPress'> {
   label?: string;
   isPassword?: boolean;
   accentColor?: string;
-  /** Also called for a field that is not editable, which so can open a picker. */
+  /** Also called for a field that is not editable, so that it can open a picker. */
   onPress?(event: GestureResponderEvent | SubmitEvent): void;
   keyboardAutoFocus?: boolean;
 }
@@ -57,9 +57,9 @@ export function FormInput({
       <TextInput
         ref={field}
         accessibilityLabel={label || placeholder}
-        // Not as it is touched: who scrolls a form touches its fields.
+        // On tap, not on touch: a customer who scrolls the form touches its fields, too.
         onPress={press}
-        // To a keyboard a field that opens a picker is a button.
+        // Lets the Enter key open the picker of a field that is not editable.
         onSubmitEditing={props.editable === false ? onPress : undefined}
         placeholder={placeholder}
         placeholderTextColor={colors.gray.light}

@@ -5,19 +5,19 @@ import { useBottomInset } from './bottom-inset';
 import { useKeyboardHeight } from './keyboard-height';
 import { ScreenSpacing, colors } from './tokens';
 
-/** Between the field that is typed in and the keyboard. */
+/** Space between the focused field and the keyboard. */
 const SPACE_BELOW_FIELD = 20;
 
 interface FormPageProps extends Pick<ScrollViewProps, 'showsVerticalScrollIndicator'> {
   children: ReactNode;
   ref?: RefObject<ScrollView | null>;
-  /** Of what floats above the end of the page. */
+  /** Height of a footer that floats over the end of the form. */
   footerHeight?: number;
-  /** On either side of the fields. */
+  /** Space on the left and right of the fields. */
   margin?: number;
 }
 
-/** Keeps the field that is typed in above the keyboard, and lets buttons work while it is open. */
+/** A scrolling form that keeps the focused field above the keyboard. Buttons work while the keyboard is open. */
 export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpacing.DEFAULT, showsVerticalScrollIndicator }: FormPageProps) {
   const own = useRef<ScrollView>(null);
   const page = ref ?? own;
@@ -27,12 +27,12 @@ export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpaci
   function showField(): void {
     const field = keyboardHeight ? TextInput.State.currentlyFocusedInput() : null;
     if (!field) return;
-    // The keyboard is measured from the window's top, and the page may begin far below that: under a header, or a map.
+    // The keyboard's position counts from the top of the window, but the form may start far below, under a header or a map.
     page.current?.getNativeScrollRef()?.measureInWindow((_left, top) => {
       page.current?.scrollResponderScrollNativeHandleToKeyboard(field, top + SPACE_BELOW_FIELD, true);
     });
   }
-  // oxlint-disable-next-line react/exhaustive-deps -- only the keyboard's coming and growing moves the page
+  // oxlint-disable-next-line react/exhaustive-deps -- scroll only when the keyboard opens or changes its height
   useEffect(showField, [keyboardHeight]);
 
   return (

@@ -8,7 +8,7 @@ import { Spinner, type SpinnerProps } from './spinner';
 import { Text } from './text';
 import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
 
-/** Most work ends sooner than that, and the page would only flicker. */
+/** Waits before showing the spinner, because most work ends sooner and the screen would only flicker. */
 const FADE_IN = { delay: 300, duration: 200, useNativeDriver: Platform.OS !== 'web' };
 
 function Veil({ backdrop = true, ...props }: SpinnerProps) {
@@ -32,7 +32,7 @@ const LoaderExitCard = ({ notice, text, goOn }: LoaderExit) => (
   </View>
 );
 
-/** Covers its parent while the shared loader is on, and takes all presses but the one on a way on. */
+/** Covers its parent while the shared loader is on, and blocks all taps except on the button that ends the wait. */
 export function FullScreenLoader(props: SpinnerProps) {
   const isShown = useGetLoaderStateAtom();
   const loaderExit = useLoaderExit();
@@ -46,7 +46,7 @@ export function FullScreenLoader(props: SpinnerProps) {
   );
 }
 
-/** The veil keeps fingers off what is below; in a browser a key would still press the focused button. */
+/** Blocks Enter and Space on the web. They would still activate the focused button below the loader. */
 function useKeysOff(isOff: boolean): void {
   useEffect(() => {
     if (!isOff || Platform.OS !== 'web') return undefined;

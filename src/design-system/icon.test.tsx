@@ -13,7 +13,7 @@ function draw(props: ComponentProps<typeof Icon>) {
   return drawn;
 }
 
-test('the app font comes first, Ionicons on demand and for all other names', () => {
+test("icons come from the app's own font, or from Ionicons if requested or missing there", () => {
   expect(draw({ name: 'heart' }).fontFamily).toBe('icomoon');
   expect(draw({ name: 'close-circle', showIconFromIonic: true }).fontFamily).toBe('Ionicons');
   expect(draw({ name: 'chevron-forward-outline' }).fontFamily).toBe('Ionicons');
@@ -23,7 +23,7 @@ test('the app font comes first, Ionicons on demand and for all other names', () 
   expect(undrawn).toEqual([]);
 });
 
-test('a style may carry colour and size, never the font', () => {
+test('a style can change the colour and size of an icon, but not its font', () => {
   const style = { fontFamily: 'Orkney', fontSize: 20, color: 'red' };
   expect(draw({ name: 'heart', style })).toMatchObject({ fontFamily: 'icomoon', fontSize: '20px', color: 'rgb(255, 0, 0)' });
 });

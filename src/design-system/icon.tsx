@@ -10,14 +10,14 @@ interface IconProps extends Omit<TextProps, 'children'> {
   name: string;
   size?: number;
   color?: string;
-  /** Ionicons is asked even for a name that the app's own font has. */
+  /** Uses the icon from Ionicons even if the app's own font has one with the same name. */
   showIconFromIonic?: boolean;
 }
 
 export function Icon({ name, size, color, showIconFromIonic = false, style, ...props }: IconProps) {
   const appGlyph = showIconFromIonic ? undefined : appGlyphs.get(name);
   const glyph = appGlyph ?? ioniconGlyphs.get(name);
-  // The character means nothing to a screen reader: an icon speaks only through its label.
+  // The character of an icon means nothing to a screen reader, so hide the icon unless it has a label.
   const isDecoration = !props.accessibilityLabel && !props['aria-label'];
   return (
     <Text
@@ -40,7 +40,7 @@ export function Icon({ name, size, color, showIconFromIonic = false, style, ...p
 
 const styles = StyleSheet.create({
   glyph: { fontSize: 12, color: 'black' },
-  // The weight too: a text style on an icon would else ask for a bold cut that the font lacks.
+  // Also resets the weight: a text style could ask for a bold variant, which the icon fonts don't have.
   appFont: { fontFamily: 'icomoon', fontWeight: 'normal', fontStyle: 'normal' },
   ionicons: { fontFamily: 'Ionicons', fontWeight: 'normal', fontStyle: 'normal' },
 });

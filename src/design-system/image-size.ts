@@ -5,14 +5,13 @@ type OnFailure = (error: unknown) => void;
 
 const ignore = () => undefined;
 
-/** Asks the size of the picture at an address. */
 export function getSize(uri: string, onSize: OnSize, onFailure: OnFailure = ignore): void {
-  // The callbacks report; a promise beside them would report a failure twice.
+  // Returns no promise: it would report a failure a second time, after `onFailure`.
   void Image.getSize(uri, onSize, onFailure);
 }
 
 export function getSizeWithHeaders(uri: string, headers: Record<string, string>, onSize: OnSize, onFailure: OnFailure = ignore): void {
-  // A browser's picture loader sends no headers.
+  // Browsers can't send headers with an image request.
   if (!Image.getSizeWithHeaders) return getSize(uri, onSize, onFailure);
   void Image.getSizeWithHeaders(uri, headers, onSize, onFailure);
 }

@@ -13,7 +13,7 @@ jest.mock('./picture', () => {
   };
 });
 
-test('a picture whose view passes to another product does not stay there', () => {
+test('an image view that is reused for another product does not keep the old image', () => {
   const show = (uri?: string) => <Image source={{ uri }} alt="goods" />;
   const { rerender } = render(show('https://shop.test/prawns.png'));
   const prawns = screen.getByAltText('goods');
@@ -21,6 +21,6 @@ test('a picture whose view passes to another product does not stay there', () =>
   expect(screen.getByAltText('goods')).not.toBe(prawns);
   rerender(show());
   expect(screen.queryByAltText('goods')).toBeNull();
-  // Phones empty the view when this changes.
+  // expo-image clears its native view when this key changes.
   expect(mockKeys).toEqual(['https://shop.test/prawns.png', 'https://shop.test/trout.png', '']);
 });

@@ -4,22 +4,23 @@ import { getSize, getSizeWithHeaders } from './image-size';
 import { Picture } from './picture';
 import { pictureCache } from './picture-cache';
 
-/** The kit warns of `resizeMode`; `contentFit` does its work. */
+/** expo-image warns about `resizeMode`. Use `contentFit` instead. */
 export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
 
 const addressOf = (source: ImageProps['source']): string | undefined =>
   typeof source === 'object' && source !== null && 'uri' in source ? (source.uri ?? '') : undefined;
 
 /**
- * Without an address it keeps its room, and nothing counts as failed. Long lists hand a picture's view on to their next
- * product, which would show the last one's until its own has come, and for good without one.
+ * Without a URL, it keeps its size and reports no error.
+ * Long lists reuse image views. Without `recyclingKey`, a view would show the previous product's image until its own has
+ * loaded, or forever if it has none.
  */
 function NetworkImage({ source, ...props }: ImageProps) {
   const address = addressOf(source);
   return <Picture recyclingKey={address} {...props} source={address === '' ? null : source} />;
 }
 
-/** A picture from the network, kept in a memory and a disk cache. */
+/** An image from the network, cached in memory and on disk. */
 export const Image = Object.assign(NetworkImage, {
   resizeMode: { contain: 'contain', cover: 'cover', stretch: 'stretch', center: 'center' },
   priority: { low: 'low', normal: 'normal', high: 'high' },

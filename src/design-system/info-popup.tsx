@@ -12,7 +12,7 @@ import { ScreenSpacing, colors, typography } from './tokens';
 
 interface InfoPopupProps {
   visible?: boolean;
-  /** Called with true by a press beside the card. */
+  /** Called with true after a tap on the backdrop. */
   closePopup: (isBackdrop: boolean) => void;
   title?: unknown;
   body?: unknown;
@@ -40,7 +40,7 @@ export function InfoPopup({
       title={toStringSafe(title)}
       onClose={closePopup}
       body={
-        // Terms run long: they scroll, so that the button stays on the card.
+        // Long texts such as terms scroll, so that the button stays on the card.
         <ScrollView style={styles.body}>
           {showInWebView ? (
             <View style={addBodyPadding && styles.htmlBox}>

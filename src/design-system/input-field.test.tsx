@@ -5,7 +5,7 @@ import { OTPInput } from './otp-input';
 
 const text = () => (screen.getByRole('textbox') as HTMLInputElement).value;
 
-test('a search box shows the value it is given, else what was typed', () => {
+test('a search field shows its value prop, or the typed text if there is none', () => {
   const onChangeText = jest.fn();
   const onSearchClear = jest.fn();
   const box = (value?: string) => <InputField type="search" value={value} onChangeText={onChangeText} onSearchClear={onSearchClear} />;
@@ -26,7 +26,7 @@ test('a search box shows the value it is given, else what was typed', () => {
   expect(screen.queryByTestId('clearSearch')).toBeNull();
 });
 
-test('fields that want digits take those of any phone, and no others', () => {
+test('number fields convert the digits of other scripts to 0-9, and text fields keep them', () => {
   const onChangeText = jest.fn();
   render(<InputField type="phone_number" onChangeText={onChangeText} />);
   render(<InputField type="form" onChangeText={onChangeText} />);
@@ -38,7 +38,7 @@ test('fields that want digits take those of any phone, and no others', () => {
   expect(onChangeText.mock.calls).toEqual([['501927'], ['शाप २'], ['0471']]);
 });
 
-test('a read-only field opens its picker by press and by key', () => {
+test('a read-only field opens its picker on tap and on Enter', () => {
   const onPress = jest.fn();
   render(<InputField type="form" label="City" value="Kochi" editable={false} onPress={onPress} />);
   fireEvent.click(screen.getByTestId('textInputPress'));
@@ -47,7 +47,7 @@ test('a read-only field opens its picker by press and by key', () => {
   expect(onPress).toHaveBeenCalledTimes(2);
 });
 
-test('a password is hidden until asked for', () => {
+test('a password is hidden until the customer chooses to see it', () => {
   render(<InputField type="form" label="Password" isPassword />);
   const field = screen.getByTestId('textInput');
   expect(field.getAttribute('type')).toBe('password');
@@ -55,7 +55,7 @@ test('a password is hidden until asked for', () => {
   expect(field.getAttribute('type')).not.toBe('password');
 });
 
-test('the keyboard opens shortly after the field, unless the field is gone', () => {
+test('a field with auto-focus gets the focus after a short delay, unless it is unmounted by then', () => {
   jest.useFakeTimers();
   const { unmount } = render(<InputField type="phone_number" keyboardAutoFocus />);
   act(() => jest.advanceTimersByTime(100));

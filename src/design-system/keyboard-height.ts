@@ -5,7 +5,7 @@ import { device } from '@/platform/device';
 
 import { useBottomInset } from './bottom-inset';
 
-/** How much of the window's foot the keyboard covers: no phone makes the window shorter for it. */
+/** Returns how much of the window the keyboard covers. Neither Android nor iOS makes the window smaller for it. */
 export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(0);
   useEffect(() => {
@@ -18,7 +18,7 @@ export function useKeyboardHeight(): number {
   return height;
 }
 
-/** What a page of the web leaves free at its foot. On iPhones it moves away from the keyboard by itself. */
+/** Returns the space to leave free below a web page. On iOS, web views avoid the keyboard by themselves. */
 export function useWebPageInset(): number {
   const bottom = useBottomInset();
   const keyboardHeight = useKeyboardHeight();

@@ -19,7 +19,7 @@ interface LandingPhoneNumberInputProps extends TextInputProps {
   onFlagPress?: () => void;
 }
 
-/** A phone field whose flag offers the other countries. */
+/** A phone number field. A tap on its flag lets the customer choose another country. */
 export function LandingPhoneNumberInput({
   countryFlag,
   borderColor = colors.line.medium,

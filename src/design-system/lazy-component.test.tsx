@@ -11,7 +11,7 @@ class Boundary extends Component<{ children: ReactNode }, { hasFailed: boolean }
   }
 }
 
-test('draws as soon as its code is there, and at once from then on', async () => {
+test('a lazy component renders once its code has loaded, and immediately from then on', async () => {
   const Late = lazyComponent(async () => () => 'Page');
   const { container } = render(<Late placeholder="Wait" />);
   expect(container.textContent).toBe('Wait');
@@ -20,7 +20,7 @@ test('draws as soon as its code is there, and at once from then on', async () =>
   expect(render(<Late />).container.textContent).toBe('Page');
 });
 
-test('one that could not be loaded is loaded anew by a retry', async () => {
+test('a lazy component that failed to load is loaded again on retry', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const load = jest.fn(async () => () => 'Page').mockRejectedValueOnce(new Error('Away'));
   const Late = lazyComponent(load);

@@ -1,15 +1,15 @@
 import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
 
 /**
- * A component whose code comes with its first use. React's own way leaves the page white for 300 ms, however soon the code is there.
- * One that could not be loaded fails where it stands, and is loaded anew when it is drawn again.
+ * Returns a component whose code loads when it is first rendered. React.lazy() would leave the screen blank for 300 ms,
+ * however fast the code loads. If loading fails, the component throws, and loads again when it is mounted again.
  */
 export function lazyComponent<Props extends object>(load: () => Promise<ComponentType<Props>>, fallback: ReactNode = null) {
   let loaded: ComponentType<Props> | undefined;
   return function LazyComponent({ placeholder = fallback, ...props }: Props & { placeholder?: ReactNode }) {
     const [Component, setComponent] = useState(() => loaded);
     useEffect(() => {
-      // Another one may have loaded it since this one was drawn.
+      // Another instance may have loaded the code since this one rendered.
       if (loaded) return setComponent(() => loaded);
       const keep = (component: ComponentType<Props>) => {
         loaded = component;

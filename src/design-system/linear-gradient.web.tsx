@@ -6,7 +6,7 @@ interface Props extends LinearGradientProps {
   end?: { x: number; y: number } | null;
 }
 
-/** A browser needs no size for it. The kit asks for one, and so measures and draws every box twice. */
+/** A plain CSS gradient. expo-linear-gradient would measure every box first, and so render it twice. */
 export function LinearGradient({ colors, locations, start, end, style, ...props }: Props) {
   const from = start ?? { x: 0, y: 0 };
   const to = end ?? { x: 0, y: 1 };

@@ -2,7 +2,7 @@ import { store } from '@/core/atoms';
 
 import { loaderReadAtom, loaderWriteAtom, runWithLoader } from './loader';
 
-test('the loader stays until all work has ended, and off a page that a payment kit has uncovered', async () => {
+test('the loader stays until all work has ended, but not after a payment SDK has hidden it', async () => {
   const seen: boolean[] = [];
   const look = async () => void seen.push(store.get(loaderReadAtom));
   await runWithLoader(async () => {

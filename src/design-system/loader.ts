@@ -3,7 +3,7 @@ import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 export const [__loaderAtom, loaderReadAtom, loaderWriteAtom] = readWriteAtoms(false);
 export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoaderWriteAtom] = readWriteAtoms(false);
 
-/** A way out of the wait for somebody who may never answer. */
+/** A notice with a button that ends the wait, for a response that may never arrive. */
 export interface LoaderExit {
   notice: string;
   text: string;
@@ -11,7 +11,7 @@ export interface LoaderExit {
 }
 export const [, loaderExitReadAtom, loaderExitWriteAtom] = readWriteAtoms<LoaderExit | null>(null);
 
-// Made once, so that screens may list the functions among the values that start their work.
+// Created once, so that screens can list the functions as effect dependencies.
 const setLoader = (isShown: boolean) => store.set(loaderWriteAtom, isShown);
 const loader = { showLoader: () => setLoader(true), hideLoader: () => setLoader(false) };
 const storeSwitchLoader = {
@@ -23,9 +23,12 @@ export const useLoader = () => loader;
 
 let running = 0;
 
-/** Keeps other presses away until the work has ended, well or badly, and any other that has begun meanwhile or before. */
+/**
+ * Shows the loader, which blocks all taps, until the work has succeeded or failed. If several calls overlap, the loader
+ * stays until the last one has ended.
+ */
 export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
-  // A payment kit takes the loader off its own pages.
+  // Payment SDKs hide the loader while they show their own screens. Don't bring it back afterwards.
   const isUncovered = running > 0 && !store.get(loaderReadAtom);
   running += 1;
   setLoader(true);

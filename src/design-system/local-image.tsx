@@ -6,7 +6,7 @@ function ShippedImage(props: ImageProps) {
   return <Image {...props} />;
 }
 
-/** A picture that ships with the app. */
+/** An image that is bundled with the app. */
 export const LocalImage = Object.assign(ShippedImage, {
   resizeMode: { contain: 'contain', cover: 'cover', stretch: 'stretch', center: 'center' },
   getSize,

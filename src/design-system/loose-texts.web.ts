@@ -10,8 +10,9 @@ function hold(child: ReactNode): ReactNode {
 }
 
 /**
- * A browser that translates the page puts elements of its own in place of its texts. React then looks in vain for those
- * that stand loose beside others: the page breaks, or keeps old sums. What is alone in its element always changes.
+ * Wraps texts that have elements beside them in a <span>, and joins texts that only have other texts beside them.
+ * When a browser translates the page, it replaces text nodes with its own elements. React then fails to update a text that
+ * has siblings: it crashes, or keeps showing an old amount. A text that is alone in its element always updates.
  */
 export function holdLooseTexts(children: ReactNode): ReactNode {
   if (isText(children)) return children;

@@ -10,14 +10,17 @@ import { WindowContext, useIsPageInFront, useWindow } from './windows';
 
 export type ModalProps = Omit<PlatformModalProps, 'onShow'>;
 
-// A browser reports the window only after its opening animation, which would run empty.
+// On the web, `onShow` is called after the opening animation, and the modal would be empty until then.
 const drawsAtOnce = Platform.OS === 'web';
-/** Longer than a window takes to appear or to go. */
+/** Longer than a native modal takes to open or close. */
 const SHOWING_MS = 700;
 
 let areGone = Promise.resolve();
 
-/** Whoever opens a page of the phone's own waits for this: iPhones refuse those beside a window, too. */
+/**
+ * Resolves when a modal that was just closed has disappeared. Wait for this before opening a system screen: iOS refuses to
+ * show one while a modal is still closing.
+ */
 export const untilWindowsAreGone = (): Promise<void> => areGone;
 
 function useLeave(isOpen: boolean): void {
@@ -29,7 +32,10 @@ function useLeave(isOpen: boolean): void {
   }, [isOpen]);
 }
 
-/** iPhones refuse a window, without a word, while another one is still there or fading out: it asks again. */
+/**
+ * Returns a key that changes until the modal has opened. iOS silently ignores a modal while another one is open or still
+ * closing, so it has to be mounted again.
+ */
 function useAttempt(isWaiting: boolean): number {
   const [attempt, setAttempt] = useState(0);
   useEffect(() => {
@@ -40,7 +46,7 @@ function useAttempt(isWaiting: boolean): number {
   return attempt;
 }
 
-/** In a browser the way back belongs to the window on top, as it does on phones. */
+/** On the web, makes back navigation close the top modal, as it does on native. */
 function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose']): void {
   const goBack = useLatestCallback(() => {
     onBack?.({} as Parameters<NonNullable<typeof onBack>>[0]);
@@ -49,14 +55,14 @@ function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose'])
   useEffect(() => (drawsAtOnce && isOpen ? onBackPress(goBack) : undefined), [isOpen, goBack]);
 }
 
-/** A window over the page that it stands in: it goes with that page, and comes back with it. */
+/** A modal over the screen that renders it. It hides when the customer leaves that screen, and reappears when they return. */
 export function Modal({ children, transparent, visible = true, animationType, onRequestClose, ...props }: ModalProps) {
   const isOverWindow = useContext(OverWindow);
   const isOpen = useIsPageInFront() || isOverWindow ? visible : false;
   const [isFilled, setFilled] = useState(drawsAtOnce);
   const [isThere, setThere] = useState(drawsAtOnce);
   if (!isOpen && isThere && !drawsAtOnce) setThere(false);
-  // A slow phone of another make would only begin anew.
+  // Only on iOS: elsewhere a slow device would just start opening the modal again.
   const attempt = useAttempt(Platform.OS === 'ios' && isOpen && !isThere);
   const id = useWindow(isOpen && isThere);
   useLeave(isOpen);
@@ -65,7 +71,7 @@ export function Modal({ children, transparent, visible = true, animationType, on
     <PlatformModal
       key={attempt}
       {...props}
-      // An iPhone takes no window back that is still appearing: it would lie over the app, empty, for good. So none takes its time.
+      // iOS can't close a modal that is still opening: it would cover the app forever, empty. So open it without animation.
       animationType={Platform.OS === 'ios' && isOpen && !isThere ? 'none' : animationType}
       onRequestClose={drawsAtOnce ? undefined : onRequestClose}
       visible={isOpen}
@@ -80,7 +86,7 @@ export function Modal({ children, transparent, visible = true, animationType, on
         <WindowContext value={id}>
           <OverWindow value>
             {children}
-            {/* The app's own hosts lie under this window. */}
+            {/* This modal covers the app's own popups and toasts. */}
             <PopupLayers />
             <ToastHost />
           </OverWindow>

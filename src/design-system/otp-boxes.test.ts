@@ -13,6 +13,6 @@ test.each([
   ['a digit too many', '1234', 1, '27', undefined, 0],
   ['a letter', '1   ', 1, 'a', undefined, 0],
   ['a blank', '1   ', 1, ' ', undefined, 0],
-])('%s', (_, before, index, text, after, focus) => {
+])('enterInBox() handles %s', (_, before, index, text, after, focus) => {
   expect(enterInBox(boxesOf(before), index, text)).toEqual(after && { boxes: boxesOf(after), focus });
 });

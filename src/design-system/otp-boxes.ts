@@ -1,15 +1,16 @@
 interface Entered {
   boxes: string[];
-  /** The box that is typed in next. */
+  /** Index of the box to focus next. */
   focus: number;
 }
 
 /**
- * What a text in one of the boxes makes of all of them; nothing when it changes none. `text` is what the box holds now:
- * its digit with the typed one behind it, or a whole code that was pasted or offered by the phone.
+ * Returns all boxes after a change in one of them, or undefined if nothing changes. `text` is the new content of that box:
+ * its old digit followed by the typed one, or a complete code that was pasted or suggested by the device.
  */
 export function enterInBox(boxes: string[], index: number, text: string): Entered | undefined {
-  // What is copied out of a message brings its blanks along. A whole code also replaces a refused one, which would else be sent again.
+  // A code copied from a message may contain spaces. A complete code also replaces a rejected one, which would otherwise be
+  // sent again.
   const code = text.replace(/\s/g, '');
   if (/^\d+$/.test(code) && code.length === boxes.length) return { boxes: [...code], focus: boxes.length - 1 };
   if (!/^\d*$/.test(text)) return undefined;

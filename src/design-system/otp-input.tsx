@@ -10,13 +10,13 @@ import { FontWeights, ScreenSpacing, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 
 interface OTPInputProps extends TextInputProps {
-  /** A code that fills the boxes while they are empty. */
+  /** Code from a text message. It fills the boxes if they are empty. */
   OTPFromSMS?: string;
   handleOTPChangeInParent: (code: string) => void;
   OTPLength?: number;
 }
 
-/** One box for each digit of a code. */
+/** Input for a one-time password, with one box for each digit. */
 export function OTPInput({ OTPFromSMS = '', handleOTPChangeInParent, OTPLength = 4, ...props }: OTPInputProps) {
   const [boxes, setBoxes] = useState<string[]>(() => Array.from({ length: OTPLength }, (_, index) => OTPFromSMS[index] ?? ''));
   if (OTPFromSMS.length === OTPLength && !boxes.some(Boolean)) setBoxes([...OTPFromSMS]);
@@ -45,7 +45,7 @@ export function OTPInput({ OTPFromSMS = '', handleOTPChangeInParent, OTPLength =
     <View style={styles.row} testID="otpInputContainer">
       {boxes.map((digit, index) => (
         <TextInput
-          // The boxes have nothing but their places.
+          // The boxes differ only in their position.
           key={index}
           ref={(field) => {
             fields.current[index] = field;
@@ -53,7 +53,7 @@ export function OTPInput({ OTPFromSMS = '', handleOTPChangeInParent, OTPLength =
           accessibilityLabel={`${AppStrings.SignIn.DIGIT} ${index + 1}`}
           autoComplete="one-time-code"
           keyboardType="number-pad"
-          // A code that is pasted over a refused one takes its place.
+          // Lets the customer paste a new code over a rejected one.
           selectTextOnFocus={boxes.every(Boolean)}
           {...props}
           value={digit}

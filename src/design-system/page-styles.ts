@@ -1,2 +1,2 @@
-// Phones have the fonts built in, and a look of their own for the focus.
+// Native apps have the fonts built in, and the system highlights the focused element.
 export {};

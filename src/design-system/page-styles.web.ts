@@ -6,7 +6,7 @@ interface Face {
   family: string;
   weight: string;
   file: number;
-  /** Text shows at once in another font; an icon waits, since any other font draws a box for it. */
+  /** Text appears in a fallback font first. Icons wait for their font, because any other one would show a box instead. */
   display: 'swap' | 'block';
 }
 
@@ -28,14 +28,14 @@ const fontRules = faces.map(
 );
 const focusRules = [
   `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`,
-  // Rows fill lists that cut off what stands outside of them.
+  // Rows fill lists that clip everything outside of them, so the outline has to be inside.
   '[role=radio]:focus-visible,[role=tab]:focus-visible{outline-offset:-2px}',
-  // A cursor marks fields already. One that opens a list has none, and needs the mark where there are keys.
+  // Editable fields already show a cursor. Read-only ones, which open a list, need an outline where there is a keyboard.
   'input:read-write:focus-visible,textarea:focus-visible{outline:none}',
   '@media(hover:none){input:focus-visible{outline:none}}',
 ];
 
-// Quick presses select no texts on a phone.
+// Keeps quick taps from selecting text, as in a native app.
 const selectionRules = ['#root{user-select:none}', 'input,textarea{user-select:text}'];
 
 const sheet = document.createElement('style');

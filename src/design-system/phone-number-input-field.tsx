@@ -8,7 +8,7 @@ import { TextInput } from './text-input';
 import { FontWeights, colors, typography } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
 
-// A browser has no colour of its own for it and would show it as if it were typed.
+// On the web, a placeholder without a colour looks like typed text.
 const placeholderColor = Platform.OS === 'web' ? colors.gray.light : undefined;
 
 export interface PhoneNumberInputFieldProps extends TextInputProps {

@@ -7,7 +7,7 @@ function load(address: string): Promise<boolean> {
   });
 }
 
-/** The browser keeps its cache by itself, and lets nobody clear it. */
+/** Browsers manage their image cache themselves, and don't let scripts clear it. */
 export const pictureCache = {
   preload: async (addresses: string[]): Promise<boolean> => (await Promise.all(addresses.map(load))).every(Boolean),
   clearMemory: async (): Promise<boolean> => false,

@@ -13,7 +13,7 @@ function addressOf(source: ImageProps['source']): string | undefined {
   return first && typeof first === 'object' && 'uri' in first ? first.uri : undefined;
 }
 
-/** A browser caches pictures and shows them softly by itself: the kit's many layers would only delay a page. */
+/** A plain <img>. Browsers cache images themselves, and the many elements of expo-image would slow down the screen. */
 export function Picture({
   source,
   contentFit = 'cover',
@@ -29,14 +29,14 @@ export function Picture({
 }: ImageProps) {
   const uri = addressOf(source);
   const [brokenUri, setBrokenUri] = useState<string>();
-  // Browsers don't tell when they begin; a cached picture could end before a later effect.
+  // Browsers don't report when loading starts. This is a layout effect, because a cached image could load before an effect.
   useLayoutEffect(() => {
     if (uri) onLoadStart?.();
-    // oxlint-disable-next-line react/exhaustive-deps -- once for each picture
+    // oxlint-disable-next-line react/exhaustive-deps -- once for each image
   }, [uri]);
   return (
     <View {...props} style={[styles.frame, style]}>
-      {/* A browser would frame what has not come, and show the picture before until the next one has. */}
+      {/* Browsers show a frame for a failed image. The key removes the previous image while the next one loads. */}
       {uri && uri !== brokenUri && (
         <img
           key={uri}

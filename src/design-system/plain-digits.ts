@@ -1,4 +1,4 @@
-/** The digits that phones in India and the Gulf write, each ten from zero to nine. */
+/** The digits of scripts that are common in India and the Gulf, each from zero to nine. */
 const OTHER_DIGITS = [
   '٠١٢٣٤٥٦٧٨٩',
   '۰۱۲۳۴۵۶۷۸۹',
@@ -13,7 +13,7 @@ const OTHER_DIGITS = [
   '൦൧൨൩൪൫൬൭൮൯',
 ].join('');
 
-/** What was typed in the phone's own digits, in those that the servers read. */
+/** Converts the digits of other scripts to 0-9, the only ones that the servers understand. */
 export const toPlainDigits = (text: string): string =>
   text.replace(/[^ -~]/g, (character) => {
     const place = OTHER_DIGITS.indexOf(character);

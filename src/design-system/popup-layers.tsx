@@ -9,19 +9,19 @@ import { useIsWindowOnTop } from './windows';
 const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
 
 /**
- * Around popups that may open over another window. An iPhone opens such a window only from within the other one, and when
- * both are to close at once it leaves the other, empty, over the app. There these popups are a part of the window on top.
+ * True around popups that may open over a modal. On iOS, these are rendered inside the top modal instead of in one of their
+ * own: iOS opens a second modal only from within the first one, and if both close at once, the first one stays, empty.
  */
 export const OverWindow = createContext(false);
 export const useIsLayer = (): boolean => useContext(OverWindow) && Platform.OS === 'ios';
 
-/** Shows its children over everything in the window on top. */
+/** Shows its children above everything else in the top modal, or in the app if no modal is open. */
 export function PopupLayer({ children }: { children: ReactNode }) {
   const id = useId();
   const setLayers = useSetAtom(layersAtom);
   useEffect(() => setLayers((layers) => ({ ...layers, [id]: children })), [id, children, setLayers]);
   useEffect(() => {
-    // It would lie over the card; a window sends it away by itself.
+    // The keyboard would cover the popup. Only a native modal closes it automatically.
     Keyboard.dismiss();
     return () => setLayers(({ [id]: _gone, ...others }) => others);
   }, [id, setLayers]);

@@ -18,7 +18,7 @@ export interface PopupProps {
   footer?: ReactNode;
   animationType?: ModalProps['animationType'];
   transparent?: boolean;
-  /** Both in percent of the window, whose size may change. */
+  /** `width` and `maxHeight` are percentages of the window, whose size may change. */
   width?: number;
   maxHeight?: number;
 }
@@ -42,7 +42,7 @@ export function Popup({
   const content = (
     <>
       <View style={[styles.area, { paddingBottom: keyboardHeight }]}>
-        {/* Before the backdrop, so that keyboard and screen reader start inside the card. */}
+        {/* Before the backdrop, so that keyboards and screen readers start inside the card. */}
         <View style={[styles.card, { width: `${width}%`, maxHeight: `${maxHeight}%` }]}>
           {typeof title === 'string' && (
             <Text accessibilityRole="header" numberOfLines={numberOfLinesInTitle} style={styles.title}>
@@ -63,7 +63,7 @@ export function Popup({
       visible
       animationType={animationType}
       transparent={transparent}
-      // Escape closes a dialog in a browser; a phone's back button leaves popups open.
+      // On the web, Escape closes the popup. On Android, the back button leaves it open.
       onRequestClose={Platform.OS === 'web' ? close : undefined}
     >
       {content}
@@ -81,7 +81,7 @@ const styles = StyleSheet.create({
   },
   title: {
     ...typography.title.bold,
-    // A long body would else squeeze it to nothing in a browser.
+    // On the web, a long body would otherwise shrink the title to nothing.
     flexShrink: 0,
     color: colors.neutral.black,
     textAlign: 'center',

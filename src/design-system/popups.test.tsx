@@ -14,18 +14,18 @@ import { useLoader } from './loader';
 import { Modal, untilWindowsAreGone } from './modal';
 import { OverWindow, PopupLayers } from './popup-layers';
 
-// The role comes with the end of the opening animation, which a test's document does not run.
+// Not by role: that is set after the opening animation, which jsdom doesn't run.
 const dialog = () => document.querySelector('[aria-modal]');
 
 const now = jest.spyOn(performance, 'now').mockReturnValue(1000);
 
-/** A press beside the card, some time after the popup has appeared. */
+/** Taps the backdrop some time after the popup has opened. */
 function pressBeside(milliseconds = 1000) {
   now.mockReturnValue(performance.now() + milliseconds);
   fireEvent.click(screen.getByTestId('closeBackdrop'));
 }
 
-test('two quick presses open a popup, and do not close it again', () => {
+test('a double tap that opens a popup does not close it again', () => {
   const closePopup = jest.fn();
   render(<InfoPopup visible closePopup={closePopup} />, { wrapper: PhoneWindow });
   pressBeside(150);
@@ -34,7 +34,7 @@ test('two quick presses open a popup, and do not close it again', () => {
   expect(closePopup).toHaveBeenCalledWith(true);
 });
 
-test('an information popup tells how it was closed and shows only texts', () => {
+test('an info popup reports how it was closed, and ignores a body that is not a text', () => {
   const closePopup = jest.fn();
   const { rerender } = render(<InfoPopup visible title="Note" body={42} closePopup={closePopup} />, { wrapper: PhoneWindow });
   expect(screen.getByText('42')).toBeTruthy();
@@ -48,7 +48,7 @@ test('an information popup tells how it was closed and shows only texts', () => 
   expect(screen.queryByText('Text')).toBeNull();
 });
 
-test('a confirmation closes before it reports Cancel, and stays for its caller on OK', () => {
+test('a confirmation popup closes before it reports Cancel, and stays open after OK', () => {
   const calls: string[] = [];
   const note = (name: string) => (value?: unknown) => calls.push(value === true ? `${name} backdrop` : name);
   render(<ConfirmationPopup visible message="Remove it?" onClose={note('close')} onCancelPress={note('cancel')} onOkPress={note('ok')} />, {
@@ -61,7 +61,7 @@ test('a confirmation closes before it reports Cancel, and stays for its caller o
   expect(screen.getByText('Remove it?')).toBeTruthy();
 });
 
-test('the shared loader also covers an open popup, and one hide ends it', () => {
+test('the shared loader also covers an open popup, and one hideLoader() call ends it', () => {
   const { showLoader, hideLoader } = useLoader();
   render(<InfoPopup visible closePopup={jest.fn()} />, { wrapper: PhoneWindow });
   expect(screen.queryByRole('progressbar')).toBeNull();
@@ -74,7 +74,7 @@ test('the shared loader also covers an open popup, and one hide ends it', () => 
   expect(screen.queryByRole('progressbar')).toBeNull();
 });
 
-test('on an iPhone, a popup over a window is a part of it, outlives it, and opens no second one', () => {
+test('on iOS, a popup over a modal is rendered inside it instead of in a second modal, and stays when it closes', () => {
   const system = jest.replaceProperty(Platform, 'OS', 'ios');
   const closePopup = jest.fn();
   const app = (isWindowOpen: boolean, hasFailed: boolean) => (
@@ -104,7 +104,7 @@ test('on an iPhone, a popup over a window is a part of it, outlives it, and open
   system.restore();
 });
 
-test('a popup goes with its page and comes back with it; one over all pages stays', () => {
+test('a popup hides and reappears with its screen, but a popup over all screens stays', () => {
   const Stack = createNativeStackNavigator();
   const navigation = createNavigationContainerRef<{ Account: undefined; Offer: undefined }>();
   const Account = () => (
@@ -136,7 +136,7 @@ test('a popup goes with its page and comes back with it; one over all pages stay
   expect(shown()).toEqual(['Log out?', 'Update now']);
 });
 
-test('Escape closes what lies on top, not the sheet that has opened below a popup', () => {
+test('Escape closes the popup on top, not a sheet that opened below it', () => {
   const closed: string[] = [];
   function Sheet() {
     useBottomSheetBack(useRef({ close: () => closed.push('sheet') }), true);
@@ -152,7 +152,7 @@ test('Escape closes what lies on top, not the sheet that has opened below a popu
   expect(closed).toEqual(['popup', 'sheet']);
 });
 
-test("on an iPhone, the phone's own pages wait until a popup has faded out", async () => {
+test('on iOS, system screens wait until a popup has closed', async () => {
   jest.useFakeTimers();
   const system = jest.replaceProperty(Platform, 'OS', 'ios');
   const open = jest.fn();
@@ -166,7 +166,7 @@ test("on an iPhone, the phone's own pages wait until a popup has faded out", asy
   jest.useRealTimers();
 });
 
-test('the keyboard stays in what lies over a page', () => {
+test('the Tab key stays inside a dialog', () => {
   render(
     <>
       <button>Page</button>
@@ -180,7 +180,7 @@ test('the keyboard stays in what lies over a page', () => {
   );
   const press = (shiftKey: boolean) => fireEvent.keyDown(document.activeElement ?? document.body, { key: 'Tab', shiftKey });
   const focused = () => document.activeElement?.textContent;
-  // A document of a test moves no focus by itself.
+  // jsdom doesn't move the focus itself, so only check that the event is not cancelled.
   expect(press(false)).toBe(true);
   press(true);
   expect(focused()).toBe('Last');

@@ -4,11 +4,11 @@ import { RenderHTML } from './render-html';
 
 const colorOf = (text: string) => getComputedStyle(screen.getByText(text)).color;
 
-test('draws server HTML with the styles of the app, the page and the caller', () => {
+test('RenderHTML combines the styles of the app, the HTML and the caller', () => {
   const body = '<p>plain</p><font>green</font><p style="color:red">red</p><b>blue</b><p style="font-family:Arial">other</p>';
   const { container, rerender } = render(<RenderHTML body={body} tagsStyles={{ b: { color: 'blue' } }} />);
   expect(['plain', 'green', 'red', 'blue'].map(colorOf)).toEqual(['rgb(51, 51, 51)', 'rgb(0, 128, 0)', 'rgb(255, 0, 0)', 'rgb(0, 0, 255)']);
-  // The caller's entry replaces the whole default of its tag.
+  // An entry in `tagsStyles` replaces the whole default style of its tag.
   expect(getComputedStyle(screen.getByText('blue')).fontWeight).not.toBe('700');
   for (const text of ['plain', 'other']) expect(getComputedStyle(screen.getByText(text)).fontFamily).toBe('Orkney, sans-serif');
   rerender(<RenderHTML body="" />);

@@ -14,12 +14,12 @@ type TableTag = 'thead' | 'tbody' | 'tr' | 'th' | 'td';
 interface RenderHTMLProps extends Omit<Partial<RendererProps>, 'source'> {
   body?: string;
   tableStyles?: Partial<Record<TableTag, MixedStyleDeclaration>>;
-  /** Keeps the standard line break, which stands inside its line of text. */
+  /** Keeps <br> an inline element, as in standard HTML, instead of a block. */
   ignoreCustomBrNode?: boolean;
   enableProperListFormatting?: boolean;
 }
 
-/** The only one for texts of the shop, whatever their editors name. */
+/** The only font for HTML from the server, whichever fonts it names. */
 const systemFonts = [TEXT_FONT];
 const fonts = { 'sans-serif': FONT_FAMILY, serif: FONT_FAMILY, monospace: FONT_FAMILY };
 const textSettings = { allowFontScaling: false };
@@ -77,7 +77,7 @@ export function RenderHTMLComponent({
   ...props
 }: RenderHTMLProps) {
   const { width } = useWindowDimensions();
-  // The renderer builds its whole engine anew for each new record it is given.
+  // Memoised, because the renderer rebuilds its whole engine for each new object.
   const source = useMemo(() => ({ html: body }), [body]);
   const mergedStyles = useMemo(
     () => ({ ...defaultTagStyles(tableStyles, enableProperListFormatting), ...tagsStyles }),
@@ -102,5 +102,5 @@ export function RenderHTMLComponent({
   );
 }
 
-/** Server HTML in the app's own type and colours. */
+/** Renders HTML from the server with the fonts and colours of the app. */
 export const RenderHTML = memo(RenderHTMLComponent);

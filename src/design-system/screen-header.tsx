@@ -8,7 +8,7 @@ import { FontWeights, ScreenSpacing, colors } from './tokens';
 
 interface ScreenHeaderProps {
   title?: string;
-  /** Draws the title when there is no title text. */
+  /** Rendered if there is no `title`. */
   titleComponent?: (props: Record<string, never>) => ReactNode;
   rightContent?: (props: Record<string, never>) => ReactNode;
   isTransparentBackground?: boolean;

@@ -12,11 +12,11 @@ import { useAutoFocus } from './use-auto-focus';
 export interface SearchInputFieldProps extends Omit<TextInputProps, 'onPress'> {
   icon?: string;
   iconColor?: string;
-  /** Called after the box was emptied; a screen that keeps a `value` empties it here. */
+  /** Called after the field was cleared. A screen that controls `value` has to clear it here. */
   onSearchClear?: () => void;
   onPress?: (event: GestureResponderEvent) => void;
   isLoading?: boolean;
-  /** Inside a bottom sheet typing needs the sheet's own text field. */
+  /** Set this inside a bottom sheet, so that the sheet moves with the keyboard. */
   isBottomSheet?: boolean;
   keyboardAutoFocus?: boolean;
 }
@@ -52,13 +52,13 @@ export function SearchInputField({
   };
   return (
     <View
-      // Asked for each touch or click that starts in the box, whichever part of it takes it.
+      // Called for each touch or click that starts anywhere in the box, whichever child handles it.
       onStartShouldSetResponderCapture={(event) => {
         field.current?.focus();
         onPress?.(event);
         return false;
       }}
-      // A browser takes the focus away again after a press beside the text.
+      // On the web, a click beside the text removes the focus again.
       {...(Platform.OS === 'web' && { onClick: () => field.current?.focus() })}
       style={styles.box}
     >

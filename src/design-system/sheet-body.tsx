@@ -21,13 +21,13 @@ import { windowSize } from './window-size';
 
 export type SheetBodyProps = AppSheetProps & { onGone: () => void };
 
-/** Of the room that a sheet opens in. */
+/** Maximum height of a sheet without snap points, as a fraction of the available height. */
 const HIGHEST = 0.85;
 
 const Backdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="close" />
 );
-/** A third of full darkness for each height, of which no sheet has three. */
+/** Gets darker by a third with each snap point. No sheet has three, so the screen behind stays visible. */
 const GradualBackdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={2} disappearsOnIndex={-1} opacity={1} pressBehavior="close" />
 );
@@ -35,14 +35,17 @@ const LockedBackdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="none" />
 );
 
-/** What of a sheet lies below the window until it is drawn up. A wheel scrolls it without drawing, and must reach its end. */
+/**
+ * Returns how much of the sheet is below the window until it is dragged up. A mouse wheel scrolls the content without moving
+ * the sheet, so the content needs this much padding to be scrolled to its end.
+ */
 function getHeightBelow(snapPoints: string[], position: number, room: number): number {
   const heights = snapPoints.map(Number.parseFloat);
   const highest = heights.at(-1) ?? 0;
   return ((highest - (heights[position] ?? highest)) / 100) * room;
 }
 
-/** Keeps what it shows once the sheet is on its way out. */
+/** Stops updating once the sheet is closing, so that the last content stays visible. */
 const Content = memo(
   function Content({ children }: { isOpen: boolean; children: ReactNode }) {
     return children;
@@ -66,13 +69,13 @@ export function SheetBody({
   const sheet = useRef<BottomSheetModal>(null);
   const [position, setPosition] = useState(-1);
   const isVisible = position >= 0;
-  // The window gets lower beside another app, or when its phone is turned or folded.
+  // The available height changes in split screen, and when the device is rotated or folded.
   const [room, setRoom] = useState(windowSize.height);
   const corners = { borderTopLeftRadius: radius, borderTopRightRadius: radius };
   const close = useLatestCallback(onClose);
   const handle = useMemo(() => createBottomSheetCloseHandle(close, isVisible, isLocked), [close, isVisible, isLocked]);
 
-  // Also while it slides in: the press would leave the page below, with all that was typed there.
+  // Also while the sheet is opening. Otherwise going back would leave the screen below, and everything typed there.
   useBottomSheetBack(sheet, isOpen, close, isLocked);
   const onDismiss = useSheetPresence(sheet, isOpen, { onClose: close, onGone });
 
@@ -86,13 +89,13 @@ export function SheetBody({
     <SheetLayer onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
       <BottomSheetModal
         ref={sheet}
-        // As one element of its own a sheet would hide its buttons from the screen reader of iPhones.
+        // Otherwise VoiceOver treats the sheet as a single element and hides its buttons.
         accessible={false}
         snapPoints={snapPoints}
         enableDynamicSizing={!snapPoints}
         maxDynamicContentSize={room * HIGHEST}
         enablePanDownToClose={!isLocked}
-        // Above the keyboard the sheet would leave the window, and its cross with it.
+        // Other behaviours move the sheet above the keyboard, where it leaves the window together with its close button.
         keyboardBehavior="extend"
         keyboardBlurBehavior="restore"
         backdropComponent={isLocked ? LockedBackdrop : dimsByHeight ? GradualBackdrop : Backdrop}
@@ -109,16 +112,16 @@ export function SheetBody({
           ref={scroller}
           scrollEnabled={!isLocked}
           bounces={false}
-          // In a browser whatever moves the content would count as a drag, and take the field from whoever types.
+          // On the web, every movement of the content counts as a drag, which would take the focus away while the customer types.
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
-          // The first press beside a field would else only send the keyboard away.
+          // Otherwise the first tap outside of a field only closes the keyboard.
           keyboardShouldPersistTaps="handled"
-          // The keyboard may cover the field that it came for. In a sheet with heights of its own that stands at the top, and
-          // an iPhone would add all that lies below the window as empty space.
+          // Keeps the keyboard from covering the focused field. With snap points, fields are at the top of the sheet, and iOS would
+          // add the part of the sheet below the window as empty space.
           automaticallyAdjustKeyboardInsets={!snapPoints}
           overScrollMode="never"
           showsVerticalScrollIndicator={false}
-          // A picture or a colour of its own would fill the corners.
+          // Keeps images and backgrounds out of the rounded corners.
           style={corners}
           contentContainerStyle={snapPoints && { flexGrow: 1, paddingBottom: getHeightBelow(snapPoints, position, room) }}
           onScroll={({ nativeEvent }) => {

@@ -13,7 +13,7 @@ interface Box {
   setNativeProps(props: object): void;
 }
 
-/** iPhones and browsers keep screen readers from what lies beside a modal view. Android wants to be told of each part. */
+/** Hides everything beside the sheet from Android's screen reader. iOS and browsers do that for modal views by themselves. */
 function useReadAlone(): Ref<View> {
   const layer = useRef<Box>(null);
   useEffect(() => {
@@ -28,8 +28,8 @@ function useReadAlone(): Ref<View> {
 }
 
 /**
- * What every bottom sheet stands in. It belongs into the sheet's own module, loaded on first use: gestures
- * are needed by sheets alone, and their kit would delay the start. A screen reader hears nothing of what is below it.
+ * Wraps every bottom sheet in its providers, and hides the screens below from screen readers.
+ * Import it only from code that loads on first use: it needs the gesture library, which would slow down the app start.
  */
 export function SheetLayer({ children, onLayout }: Pick<ViewProps, 'children' | 'onLayout'>) {
   const layer = useReadAlone();

@@ -4,14 +4,15 @@ import { useEffect, useRef, type RefObject } from 'react';
 import { useLatestCallback } from './use-latest-callback';
 
 interface Listeners {
-  /** The sheet went although its owner wants it: the shopper has closed it. */
+  /** Called when the customer has closed the sheet, although `isWanted` is still true. */
   onClose: () => void;
   onGone: () => void;
 }
 
 /**
- * Shows and hides a sheet. The kit never shows one again that was told to go before it had come, or to
- * come while it went, so each order waits until it is due. Gives the listener for the sheet's dismissal.
+ * Opens and closes a sheet, and returns the handler for its dismissal.
+ * The library never shows a sheet again after dismiss() before present(), or present() while the sheet is closing. So each
+ * call waits until the sheet is ready for it.
  */
 export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isWanted: boolean, { onClose, onGone }: Listeners) {
   const phase = useRef<'away' | 'there' | 'leaving'>('away');
@@ -21,7 +22,7 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isWa
     sheet.current?.present();
   }
 
-  // The kit keeps the listener of its first drawing.
+  // The library keeps the handler of the first render, so this function must never change.
   const onDismiss = useLatestCallback(() => {
     const wasSentAway = phase.current === 'leaving';
     phase.current = 'away';
@@ -38,7 +39,7 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isWa
       phase.current = 'leaving';
       sheet.current?.dismiss();
     } else if (!isWanted && phase.current === 'away') onGone();
-    // Only a change of the wish is an order.
+    // Only a change of `isWanted` opens or closes the sheet.
     // oxlint-disable-next-line react/exhaustive-deps
   }, [isWanted]);
 

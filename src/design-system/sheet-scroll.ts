@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react';
 
-/** Moves the content of the sheet that stands around, by so many points. */
+/** Scrolls the content of the surrounding sheet by a distance in points. */
 export const SheetScrollContext = createContext<(distance: number) => void>(() => undefined);
 export const useScrollSheetBy = () => useContext(SheetScrollContext);

@@ -6,8 +6,8 @@ import { TextInput } from './text-input';
 export type SheetFieldProps = TextInputProps & { ref: RefObject<TextInput | null> };
 
 /**
- * How a sheet draws a text field, so that typing moves the sheet. The sheet hands it down: plain pages come
- * without the sheet kit, which is larger than all the rest of them.
+ * Renders a text field that moves the surrounding sheet with the keyboard. The sheet provides it through this context, so
+ * that screens without a sheet don't load the sheet library, which is larger than all their other code.
  */
 export const SheetFieldContext = createContext<(props: SheetFieldProps) => ReactElement>((props) => <TextInput {...props} />);
 

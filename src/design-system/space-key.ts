@@ -1,6 +1,9 @@
 import { Platform, type PressableProps } from 'react-native';
 
-/** In a browser only buttons take the space bar, though tabs, switches and choices are worked with it. */
+/**
+ * Returns props that make the space bar activate an element on the web. By default it only activates buttons, but customers
+ * also expect it to work for tabs, switches and radio buttons.
+ */
 export function pressedBySpace(press: () => void): PressableProps {
   if (Platform.OS !== 'web') return {};
   const onKeyDown = (event: KeyboardEvent) => {

@@ -8,7 +8,7 @@ import { statusBarColorReadAtom, useSetStatusBarColor, useStatusBarColorOnFocus 
 
 const color = () => getDefaultStore().get(statusBarColorReadAtom);
 
-test('the bar has a colour exactly while its screen is in front', () => {
+test('the status bar has the colour of a screen only while that screen is focused', () => {
   const Stack = createNativeStackNavigator();
   const navigation = createNavigationContainerRef<{ Green: undefined; Plain: undefined; Red: undefined }>();
   let setGreen: (color: string) => void = () => undefined;

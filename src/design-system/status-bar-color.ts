@@ -22,11 +22,11 @@ const setters = {
 export const useGetStatusBarColor = createValueHook(statusBarColorReadAtom);
 export const useSetStatusBarColor = () => setters;
 
-/** The bar has the colour while the screen is in front. */
+/** Sets the colour of the status bar while the screen is focused. */
 export function useStatusBarColorOnFocus(color?: string): void {
   const isFocused = useIsFocused();
   useEffect(() => {
-    // The page in front may have one of its own.
+    // The focused screen may have set a colour of its own.
     if (!isFocused) return undefined;
     write(color || colors.accent.primary);
     return () => write(DEFAULT_STATUS_BAR_COLOR);

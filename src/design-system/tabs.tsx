@@ -15,7 +15,7 @@ export interface Tab<Id extends string | number = string | number> {
 
 export interface TabsProps<Id extends string | number> {
   tabs: readonly Tab<Id>[];
-  /** The tab that is open at first. */
+  /** The initially selected tab. Defaults to the first one. */
   activeTab?: Id;
   onTabChange?: (id: Id) => void;
   componentContainerStyle?: StyleProp<ViewStyle>;
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   selectedTab: { borderBottomColor: colors.accent.primary },
   name: {
     ...typography.body.default,
-    // A long word takes some of the space between the tabs: a small phone would break it in two.
+    // Lets a long word use some of the space between the tabs. On a small device it would otherwise break in two.
     marginHorizontal: -12,
     textAlign: 'center',
     lineHeight: 14,

@@ -5,7 +5,6 @@ import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 
 const LINE_HEIGHT = 21;
 
-/** A box for a text of several lines. */
 export const TextArea = ({ style, numberOfLines = 10, ...props }: TextInputProps) => (
   <TextInput
     multiline

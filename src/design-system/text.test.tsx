@@ -2,7 +2,7 @@ import { render } from '@testing-library/react';
 
 import { Text } from './text';
 
-/** As browsers do it: their own elements take the place of all texts. */
+/** Replaces all text nodes with elements, as browsers do when they translate a page. */
 function translate(page: HTMLElement): void {
   const texts = document.createTreeWalker(page, NodeFilter.SHOW_TEXT);
   const found: Node[] = [];
@@ -14,7 +14,7 @@ function translate(page: HTMLElement): void {
   }
 }
 
-test('a page that the browser translates still shows new sums, and loses what goes', () => {
+test('texts on a page that the browser has translated still update and disappear', () => {
   const page = (count: number, saved?: string) => (
     <>
       <Text>

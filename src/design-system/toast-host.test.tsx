@@ -27,7 +27,7 @@ test.each<[string, () => void, string, number]>([
   ['an error given as the record', () => showErrorToast(new Error('No slot')), 'No slot', 4000],
   ['success', () => showSuccessToast({}), 'success', 2000],
   ['other settings', () => showInfoToast({ message: 'Hi', options: { displayTime: 500 } }), 'Hi', 500],
-])('shows %s', (_name, show, text, time) => {
+])('a toast shows %s, and closes after its display time', (_name, show, text, time) => {
   render(host);
   act(show);
   expect(shown()).toEqual([text]);
@@ -38,7 +38,7 @@ test.each<[string, () => void, string, number]>([
   expect(shown()).toEqual([]);
 });
 
-test('a new toast replaces the old one and its time; a press closes it', () => {
+test('a new toast replaces the old one and restarts the timer, and a tap closes it', () => {
   render(host);
   act(() => showInfoToast({ message: 'One' }));
   pass(1500);
@@ -50,7 +50,7 @@ test('a new toast replaces the old one and its time; a press closes it', () => {
   expect(shown()).toEqual([]);
 });
 
-test('a window that lies over the app has the messages, also where it opened before the app had its own place for them', () => {
+test('toasts appear in the top modal, even if it opened before the app mounted its own toast host', () => {
   const window = (
     <Modal visible>
       <span />

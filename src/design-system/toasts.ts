@@ -22,7 +22,7 @@ const DISPLAY_TIME = 2000;
 
 export const toastAtom = atom<Toast | null>(null);
 
-// A new record each time, so that the same message twice starts its time anew.
+// A new object each time, so that repeating a message restarts its timer.
 const show = (toast: Toast, options?: Partial<Toast>) => store.set(toastAtom, { ...toast, ...options });
 export const hideToast = () => store.set(toastAtom, null);
 
@@ -38,7 +38,10 @@ export function showErrorToast({
   }
 }
 
-/** Tells what is wrong in a form, and gives whether anything is. Once nothing is, the last such message goes: it would lie over the next page and its back button. */
+/**
+ * Shows a form error as a toast and returns true. Without an error, returns false and hides the previous toast, which would
+ * cover the next screen and its back button.
+ */
 export function showFormError(message: string | undefined): boolean {
   if (message) showErrorToast({ message });
   else hideToast();

@@ -1,7 +1,7 @@
 import { Platform, type TextStyle, type ViewStyle } from 'react-native';
 
 export const TEXT_FONT = 'Orkney';
-/** Browsers take one without serifs, too, until ours is there, and for letters that it lacks. */
+/** On the web with a fallback, until the app's font has loaded and for characters that it lacks. */
 export const FONT_FAMILY = Platform.OS === 'web' ? `${TEXT_FONT}, sans-serif` : TEXT_FONT;
 export const HEADER_FONT_SIZE = 16;
 
@@ -169,7 +169,7 @@ export const colors = {
 
 export const Gradient = { START: '#f4b64d', END: '#f72973' } as const;
 
-/** A gold band that is light in the middle. */
+/** A gold gradient that is light in the middle. */
 export const VipColor = ['#EBD698', '#F6EDBD', '#F9F3D3', '#F6EDBD', '#EBD698'] as const;
 
 export enum ScreenSpacing {
@@ -200,7 +200,7 @@ export const ANDROID_BOX_SHADOW_LIGHT: ViewStyle = { elevation: 10 };
 export const ANDROID_BOX_SHADOW_EXTRA_LIGHT: ViewStyle = { elevation: 2 };
 export const ANDROID_BOX_SHADOW_DARK: ViewStyle = { elevation: 10 };
 
-// Browsers know no elevation and draw the shadow records.
+// Browsers don't support `elevation` and use the iOS shadow properties.
 const drawsElevation = Platform.OS === 'android';
 
 export const SHADOW_DEFAULT = drawsElevation ? ANDROID_BOX_SHADOW : IOS_BOX_SHADOW;
@@ -217,7 +217,7 @@ export const productDescriptionTagsStyles = {
   ul: { whiteSpace: 'normal', paddingLeft: ScreenSpacing.SMALL },
 } as const;
 
-/** Colours from the server count only in the short or long hexadecimal form. */
+/** Whether a colour has the form #abc or #aabbcc. Other colours from the server are ignored. */
 export function isValidHexColor(color: string | null | undefined): color is string {
   return /^#([0-9a-f]{3}|[0-9a-f]{6})$/.test((color ?? '').trim().toLowerCase());
 }

@@ -8,7 +8,7 @@ interface Props extends ComponentProps<typeof Icon> {
   degrees: number;
 }
 
-/** Tells whether what it stands beside is open. */
+/** An icon that rotates to show whether the section beside it is open. */
 export function TurningIcon({ isTurned, degrees, ...icon }: Props) {
   const [turn] = useState(() => new Animated.Value(isTurned ? 1 : 0));
   useEffect(() => Animated.spring(turn, { toValue: isTurned ? 1 : 0, useNativeDriver: Platform.OS !== 'web' }).start(), [turn, isTurned]);

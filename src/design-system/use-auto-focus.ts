@@ -1,7 +1,7 @@
 import { useEffect, type RefObject } from 'react';
 import type { TextInput } from 'react-native';
 
-// A field that takes the focus while its screen still slides in gets no keyboard.
+// The keyboard doesn't open for a field that gets the focus while its screen is still sliding in.
 const FOCUS_DELAY = 100;
 
 export function useAutoFocus(field: RefObject<Pick<TextInput, 'focus'> | null>, isWanted: boolean | undefined): void {

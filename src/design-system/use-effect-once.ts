@@ -1,6 +1,6 @@
 import { useEffect, useRef, type EffectCallback } from 'react';
 
-/** Runs the work once in the life of a screen, whatever changes. */
+/** Runs the effect only once, when the component mounts. */
 export function useEffectOnce(work: EffectCallback): void {
   const first = useRef(work);
   useEffect(() => first.current(), []);

@@ -2,10 +2,10 @@ import { useEffect, useRef } from 'react';
 
 import { useLatestCallback } from './use-latest-callback';
 
-/** Browsers take a longer wait for none. */
+/** The longest delay that browsers support. They treat a longer one as zero. */
 const LONGEST_DELAY = 2 ** 31 - 1;
 
-/** Calls the latest callback every so often while the screen is there, at most `runs` times. */
+/** Calls the latest callback every `delay` milliseconds while the component is mounted, at most `runs` times. */
 export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
   const run = useLatestCallback(callback);
   const left = useRef(runs);

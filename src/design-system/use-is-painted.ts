@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** False until a screen has shown for the first time: what nobody looks at first is drawn after that. */
+/** Returns false until the screen was painted for the first time, so that content outside of the first view can render later. */
 export function useIsPainted(): boolean {
   const [isPainted, setPainted] = useState(false);
   useEffect(() => {

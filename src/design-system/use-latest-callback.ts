@@ -1,6 +1,9 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-/** One function for the life of its user that always does what the newest one does: for listeners that are set once. */
+/**
+ * Returns a function that stays the same across renders and always calls the latest callback. For listeners that are added
+ * only once.
+ */
 export function useLatestCallback<Args extends unknown[], Result>(callback: (...args: Args) => Result): (...args: Args) => Result {
   const latest = useRef(callback);
   useEffect(() => {

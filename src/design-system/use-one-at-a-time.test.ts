@@ -2,7 +2,7 @@ import { renderHook } from '@testing-library/react';
 
 import { useOneAtATime } from './use-one-at-a-time';
 
-test('a call that comes while the work runs does nothing, and the next one runs, however that ended', async () => {
+test('calls are ignored while the work is running, and accepted again after it has failed', async () => {
   const ends: ((error: Error) => void)[] = [];
   const { result, rerender } = renderHook(() => useOneAtATime((_name: string) => new Promise<void>((_, reject) => void ends.push(reject))));
   const first = result.current('first');

@@ -1,6 +1,9 @@
 import { useRef } from 'react';
 
-/** The same work, but for calls that come while it runs: the second press of two comes before anything is drawn. */
+/**
+ * Returns a function that ignores calls while the work is still running. State could not prevent this: the second tap of a
+ * double tap arrives before the next render.
+ */
 export function useOneAtATime<Args extends unknown[]>(work: (...args: Args) => Promise<void>): (...args: Args) => Promise<void> {
   const isRunning = useRef(false);
   return async (...args) => {

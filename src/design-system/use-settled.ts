@@ -1,6 +1,9 @@
 import { useEffect, useState } from 'react';
 
-/** A value once it has rested for a while: what is typed need not be asked for letter by letter. */
+/**
+ * Returns the value once it hasn't changed for `restMs` milliseconds, for example to search only when the customer pauses
+ * typing.
+ */
 export function useSettled<Value>(value: Value, restMs: number): Value {
   const [settled, setSettled] = useState(value);
   useEffect(() => {

@@ -1,4 +1,7 @@
 import { Dimensions } from 'react-native';
 
-/** As the app started. Beside another app the window gets smaller: what must stay in it asks for its size when it is drawn. */
+/**
+ * Size of the window when the app started. It gets smaller in split screen, so use useWindowDimensions() for everything that
+ * has to fit.
+ */
 export const windowSize = Dimensions.get('window');

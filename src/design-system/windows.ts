@@ -4,19 +4,19 @@ import { createContext, useCallback, useContext, useEffect, useId, useSyncExtern
 
 import { useAtomValue } from '@/core/atoms';
 
-/** What lies over the app in a window of its own, in the order in which it opened. */
+/** IDs of the open modals, in the order in which they opened. */
 const windowsAtom = atom<readonly string[]>([]);
 
-/** The window that something stands in; nothing for what stands in the app itself. */
+/** ID of the surrounding modal, or undefined outside of modals. */
 export const WindowContext = createContext<string | undefined>(undefined);
 
-/** False for what a later window lies over: nobody sees it, and no key is meant for it. */
+/** Returns false if a later modal covers the component. It is then invisible and should ignore keys. */
 export function useIsWindowOnTop(): boolean {
   const own = useContext(WindowContext);
   return useAtomValue(windowsAtom).at(-1) === own;
 }
 
-/** Gives the name of a window, for what stands in it. */
+/** Registers a modal while it is open, and returns its ID for `WindowContext`. */
 export function useWindow(isOpen: boolean): string {
   const id = useId();
   const setWindows = useSetAtom(windowsAtom);
@@ -28,7 +28,7 @@ export function useWindow(isOpen: boolean): string {
   return id;
 }
 
-/** Whether the page that this belongs to is in front. What belongs to no page always is. */
+/** Returns whether the surrounding screen is focused. Always true outside of screens. */
 export function useIsPageInFront(): boolean {
   const page = useContext(NavigationContext);
   const subscribe = useCallback(
