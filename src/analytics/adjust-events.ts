@@ -52,7 +52,7 @@ type Fields = Partial<Record<Field, unknown>>;
 
 interface EventKind {
   token: string;
-  /** Sent as "event_type"; some events are told apart by their token alone. */
+  /** Sent as "event_type". Events without a type are identified by their token alone. */
   type?: string;
   context?: readonly ContextField[];
 }
@@ -76,7 +76,7 @@ function send({ token, type, context = BASE }: EventKind, fields: Fields = {}, r
   AdjustService.trackEvent(token, { event_type: type, ...common, ...fields }, revenue);
 }
 
-/** An event of which only the fields differ from call to call. */
+/** Returns a function that sends an event. `fields` derives the event's fields from the function's argument. */
 const event =
   <Argument>(kind: EventKind, fields: (argument: Argument) => Fields) =>
   (argument: Argument): void =>
@@ -157,7 +157,7 @@ const bannerEvents: Record<string, EventKind | undefined> = {
   banner: { token: 'pk5j1h', type: 'ClickBannerCard' },
   promotion: { token: 'mn3b8l', type: 'ClickPromotionCard' },
   bottom_banner: { token: 'gt6f0d', type: 'ClickBottomBannerCard' },
-  // The blank at the end belongs to the name under which the reports know the event.
+  // Keep the trailing space: the existing reports know the event by this name.
   sub_banner: { token: 'sa2w7q', type: 'ClickSubBannerCard ' },
 };
 
@@ -178,13 +178,13 @@ function trackBannerClick(banner: BannerItem, position: number): void {
   const fields: Fields = { content_category: 'Click', content_id, content_feed_id, content, route, sort_order };
   if (banner.type === 'sub_banner') {
     Object.assign(fields, { content_name, content_source });
-    // Campaigns of this source bring a category of their own.
+    // Campaigns from this source set their own category.
     if (content_source === 'customerglu') fields.content_category = clicked.content_category;
   }
   send(kind, fields);
 }
 
-/** The product page that shows, since when and in which city. */
+/** When the current product screen was opened, and the customer's city at that time. */
 let viewed: { since?: string; city?: string } = {};
 
 const retryCategories: Record<string, string | undefined> = {
@@ -401,7 +401,7 @@ export const AdjustAnalytics = guarded({
 
   trackAppOpen: () => send({ token: 'zw2s7x', context: ['city', 'date_a'] }),
   trackFTULanding: event<{ country: string }>({ token: 'ed4r9c', type: 'ViewFtuLandingPage', context: [] }, ({ country }) => ({ country })),
-  // Shares the landing view's token; only the view names a type.
+  // Has the same token as trackFTULanding, but no type.
   trackFTULandingInput: event<{
     content_id?: string;
     content_name?: string;

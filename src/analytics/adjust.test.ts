@@ -15,7 +15,7 @@ jest.mock('@/core/env-config', () => {
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 afterEach(() => jest.restoreAllMocks());
 
-test('an event of the first screen waits for the service to start', async () => {
+test('an event from the first screen waits until the SDK has started', async () => {
   const calls = [jest.spyOn(attribution, 'start'), jest.spyOn(attribution, 'trackEvent')];
   AdjustService.trackEvent('abc123', {});
   await settled();
@@ -36,7 +36,7 @@ test.each([
   ['the phone instead of what was given', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
   ['the experiment that the event names itself', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
   ['no variant without an experiment', { exp_variant: '30' }, {}],
-])('an event carries %s', async (_what, given, expected) => {
+])('an event contains %s', async (_what, given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
   AdjustService.trackEvent('abc123', given);
   await settled();
@@ -44,7 +44,7 @@ test.each([
   expect(sent.mock.calls[0]?.[0].callbackParameters).toEqual({ ...expected, ...phone });
 });
 
-test('partners are told neither who the shopper is nor where the door is', async () => {
+test('advertising partners receive neither personal data nor an exact location', async () => {
   const sent = jest.spyOn(attribution, 'trackEvent');
   const [address, position] = [JSON.stringify(asAddress({ entity_id: '11', street1: 'Lake View' })), '13.0067,80.2574'];
   const personal = { phone: '9', email: 'a@b', name: 'Asha', content_source: address, content_id: position };
@@ -62,14 +62,14 @@ test.each([
     { revenue: { amount: 748.5, currency: 'INR' }, deduplicationId: 'K1' },
   ],
   [paid, { revenue: undefined, deduplicationId: undefined }],
-])('revenue needs a currency: %j', async (given, expected) => {
+])('revenue is only sent with a currency: %j', async (given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
   AdjustService.trackEvent('abc123', given, REVENUE);
   await settled();
   expect(sent.mock.calls[0]?.[0]).toMatchObject({ ...expected, callbackParameters: paid });
 });
 
-test('the server learns where the install came from, once something is known', async () => {
+test('the attribution of an install is sent to the server, unless it is empty', async () => {
   let settings: Parameters<typeof attribution.start>[0] | undefined;
   jest.spyOn(attribution, 'start').mockImplementation((given) => void (settings = given));
   AdjustService.initialize();
@@ -108,16 +108,16 @@ describe('the advertising id on iOS', () => {
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['declined', DENIED, ['none', 'none', 'none', 'none']],
-  ])('is asked for until the answer is known: %s', async (_what, given, expected) => {
+  ])('is requested until the current tracking permission is stored: %s', async (_what, given, expected) => {
     answer = given;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);
-    // Changed in the system's settings: one more request.
+    // The customer changes the permission in the system settings, which causes one more request.
     answer = status = AUTHORISED + DENIED - given;
     expect(await outcomes(2)).toEqual([answer === AUTHORISED ? 'idfa' : 'none', 'none']);
   });
 
-  test('is not asked for where the server forbids the question', async () => {
+  test('is not requested if the server forbids the tracking prompt', async () => {
     await expect(getAdvertisementId(true)).rejects.toBeUndefined();
     expect(attribution.getTrackingStatus).not.toHaveBeenCalled();
     expect(getAttLockFromStorage()).toBeFalsy();

@@ -12,11 +12,11 @@ import { device } from '@/platform/device';
 import { Experiment } from './experiment';
 import { attempt, guarded, heldUntil } from './sink';
 
-/** India's first: most shoppers are there. */
+/** The Indian domain first, because most customers are there. */
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
-/** The advertising networks are not told who the shopper is. */
+/** Parameters with personal data. Advertising networks don't receive them. */
 const CALLBACK_ONLY_KEYS = ['device_id', 'phone', 'email', 'name'];
-/** Nor where the door is: an address, which travels as JSON, or an exact position. */
+/** Matches an address, which is sent as JSON, and exact coordinates. Advertising networks don't receive these either. */
 const DOOR = /"firstname":|^-?\d+\.\d+,-?\d+\.\d+$/;
 const TRACKING_AUTHORISED = 3;
 
@@ -27,10 +27,10 @@ interface RevenueOptions {
   transactionIdKey: string;
 }
 
-// The first screens report before the service has started, which would lose their events.
+// The first screens log events before the SDK has started. Queue those calls, or the events are lost.
 const service = heldUntil('start', guarded(attribution));
 
-/** Read from the phone at every call, so that it is right from the first event on. */
+/** Read from the device on each call, so that it is available from the first event on. */
 export const getUniqueDeviceId = (): string => device.uniqueId();
 
 const canAddPartnerParameter = (key: string, text: string): boolean => !CALLBACK_ONLY_KEYS.includes(key) && !DOOR.test(text);
@@ -60,7 +60,7 @@ function initialize(): void {
   service.addGlobalCallbackParameter('medium', getPlatform());
 }
 
-/** The service takes texts only. Records travel as JSON. */
+/** Converts a value to a string, the only type that Adjust accepts. Objects become JSON. */
 function toText(value: unknown): string {
   if (Array.isArray(value)) return value.map(toText).join(',');
   return isRecord(value) ? JSON.stringify(value) : String(value ?? '');
@@ -96,8 +96,8 @@ async function trackEvent(token: string, given: AttributionParameters, revenue?:
 export const AdjustService = guarded({ initialize, trackEvent });
 
 /**
- * The phone's advertising id. Fails where the shopper has not allowed it. On iOS a shopper who answered is not asked
- * again until the answer was changed in the system's settings.
+ * Returns the device's advertising ID. Rejects if the customer doesn't allow tracking.
+ * On iOS, it also rejects once the current permission is stored, until the customer changes it in the system settings.
  */
 export async function getAdvertisementId(isTrackingPromptForbidden = false): Promise<string | null> {
   if (device.operatingSystem === 'android') return attribution.getGoogleAdvertisingId();

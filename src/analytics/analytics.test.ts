@@ -28,7 +28,7 @@ beforeAll(() => {
 
 type Told = [name: string, payload: unknown][];
 
-/** Events reach two of the services only after the running update's label has been looked up. */
+/** Two of the SDKs receive events with a delay, after the version of the over-the-air update has been read. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 async function toldBy(act: () => void): Promise<Record<string, Told>> {
@@ -85,7 +85,7 @@ const order: OrderRecord = {
   order_items: [{ itemId: '5', product_id: '245', name: 'Prawns', price: '349.00', qty: '2', sku: 'PR' }],
 };
 
-/** What every engagement and attribution event carries; the cases below name the rest. */
+/** Fields that all MoEngage and Adjust events contain. The cases below add the others. */
 const inChennai = { city: 'Chennai', fu_version: '0' };
 const fromAsha = {
   user_id: '9',
@@ -239,7 +239,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       analytics: [['add_to_cart', productEvent]],
       engagement: [['Add to cart', expect.objectContaining({ productId: '7-245' })]],
       attribution: [
-        // No quantity: nothing was in the cart when it was pressed.
+        // No quantity, because the cart was empty before the tap.
         sent('AddToCart', {
           content_category: 'Seafood',
           content_id: '245',
@@ -398,11 +398,11 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
   ],
   ['a price without a product', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
   ['a checkout without a cart', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
-])('each service is told of %s', async (_what, act, expected) => {
+])('each SDK receives the expected events for %s', async (_what, act, expected) => {
   expect(await toldBy(act)).toEqual(expected);
 });
 
-test('of a split order only the whole counts; a first purchase is told as one', async () => {
+test('a split order is logged only once, and a first purchase is logged as such', async () => {
   appData.setUserInfo({ ...customer, new_user: 1 });
   const told = await toldBy(() =>
     Analytics.trackPurchase({
@@ -422,7 +422,7 @@ test('of a split order only the whole counts; a first purchase is told as one', 
 test.each<[BannerItem, string | undefined]>([
   [{ type: 'sub_banner', adjustPayload: { content_source: 'customerglu', content: { banner_id: 'x' } } }, undefined],
   [{ type: 'sub_banner' }, 'Click'],
-])('a clicked banner carries what the server adds: %j', async (banner, category) => {
+])('a banner click event includes the fields that the server adds: %j', async (banner, category) => {
   const told = await toldBy(() => AdjustAnalytics.trackBannerClick({ ...banner, product_id: '3', img: 'b.png' }, 2));
   const [[name, event] = []] = told.attribution ?? [];
   const { callbackParameters } = event as { callbackParameters: Record<string, string> };
@@ -436,7 +436,7 @@ test.each<[BannerItem, string | undefined]>([
   expect(callbackParameters.content_category).toBe(category);
 });
 
-test('a banner is told with its place; the bottom ones come without a type', async () => {
+test('a banner event includes the position, and a bottom banner without a type gets one', async () => {
   const told = await toldBy(() => {
     FirebaseAnalytics.trackBanner({ banner: { name: 'KLV Daily', img: 'd.png' }, sortOrder: 4 });
     FirebaseAnalytics.trackBanner({ banner: { name: 'Crab week' } });
@@ -457,7 +457,7 @@ test('a banner is told with its place; the bottom ones come without a type', asy
   ]);
 });
 
-test('a product page is told with the time and city in which it opened', async () => {
+test('a product view event has the time and city at which the screen was opened', async () => {
   const told = await toldBy(() => {
     AdjustAnalytics.trackViewContentStart();
     appData.setCity('Salem');
@@ -472,14 +472,14 @@ test('a product page is told with the time and city in which it opened', async (
   expect(second).not.toHaveProperty('date_a');
 });
 
-test('an origin names its source and, without blanks, what was pressed', () => {
+test('an add-to-cart origin consists of the source and the tapped item, without spaces', () => {
   const { generateAddToCartOrigin } = Analytics;
   expect(generateAddToCartOrigin({ source: 'banner', value: 'Prawn Curry Cut' })).toBe('banner_PrawnCurryCut');
   expect(generateAddToCartOrigin({ source: 'search' })).toBe('search');
   expect(generateAddToCartOrigin({ source: 'widget', value: ' \t' })).toBe('widget');
 });
 
-test('a service that fails reaches neither the caller nor the next call', async () => {
+test('an SDK that fails affects neither the caller nor the next call', async () => {
   const fail = () => {
     throw new Error('SDK');
   };

@@ -14,7 +14,7 @@ interface AddToCart {
   product: ProductModel;
   screen?: string;
   cart?: CartModel | null;
-  /** Where the shopper found the product, made by `generateAddToCartOrigin`. */
+  /** Where the customer found the product, as returned by `generateAddToCartOrigin`. */
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
 }
@@ -25,8 +25,8 @@ interface Purchase {
 }
 
 /**
- * What the shopper did, told to every service that is to know. The services keep their failures and the switch that
- * silences them to themselves, so that a caller only says what happened.
+ * Sends each event to all SDKs that need it. Callers don't have to catch errors or check whether tracking is disabled:
+ * the module of each SDK does that.
  */
 export const Analytics = {
   onboarding,
@@ -117,7 +117,7 @@ export const Analytics = {
     AdjustAnalytics.trackInitiateCheckout({ cart });
   },
   trackPurchase({ orders, cart }: Purchase): void {
-    // A split order comes with its parts; only the whole of it was bought.
+    // A split order comes with its parts. Log only the parent order, or the revenue counts twice.
     const bought = orders && orders.length > 1 ? orders.filter((order) => order.type === 'parent') : (orders ?? []);
     for (const order of bought) {
       FirebaseAnalytics.trackPurchase({ order });
@@ -130,7 +130,7 @@ export const Analytics = {
     AdjustAnalytics.trackViewRetryPayment(retry);
   },
 
-  /** The label that lists hand down to the button that adds a product. */
+  /** Returns the label that product lists pass on to their "Add" buttons, to log where a product was found. */
   generateAddToCartOrigin({ source, value }: { source: string; value?: Id | null }): string {
     const label = String(value ?? '').replace(/\s/g, '');
     return label ? `${source}_${label}` : source;

@@ -17,14 +17,14 @@ test.each([
   ['{"active":1,"variant":1}', { active: true, variant: '1', isNew: true }],
   ['{"active":"1","variant":"0"}', { active: true, variant: '0', isNew: false }],
   ['{"active":0,"variant":1}', { active: false, variant: '1', isNew: true }],
-])('reads the remote value %s', (text, { active, variant, isNew }) => {
+])('an experiment reads the remote config value %s', (text, { active, variant, isNew }) => {
   jest.spyOn(remoteConfig, 'getText').mockReturnValue(text);
   expect(geoLocationOnboarding.isActive()).toBe(active);
   expect(geoLocationOnboarding.getVariant()).toBe(variant);
   expect(geoLocationOnboarding.isNewVariant()).toBe(isNew);
 });
 
-test('the last experiment started while it ran is the one that events carry', () => {
+test('events include the last experiment that was active when it started', () => {
   const started = jest.spyOn(FirebaseAnalytics, 'trackEvent').mockReturnValue(undefined);
   const value = jest.spyOn(remoteConfig, 'getText').mockReturnValue('{"active":0,"variant":1}');
 
@@ -41,7 +41,7 @@ test('the last experiment started while it ran is the one that events carry', ()
   expect(started.mock.calls).toEqual([['geo_location_onboard'], ['geo_location_onboard'], ['geo_location_onboard']]);
 });
 
-test('until remote configuration answers, each switch reads its default', async () => {
+test('each switch has its default value until remote config has been fetched and activated', async () => {
   remoteConfig.setDefaults(remoteConfigDefaults);
   expect(remoteConfigDefaults[KEY]).toBe('0');
   const on = {
@@ -68,7 +68,7 @@ test('until remote configuration answers, each switch reads its default', async 
   expect(Switches.verticalNav.canShowVerticalNav()).toBe(true);
 });
 
-test('a service that fails leaves a switch off', () => {
+test('a switch is off if the remote config SDK throws', () => {
   jest.spyOn(remoteConfig, 'getText').mockImplementation(() => {
     throw new Error('not configured');
   });

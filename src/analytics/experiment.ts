@@ -15,12 +15,12 @@ interface ExperimentSettings {
   initiateEvent?: string;
 }
 
-/** The last experiment started while it ran. All later events carry it, also those of other screens. */
+/** The last experiment that was active when it started. All later events include it, on every screen. */
 let activeExperiment: ActiveExperiment | null = null;
 
 /**
- * An experiment whose remote value is a JSON record of `active` and `variant`. The value is read at every call, so
- * that a fetch which ends while the app runs counts at once.
+ * An experiment whose remote config value is a JSON object with `active` and `variant`. The value is read on each call, so
+ * that newly fetched values apply immediately.
  */
 export class Experiment {
   private readonly remoteConfigName: string;

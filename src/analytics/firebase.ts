@@ -16,7 +16,7 @@ type Parameters = Record<string, unknown>;
 const service = guarded(productAnalytics);
 
 function reportToConsole(error: unknown): void {
-  // oxlint-disable-next-line no-console -- the one place where a developer sees a mistyped event
+  // oxlint-disable-next-line no-console -- the only place where a developer sees an invalid event
   console.error(error);
 }
 
@@ -81,7 +81,7 @@ function setUserId(id: Id | null | undefined): void {
   service.setUserId(id ? String(id) : null);
 }
 
-/** Banners that the home page draws at its foot come without a type of their own. */
+/** Names of the banners at the bottom of the home screen, which have no type. */
 const BOTTOM_BANNER_NAMES = ['Why Kelvaro', 'KLV Daily'];
 
 export const FirebaseAnalytics = trackingSink({
@@ -98,7 +98,7 @@ export const FirebaseAnalytics = trackingSink({
     setUserId(user.id);
     setUserLocation();
     service.setUserProperties({
-      // The service takes an empty text for no value at all, which would keep the last user's id.
+      // Firebase ignores an empty string, and would keep the ID of the previous user.
       user_id: user.id ? String(user.id) : ' ',
       is_logged_in: String(user.logged_in || false),
       vip_plan: String(recordsOf(user.free_shipping_subscription)[0]?.product_id ?? ''),

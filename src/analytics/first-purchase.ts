@@ -1,4 +1,4 @@
 import type { CustomerInfo } from '@/core/records/customer';
 
-/** Whoever is not signed in counts as new: the app cannot know better. */
+/** Guests count as new customers, because the app can't know whether they are. */
 export const isFirstPurchase = (user: CustomerInfo | null | undefined): boolean => !user?.logged_in || Boolean(user.new_user);

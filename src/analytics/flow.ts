@@ -1,6 +1,6 @@
 /**
- * The address steps are reached while a shopper first arrives and again at checkout. The flow that travels with a step
- * tells the two apart; it only ever shows in the event's name.
+ * Customers enter an address during onboarding and again at checkout. The flow tells the two apart. It is only visible in
+ * the event's name.
  */
 export const defaultAnalyticsFlow = 'onboarding';
 

@@ -19,13 +19,13 @@ import { guarded, heldUntil, trackingSink } from './sink';
 
 type Attributes = Record<string, unknown>;
 
-// The first screens speak to the service before it has started: it would not know whose app they are.
+// The first screens log events before the SDK has started. Queue those calls until it knows the app ID.
 const service = heldUntil('start', guarded(engagement));
 
-/** The engagement service itself: its start, push and in-app messages. */
+/** The MoEngage SDK itself: its start, push notifications and in-app messages. */
 export const MoEngage = trackingSink({
   initialize: () => service.start(EnvConfig.MOENGAGE_APP_ID),
-  /** Tells a first run after installing from an update. */
+  /** Reports that this is the first launch after an install, not after an update. */
   reportInstall: () => service.reportInstall(),
   requestPushPermissionAndroid() {
     if (device.operatingSystem === 'android') service.requestPushPermission();
@@ -46,7 +46,7 @@ export const MoEngage = trackingSink({
   trackEvent: (name: string, attributes: Attributes) => service.trackEvent(name, attributes),
 });
 
-/** Stamps what every event carries, as it was when the event happened. */
+/** Adds the fields that all events contain, with their values at the time of the call. */
 async function trackEvent(name: string, attributes?: Attributes): Promise<void> {
   const stamped: Attributes = { ...attributes, city: appData.getCity() };
   if (stamped.productId) stamped.productId = `${appData.getStoreId()}-${stamped.productId}`;

@@ -16,7 +16,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 beforeEach(() => jest.clearAllMocks());
 
-/** What each service is given: name and details, in the order of the calls. */
+/** Returns the events that each SDK received, with name and details, in the order of the calls. */
 async function toldBy(act: () => void) {
   act();
   await settled();
@@ -24,7 +24,7 @@ async function toldBy(act: () => void) {
     firebase: firebase.mock.calls.map(([name, fields]) => [name, fields]),
     moengage: moengage.mock.calls.map(([name, fields]) => [name, fields]),
     adjust: adjust.mock.calls.map(([step]) => [step.content_name, step.content_source, step.content_id]),
-    // As it travels: a field without a value is gone.
+    // As sent to the server: JSON drops fields without a value.
     tarvik: post.mock.calls.map(([{ postData }]) => {
       const { eventName, payload } = JSON.parse(JSON.stringify(postData));
       return [eventName, payload];
@@ -176,7 +176,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['AddressFormViaGeolocationSubmit', undefined, undefined]],
     [['address_form_via_geolocation_submit', { address: home }]],
   ],
-])('tells each service of %s', async (_what, act, toFirebase, toMoEngage, toAdjust, toTarvik) => {
+])('each SDK receives the expected events for %s', async (_what, act, toFirebase, toMoEngage, toAdjust, toTarvik) => {
   expect(await toldBy(act)).toEqual({
     firebase: toFirebase,
     moengage: toMoEngage,
@@ -185,7 +185,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
   });
 });
 
-test("the shop's own intake learns who sent the event; a failing intake stays unnoticed", async () => {
+test('events for Tarvik include the customer and the app version, and a failed request is ignored', async () => {
   appData.setUserInfo({ id: 9 });
   appData.setTarvikAuthToken('secret');
   post.mockRejectedValueOnce(new Error('down'));

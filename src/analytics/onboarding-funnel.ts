@@ -12,7 +12,7 @@ import { trackEventsInTarvikWithFlow } from './tarvik';
 type Fields = Record<string, unknown>;
 type Text = string | null | undefined;
 
-/** Any address or place record. Only its id is read; some services are sent the whole of it. */
+/** Any address or location object. Only its ID is read, but some SDKs receive the whole object. */
 type Address = { entity_id?: Id } | null | undefined;
 
 interface Flow {
@@ -38,13 +38,13 @@ interface AddressChange {
   previousAddress?: Address;
 }
 
-/** The two details that the attribution service takes. */
+/** The two fields that Adjust accepts. */
 interface AdjustDetails {
   source?: unknown;
   id?: unknown;
 }
 
-/** What each service is told beside the event's name; nothing where a step names no fields for it. */
+/** The fields that each SDK receives with the event's name. Without an entry here, it receives only the name. */
 interface Details<Args extends unknown[]> {
   firebase?: (...args: Args) => Fields;
   moengage?: (...args: Args) => Fields;
@@ -53,15 +53,15 @@ interface Details<Args extends unknown[]> {
 }
 
 interface Step<Args extends unknown[]> extends Details<Args> {
-  /** For Firebase and the shop's own intake. */
+  /** Event name for Firebase and Tarvik. */
   snakeName: string;
-  /** For MoEngage and Adjust. */
+  /** Event name for MoEngage and Adjust. */
   pascalName: string;
   services: readonly (keyof Details<Args>)[];
 }
 
 const ALL = ['firebase', 'moengage', 'adjust', 'tarvik'] as const;
-/** Steps that the marketing services have no use for. */
+/** For steps that Firebase and MoEngage don't need. */
 const ADJUST_AND_TARVIK = ['adjust', 'tarvik'] as const;
 
 const step = <Args extends unknown[] = []>(
@@ -71,7 +71,7 @@ const step = <Args extends unknown[] = []>(
   services: Step<Args>['services'] = ALL,
 ): Step<Args> => ({ snakeName, pascalName, services, ...details });
 
-/** The same fields for the three services that take a record. */
+/** Returns the same fields for the three SDKs that accept an object, and separate ones for Adjust. */
 const toAll = <Args extends unknown[]>(fields: (...args: Args) => Fields, adjust: Details<Args>['adjust']) => ({
   firebase: fields,
   moengage: fields,
@@ -79,7 +79,7 @@ const toAll = <Args extends unknown[]>(fields: (...args: Args) => Fields, adjust
   adjust,
 });
 
-/** A shopper without addresses is told as "null", an address that is not known as nothing. */
+/** Returns "null" if the customer has no address, and undefined if the address isn't known. */
 function stringifyAddress(address: Address): string | undefined {
   try {
     return JSON.stringify(address);
@@ -116,7 +116,7 @@ const addressChange: Details<[AddressChange]> = {
 
 const viaGeolocation: Details<[{ address?: Address }]> = { tarvik: ({ address }) => ({ address }) };
 
-/** A step of a section that both flows share: it may be told its flow, and takes nothing else. */
+/** Creates a step that exists in both flows. Its only argument is the flow. */
 const flowStep = (snakeName: string, pascalName: string) => step<[Flow?]>(snakeName, pascalName);
 
 const flowSteps = {
@@ -359,7 +359,7 @@ function operations<Steps>(steps: Steps, hasFlow: boolean): OperationsOf<Steps> 
 
 const checkpoint = operations(fixedSteps.checkpoint, false);
 
-/** Each step from the first screen to the home page, and each step of choosing an address at checkout. */
+/** Logs each step of the onboarding, up to the home screen, and of the address selection at checkout. */
 export const onboarding = {
   landingPage: operations(fixedSteps.landingPage, false),
   addressAutoComplete: operations(flowSteps.addressAutoComplete, true),

@@ -9,10 +9,10 @@ export interface OrderItemRecord {
   sku?: string;
 }
 
-/** What the tracking services are told of an order; the order confirmation holds more. */
+/** The fields of an order confirmation that analytics events use. */
 export interface OrderRecord {
   order_id: Id;
-  /** "parent" marks the whole of an order that was split into several deliveries. */
+  /** "parent" for the whole of an order that was split into several deliveries. */
   type?: string;
   order_total?: Amount;
   subtotal?: Amount;

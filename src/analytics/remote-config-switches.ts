@@ -16,7 +16,7 @@ type RemoteSwitch<Variant extends string, Test extends string, Start extends str
   Record<Test, () => boolean> &
   Record<Start, () => void>;
 
-/** One remote text that is on when it reads "1", under the names by which its screens ask for it. */
+/** Creates a switch for a remote config value, which is on if the value is "1". `variant`, `test` and `start` name its methods. */
 function remoteSwitch<Variant extends string, Test extends string, Start extends string = never>(
   key: string,
   defaultValue: string,
@@ -82,7 +82,7 @@ const switches = {
 
 export const Experiment = { ...switches, getVariant: getRemoteConfigText };
 
-/** What holds until remote configuration has been fetched, by key. */
+/** Values that apply until remote config has been fetched, by key. */
 export const remoteConfigDefaults: Readonly<Record<string, string>> = Object.fromEntries([
   ...Object.values(switches).map((entry) => [entry.getExperimentName(), entry.getDefaultValue()]),
   ...Object.values(Experiments).map((entry) => [entry.getRemoteConfigName(), entry.getDefaultValue()]),

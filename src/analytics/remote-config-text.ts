@@ -1,6 +1,9 @@
 import { remoteConfig } from '@/platform/remote-config';
 
-/** The text in force for a key. Screens ask while they draw, so a service that fails counts as one without a value. */
+/**
+ * Returns the remote config value for a key. If the SDK throws, returns an empty string, because screens call this while
+ * they render.
+ */
 export function getRemoteConfigText(key: string): string {
   try {
     return remoteConfig.getText(key);

@@ -1,6 +1,6 @@
 import { heldUntil } from './sink';
 
-test('a service hears what was said before its start right after it, in order', () => {
+test('calls before the start of an SDK are made right after it, in the same order', () => {
   const heard: string[] = [];
   const service = heldUntil('start', {
     start: (id: string) => heard.push(`start ${id}`),

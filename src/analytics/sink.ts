@@ -5,7 +5,7 @@ type Silent<T extends Operations<T>> = { [Name in keyof T]: (...args: Parameters
 
 const ignore = (): void => {};
 
-/** Runs a call into a tracking service. Its failure, at once or later, is never the shopper's. */
+/** Calls an analytics SDK and swallows its errors, sync or async, so that tracking never breaks the app. */
 export function attempt(call: () => unknown, onFailure: (error: unknown) => void = ignore): void {
   try {
     const result = call();
@@ -15,7 +15,7 @@ export function attempt(call: () => unknown, onFailure: (error: unknown) => void
   }
 }
 
-/** The same operations, each guarded by itself: one that fails does not keep the next from running. */
+/** Returns the same functions, but each one swallows its errors, so that a failed call doesn't prevent the next one. */
 export function guarded<T extends Operations<T>>(operations: T): Silent<T> {
   const calls: Record<string, (...args: never[]) => void> = {};
   for (const name of Object.keys(operations) as (keyof T & string)[]) {
@@ -24,7 +24,7 @@ export function guarded<T extends Operations<T>>(operations: T): Silent<T> {
   return calls as Silent<T>;
 }
 
-/** Keeps the calls that come before the first one, and makes them right after it, in their order. */
+/** Queues all calls until the function `first` has been called, and then makes them in the same order. */
 export function heldUntil<T extends Operations<T>>(first: keyof T, operations: T): Silent<T> {
   let held: (() => void)[] | null = [];
   const calls: Record<string, (...args: never[]) => void> = {};
@@ -41,7 +41,7 @@ export function heldUntil<T extends Operations<T>>(first: keyof T, operations: T
   return calls as Silent<T>;
 }
 
-/** What a tracking service is told: nothing in a build without tracking. */
+/** Returns the same functions, but each one swallows its errors. In a build with tracking disabled, they do nothing. */
 export function trackingSink<T extends Operations<T>>(operations: T): Silent<T> {
   if (!EnvConfig.DISABLE_TRACKING) return guarded(operations);
   return Object.fromEntries(Object.keys(operations).map((name) => [name, ignore])) as Silent<T>;

@@ -11,7 +11,7 @@ import { withFlowPrefix } from './flow';
 
 type Payload = Record<string, unknown>;
 
-/** Posts one event to the shop's own intake, which is told in every build, also in those without tracking. */
+/** Sends an event to Tarvik, the app's own event service. It also receives events in builds with tracking disabled. */
 export async function trackEventsInTarvikAPI(eventName: string, payload?: Payload): Promise<unknown> {
   const customerId = appData.getUserInfo()?.id || '';
   const token = appData.getTarvikAuthToken();
@@ -35,7 +35,7 @@ export async function trackEventsInTarvikAPI(eventName: string, payload?: Payloa
   });
 }
 
-/** A lost event is no matter for the shopper: nothing is shown, kept or sent again. */
+/** Sends an event and ignores a failure: there is no message and no retry. */
 export async function trackEventsInTarvik(eventName: string, payload?: Payload): Promise<void> {
   await to(trackEventsInTarvikAPI(eventName, payload));
 }

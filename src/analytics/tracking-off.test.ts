@@ -11,7 +11,7 @@ jest.mock('@/core/env-config', () => {
   return { ...actual, EnvConfig: { ...actual.EnvConfig, DISABLE_TRACKING: true } };
 });
 
-test('without tracking only the shop itself learns what the shopper does', async () => {
+test("with tracking disabled, only the app's own event service learns what the customer does", async () => {
   const product = { entity_id: '245' } as ProductModel;
   MoEngage.initialize();
   AdjustService.initialize();
