@@ -19,11 +19,11 @@ function stop(attribute?: string): void {
     if (attribute) running?.putAttribute(attribute, 'true');
     running?.stop();
   } catch {
-    // A measurement never stops the start.
+    // A failed measurement must not prevent the app from starting.
   }
 }
 
-/** Measures from the start of the script to the moment the first screen can be drawn. */
+/** Measures the time from the start of the JavaScript code until the splash screen is hidden. */
 export const appStartMetrics = {
   recordAppStart(): void {
     if (isStarted) return;

@@ -1,4 +1,4 @@
-// Hears of a step back before the navigation does.
+// Imported first, so that it handles back navigation before React Navigation does.
 import '@/platform/back-press';
 
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
@@ -37,25 +37,32 @@ import { RootNavigator } from './root-navigator';
 import { reportFirstScreen, reportScreen } from './screen-reports';
 import { reportLaunch, startServices } from './start-up';
 
-/** Browsers would be measured after a first drawing without content. Their pages keep clear of the notch by themselves. */
+/**
+ * On the web, SafeAreaProvider would first render without content to measure the window, so it gets initial values.
+ * The insets are 0, because browsers keep pages clear of the notch.
+ */
 const firstMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, ...windowSize },
   insets: { top: 0, right: 0, bottom: 0, left: 0 },
 };
 
 const navigationRef = createNavigationContainerRef();
-/** After the first drawing; most shoppers open no sheet before. */
+/** Delay after the first paint. Most customers open no sheet before. */
 const SHEETS_DELAY_MS = 1500;
 
-/** Nothing is drawn before the country's configuration has settled: it decides the first screen. */
+/**
+ * Returns false until the onboarding config has been fetched or has failed. It decides which screen is first, so nothing is
+ * rendered before.
+ */
 function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     const decision = decideFirstScreen();
-    // Modules load when they are first named: here, once the calls have left, which they do at the end of this turn.
+    // Modules are evaluated when they are first used. Do that here, after the first requests have been sent, so that it
+    // doesn't delay them.
     const isReported = new Promise<void>((resolve) => {
       setTimeout(() => {
-        // Before any page tells of itself.
+        // Before any screen logs its own events.
         reportLaunch();
         void RootNavigator;
         resolve();
@@ -84,17 +91,20 @@ const Overlays = () => (
   </>
 );
 
-/** The page in front; nothing while the home tabs are being drawn. Until the shop has answered, an outline stands in for them. */
+/**
+ * Returns the name of the current screen, or an empty string while the home tabs are being mounted. Until the app config has
+ * loaded, a skeleton replaces the tabs.
+ */
 function getScreen(): string {
   const name = navigationRef.getCurrentRoute()?.name ?? '';
   if (name !== 'HomeTab') return name;
   return store.get(appDataReadAtom) ? '' : 'HomeLoader';
 }
 
-/** Whether the home tabs came with the first drawing. Later they are a change, which reports the page in front. */
+/** Whether the home tabs were part of the first render. If they are mounted later, onStateChange reports the current screen. */
 const hasTabs = (): boolean => Boolean(navigationRef.getRootState()?.routes.some(({ name, state }) => name === 'HomeTab' && state));
 
-/** The app with its screens. What the first one does not need is drawn after it. */
+/** The app with its screens. Everything that the first screen doesn't need is rendered after the first paint. */
 function Shell() {
   const lastScreen = useRef('');
   const [isPainted, setPainted] = useState(false);
@@ -103,7 +113,7 @@ function Shell() {
     splash.hide();
     appStartMetrics.recordSplashHidden();
     lastScreen.current = getScreen();
-    // The recorder starts paused; the server decides whether it runs.
+    // Session recording starts paused. The server decides whether it is resumed.
     ClarityTracking.initialize({ screenName: lastScreen.current });
     reportFirstScreen(lastScreen.current, hasTabs());
     void afterFirstPaint().then(() => {

@@ -6,10 +6,10 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { PopupLayer } from '@/design-system/popup-layers';
 import { updateOverTheAir, useCodePushInstall } from '@/features/launch/over-the-air-update';
 
-/** A bar for a value from 0 to 1. */
+/** Shows a progress from 0 to 1. */
 export function Progressbar({ progress }: { progress: number }) {
   const [shown] = useState(() => new Animated.Value(0));
-  // A width cannot be animated by the native side.
+  // The native driver can't animate a width.
   useEffect(() => Animated.spring(shown, { toValue: progress, useNativeDriver: false }).start(), [shown, progress]);
   const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
   return (

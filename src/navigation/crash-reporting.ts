@@ -5,7 +5,7 @@ import { crashReports } from '@/platform/crash-reports';
 import { device } from '@/platform/device';
 import { getRunningUpdate } from '@/platform/running-update';
 
-/** Reports name the exact scripts that ran: those of the app, or of an update over the air. */
+/** Starts Sentry with a release name for the JavaScript bundle that is running: the built-in one or an over-the-air update. */
 export async function initSentry(): Promise<void> {
   const [, update] = await to(getRunningUpdate());
   const { packageName, appVersion, buildNumber } = device;

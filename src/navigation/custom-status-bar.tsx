@@ -5,7 +5,7 @@ import { useGetStatusBarColor } from '@/design-system/status-bar-color';
 
 type Brightness = 'light' | 'dark' | 'invalid hex code';
 
-/** From this brightness on, of 255, dark letters read better. */
+/** From this brightness on, out of 255, dark text is easier to read. */
 const LIGHT_FROM = 150;
 
 export function isLightOrDark(color: unknown): Brightness {
@@ -25,14 +25,14 @@ const STYLES: Record<Brightness, StatusBarStyle> = {
 
 export const getStatusBarStyleForBackground = (color: unknown): StatusBarStyle => STYLES[isLightOrDark(color)];
 
-/** Paints the phone's status bar in the colour that the screen in front asked for. */
+/** Gives the status bar the colour that the current screen has set. */
 export function CustomStatusBar() {
   const color = useGetStatusBarColor();
   const { top: height } = useSafeAreaInsets();
   return (
     <>
       <StatusBar barStyle={getStatusBarStyleForBackground(color)} />
-      {/* Android lets each page shine through its bar, and takes no colour for it any more. */}
+      {/* Android's status bar is transparent and its colour can't be set any more, so this view is rendered below it. */}
       {Platform.OS === 'android' && <View style={[styles.bar, { height, backgroundColor: color }]} />}
     </>
   );

@@ -12,9 +12,9 @@ test.each([
   ['with texts of its own', { title: 'Cart', message: 'Sold out', actionText: 'Close' }, ['Cart', 'Sold out', 'Close']],
   ['without texts', new GlobalError(), ['Kelvaro', 'Something went wrong', 'Ok']],
   ['of any other kind', new Error('Sold out'), ['Kelvaro', 'Sold out', 'Ok']],
-])('an error %s shows until it was read', async (_what, error, texts) => {
+])('an error %s is shown until the customer closes it', async (_what, error, texts) => {
   render(<GlobalErrorPopup />, { wrapper: PhoneWindow });
-  // The last one counts.
+  // The last error replaces earlier ones.
   await act(async () => store.set(globalErrorWriteAtom, { message: 'A former one' }));
   await act(async () => store.set(globalErrorWriteAtom, error));
   for (const text of texts) await screen.findByText(text);

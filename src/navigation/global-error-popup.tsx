@@ -3,7 +3,7 @@ import { InfoPopup } from '@/design-system/info-popup';
 import { OverWindow } from '@/design-system/popup-layers';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
 
-/** The one place where the app shows an error that must be seen. */
+/** Shows every error that the customer must not miss, in a popup. */
 export function GlobalErrorPopup() {
   const error = useGlobalErrorConfig();
   const setError = useSetGlobalErrorAtom();

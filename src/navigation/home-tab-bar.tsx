@@ -24,7 +24,7 @@ interface TabProps {
   onPress: () => void;
 }
 
-/** In a browser a tab is a link: pressed with a key held down it opens beside this page. */
+/** Whether a tap opens the tab in this window. On the web, tabs are links, which open in a new one if a modifier key is held. */
 function staysHere(event: GestureResponderEvent): boolean {
   if (Platform.OS !== 'web') return true;
   const { metaKey, altKey, ctrlKey, shiftKey } = event as unknown as MouseEvent;
@@ -38,7 +38,7 @@ function Tab({ name, isFocused, badge, href, onPress }: TabProps) {
   return (
     <Pressable
       {...{ href }}
-      // VoiceOver says nothing of a tab's role.
+      // VoiceOver doesn't announce the role "tab".
       role={Platform.OS === 'ios' ? 'button' : 'tab'}
       aria-selected={isFocused}
       android_ripple={{ borderless: true }}
@@ -62,7 +62,7 @@ function Tab({ name, isFocused, badge, href, onPress }: TabProps) {
   );
 }
 
-/** The kit's own bar draws each tab in three times as many pieces, and every launch waits for it. */
+/** Replaces React Navigation's tab bar, which renders three times as many elements per tab and slows down every launch. */
 export function HomeTabBar({ state, navigation, descriptors }: BottomTabBarProps) {
   const bottomInset = useBottomInset();
   const { buildHref } = useLinkBuilder();

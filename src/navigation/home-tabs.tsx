@@ -30,7 +30,6 @@ interface Tab {
   options: BottomTabNavigationOptions;
 }
 
-/** The tabs, in their order. */
 const TABS: Tab[] = [
   {
     name: 'Home',
@@ -64,7 +63,7 @@ const TABS: Tab[] = [
   },
 ];
 
-/** Whoever sees a home tab has left the checkout: the stores may change again. */
+/** Lets the stores change again and refreshes them: a customer who sees a home tab has left the checkout. */
 function showShopOfToday(): void {
   store.set(canRefreshLocationWriteAtom, true);
   void refetchAppData().then(refreshApp);
@@ -84,7 +83,7 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
 const drawTabBar = (props: BottomTabBarProps) => <HomeTabBar {...props} />;
 
 function Tabs() {
-  // The tabs tell when one of them comes to the front, but not of the first after they were mounted.
+  // Navigators don't emit `focus` for the first tab after mounting.
   useEffect(showShopOfToday, []);
   const cartItemCount = useCartItemCount();
   const badges: Partial<Record<keyof TabParams, number>> = { Cart: cartItemCount || undefined };
@@ -112,7 +111,7 @@ function Tabs() {
   );
 }
 
-/** The home page and its neighbours. */
+/** Shows the home tabs, or a skeleton until the app config has loaded. */
 export function HomeTab() {
   useInitMoEngageNotifications();
   return (

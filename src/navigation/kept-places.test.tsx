@@ -13,7 +13,7 @@ function Page({ isFocused }: { isFocused: boolean }) {
 
 const nextFrames = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 50))));
 
-/** Scrolls as far as its rows allow. */
+/** Mocks a list that scrolls only as far as its rows allow. */
 function list() {
   const element = screen.getByTestId('list');
   let place = 0;
@@ -27,7 +27,7 @@ function list() {
   return state;
 }
 
-test.each(['pointerDown', 'wheel', 'keyDown'] as const)('a page goes back to its place until a %s', async (action) => {
+test.each(['pointerDown', 'wheel', 'keyDown'] as const)('a screen restores its scroll position until a %s', async (action) => {
   const { rerender } = render(<Page isFocused />);
   const shown = list();
   shown.element.scrollTop = 800;

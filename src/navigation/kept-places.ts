@@ -1,12 +1,15 @@
 import { useEffect, useRef, useState, type Ref } from 'react';
 import type { View } from 'react-native';
 
-/** A long list needs a few frames to draw its rows again. */
+/** A long list needs a few frames to render its rows again. */
 const MOST_FRAMES = 60;
 
 const ACTS = ['pointerdown', 'wheel', 'keydown'];
 
-/** Goes on until every list is long enough again, or the shopper does something; gives the way to stop it. */
+/**
+ * Scrolls all lists back to their position, in each frame until they are long enough again or the customer does something.
+ * Returns a function that stops it.
+ */
 function restore(places: Map<HTMLElement, number>, onEnd: () => void): () => void {
   let frame = 0;
   let request = 0;
@@ -16,7 +19,7 @@ function restore(places: Map<HTMLElement, number>, onEnd: () => void): () => voi
   };
   const end = () => {
     stop();
-    // A page that came back shorter has a new place.
+    // A list that is shorter than before has a new position.
     for (const list of places.keys()) places.set(list, list.scrollTop);
     onEnd();
   };
@@ -33,8 +36,8 @@ function restore(places: Map<HTMLElement, number>, onEnd: () => void): () => voi
 }
 
 /**
- * In a browser a covered screen has no size. Long lists drop their rows then, and with them the place that they were
- * scrolled to: this keeps it for who comes back.
+ * Keeps the scroll positions of a screen on the web. Covered screens have no size there, so long lists remove their rows and
+ * lose their position. Returns the ref for the screen's root view.
  */
 export function useKeptPlaces(isFocused: boolean): Ref<View> {
   const frame = useRef<View>(null);

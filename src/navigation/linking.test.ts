@@ -31,7 +31,7 @@ it.each([
   ['the sign-in, when the page for its code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
   ['the account, when one of its pages was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
   ['the wallet', '/customer/kelmerit', ['Kelcoin', {}]],
-])('opens %s', (_, link, [name, params]) => {
+])('a link opens %s', (_, link, [name, params]) => {
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);
 });
 
@@ -42,28 +42,28 @@ it.each<[query: string, params: object]>([
   ['?from=Referral', { from: 'Referral' }],
   ['?from=Orders', { from: 'Orders' }],
   ...['Success', 'Product', 'SignIn', 'toString', 'Cart&from=Home'].map((page): [string, object] => [`?from=${page}`, {}]),
-])('a sign-in of a link, %s, leads back to a page that can stand by itself, or home', (query, params) => {
+])('a link to the sign-in with %s only returns to screens that work on their own, or to the home screen', (query, params) => {
   expect(opened(`/mobile/app/login${query}`)).toEqual(['SignIn', params]);
 });
 
-it('a product known by its id alone has an address that opens it again', () => {
+it('the URL of a product that is known only by its id opens it again', () => {
   const params = { hasUrlKey: 0, productId: '1201', urlKey: undefined, ignoreExpressMode: true };
   const address = linking.getPathFromState?.({ routes: [{ name: 'Product', params }] }, linking.config as never) ?? '';
   expect(address).not.toContain('undefined');
   expect(opened(address)).toEqual(['Product', params]);
 });
 
-it('opens nothing for the home address, a product without a name or a text that cannot be read', () => {
+it('ignores links to the home page, to a product without a name, and links that cannot be decoded', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
   for (const link of ['/', '/blog/monsoon', 'app.product']) expect(opened(link)).toBeUndefined();
 });
 
-it('waits with a page until there is a shop to go on to', () => {
+it('opens no link before the customer has a delivery location', () => {
   setAppInfo({ city: '' });
   for (const link of ['/mobile/app/referral', 'app.login', '/mobile/app/order/1']) expect(opened(link)).toBeUndefined();
 });
 
-it('opens a link that was followed before there was a place once there is one', async () => {
+it('a link that arrives before the customer has a delivery location opens once there is one', async () => {
   setAppInfo({ city: '' });
   const open = jest.fn();
   jest.spyOn(links, 'onLink').mockImplementation((listener) => (listener('kelvaro://app.cart'), () => undefined));
@@ -82,14 +82,14 @@ it.each([
   ['/blog/salmon-curry/?urlKey=salmon&recipeId=7&utm=x', 'Product'],
   ['/seafood', 'Products'],
   ['/invoiceview?order_id=77', 'Orders'],
-])('leads iPhones with %s where it leads other phones', (path, name) => {
+])('%s opens the same screen on iOS as on other devices', (path, name) => {
   const onIPhone = opened(convertMWebUrlToCustomUrlScheme(site + path).replace('kelvaro://', ''));
   const elsewhere = opened(path);
   expect([onIPhone?.[0], elsewhere?.[0]]).toEqual([name, name]);
   expect(elsewhere?.[1]).toMatchObject(onIPhone?.[1] as object);
 });
 
-it('takes no foreign link for one of the shop', () => {
+it('rejects links to other domains, even if they contain the name of its own', () => {
   const { web } = linkDomains;
   const foreign = [
     `http://www.${web}/a`,

@@ -9,7 +9,7 @@ import { getLaunchLink, untilLinkHasPlace } from '@/features/launch/open-link';
 import { isShopOpenReadAtom } from '@/features/location/place-state';
 import { links } from '@/platform/links';
 
-/** Where the web site keeps the pages of the app. */
+/** Path of the app's screens on the website. */
 const APP_PATH = '/mobile/app';
 
 const pathsOf = (routes: Record<string, { path?: string }>) =>
@@ -17,7 +17,10 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
-/** A reload takes away what these were opened with. The page that they follow from still stands. */
+/**
+ * Screens that lose their parameters when the page is reloaded. The screen in `page`, from which they are reached, opens
+ * instead.
+ */
 const RELOADED: { names: readonly (keyof RouteParams)[]; page: { path?: string } }[] = [
   {
     names: [
@@ -35,7 +38,7 @@ const RELOADED: { names: readonly (keyof RouteParams)[]; page: { path?: string }
   { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], page: TABS.Account },
   { names: ['VerifyOtp', 'SignUp'], page: ROUTES.SignIn },
 ];
-/** A sign-in leads back to a page that shows something without being given anything, and has a way out. */
+/** Screens to which a customer may return after sign-in: they work without parameters and have a next step. */
 const WAYS_BACK = new Set<unknown>([
   ...Object.keys(TABS),
   'Prediction',
@@ -43,13 +46,13 @@ const WAYS_BACK = new Set<unknown>([
 ]);
 const SCREENS = Object.fromEntries(Object.entries(PATHS).map(([name, path]) => [name, { path, parse: PARAMETER_READERS }]));
 
-/** The category of a link; a name may hold "&" itself, so only pieces with "=" end it. */
+/** Returns the category in a link. Its name may contain "&", so only an "&" that starts another parameter ends it. */
 export function extractCategoryValue(text: string): string | null {
   const [, query] = text.split(/\?category=(.*)/s);
   return query?.replace(/&[^&]*=.*$/s, '') || null;
 }
 
-/** "app.<word>?<key>=<value>" as a path of the table; the value fills the path's one parameter. */
+/** Converts "app.<word>?<key>=<value>" to a path of the route table. The value becomes the path's only parameter. */
 export function getPathFromCustomScheme(path: string): string {
   if (path.includes('kelmerit')) return `/${ROUTES.Kelcoin.path}`;
   if (path.includes('storecredit')) return `/${ROUTES.StoreCredit.path}`;
@@ -64,7 +67,7 @@ export function getPathFromCustomScheme(path: string): string {
   return value ? `/${word}/${value}` : `/${word}`;
 }
 
-/** The path of the table that a link stands for; nothing when it opens no screen. */
+/** Returns the path of the route table for a link, or undefined if the link opens no screen. */
 function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;
@@ -94,22 +97,22 @@ export const linking: LinkingOptions<RouteParams> = {
   prefixes: ['kelvaro://', `https://*.${linkDomains.web}`, `https://${linkDomains.shortLinks}/`],
   config: { initialRouteName: 'HomeTab', screens: { ...SCREENS, HomeTab: { screens: pathsOf(TABS) } } as PathConfigMap<RouteParams> },
 
-  // The library's own way gives up on a slow phone.
+  // React Navigation's own implementation gives up too early on slow devices.
   getInitialURL: async () => (await getLaunchLink()) || null,
 
   subscribe: (open) => links.onLink((link) => void untilLinkHasPlace().then(() => open(link))),
 
   getStateFromPath(link, options) {
     const path = getAppPath(link);
-    // A page that opened before the shop would stand alone, without a way on: the end of the onboarding opens it.
+    // Before the end of the onboarding, the screen would have no next step. The link is opened again when the onboarding ends.
     if (path === undefined || !store.get(isShopOpenReadAtom)) return undefined;
     try {
-      // The rule gives plain text, which the library would decode once more.
+      // The path is already decoded, and React Navigation would decode it again.
       const state = getStateFromPath(encodeURI(path), options);
       const page = state && findFocusedRoute(state);
       const { urlKey, productId } = (page?.params ?? {}) as RouteParams['Product'];
       if (page?.name === 'Product' && !urlKey && !productId) return undefined;
-      // It would show that text as the page's address, where the web site has pages of its own.
+      // React Navigation would show this path in the address bar, where it belongs to another page of the website.
       if (page && 'path' in page) delete page.path;
       if (page?.name === 'SignIn' && page.params && 'from' in page.params && !WAYS_BACK.has(page.params.from)) delete page.params.from;
       return state;
@@ -118,8 +121,8 @@ export const linking: LinkingOptions<RouteParams> = {
     }
   },
 
-  // In the browser a reload brings the address back through the rule above. The parameters of a
-  // route without a path are nobody's business: they would stand in the browser's history.
+  // After a reload, the browser passes this URL to getStateFromPath() above. Routes without a path lose their parameters,
+  // because these are private and would stay in the browser history.
   getPathFromState(state, options) {
     const path = `${APP_PATH}${getPathFromState(state, options)}`;
     const name = findFocusedRoute(state)?.name ?? '';

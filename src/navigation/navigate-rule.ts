@@ -1,8 +1,8 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
 
 /**
- * Going to a route that is already in the stack returns to it and closes those above, so that the
- * shopper never piles up copies of a page.
+ * Makes navigate() return to a route that is already in the stack, and close the screens above it. So the stack never
+ * contains the same screen twice.
  */
 export function returnToOpenRoute<State extends NavigationState, Action extends NavigationAction>(
   router: Router<State, Action>,

@@ -34,7 +34,7 @@ function open(place: Partial<LocationInfo>): void {
   );
 }
 
-test('the stack holds each page once, and none from before the shop closed', async () => {
+test('the stack contains each screen once, and is cleared when the location has to be selected again', async () => {
   open({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
   for (const name of ['AccountPrivacy', 'Terms', 'AccountPrivacy'] as const) await go(name);
   expect(opened()).toEqual(['HomeTab', 'AccountPrivacy']);
@@ -44,7 +44,7 @@ test('the stack holds each page once, and none from before the shop closed', asy
   expect(opened()).toEqual(['HomeLocalitySelection']);
 });
 
-test('nothing lies below the home page once a place in the Gulf has been chosen', async () => {
+test('no screen is left below the home tabs after a location in the Gulf was selected', async () => {
   store.set(appDataWriteAtom, { data: { country: 'AE', city: 'UAE' }, merge: false });
   open({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Deira', pincode: '999999' });
   await act(async () => store.set(forceLocalitySelectionWriteAtom, true));

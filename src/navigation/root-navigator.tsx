@@ -17,7 +17,7 @@ import { TakenOrder } from './taken-order';
 
 export const RootStack = createNativeStackNavigator();
 
-/** The longest title stands beside the back button on the narrowest phones, too. */
+/** Smaller on narrow devices, so that the longest title fits beside the back button. */
 const TITLE_SIZE = Math.min(HEADER_FONT_SIZE, windowSize.width / 22);
 
 function useShellState(): ShellState {
@@ -33,7 +33,7 @@ function useShellState(): ShellState {
   };
 }
 
-/** The navigation's own title on Android would grow with the phone's font size. */
+/** Replaces React Navigation's title on Android, which would grow with the system's font size. */
 const HeaderTitle = ({ children }: { children: string }) => (
   <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
     {children}
@@ -85,6 +85,6 @@ export function RootNavigator() {
 
 const styles = StyleSheet.create({
   title: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: TITLE_SIZE },
-  // The header of a phone keeps its own distance from the edge.
+  // Native headers have their own margin.
   besideEdge: { marginLeft: 16 },
 });

@@ -12,14 +12,14 @@ import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeTab } from './home-tabs';
 import { lazyScreen } from './lazy-screen';
 
-/** What decides which screens exist. */
+/** The state that decides which screens are registered. */
 export interface ShellState {
   /** Onboarding lasts until the stored app info has a city. */
   hasCity: boolean;
   isGeolocationOnboarding: boolean;
   isLandingLoginSkipped: boolean;
   isLoggedIn: boolean;
-  /** There is a delivery location, and it needs no new choice. */
+  /** Whether there is a delivery location that doesn't have to be selected again. */
   isHomeReady: boolean;
   isGulf: boolean;
   isNonServiceable: boolean;
@@ -36,7 +36,7 @@ interface Row<Name extends keyof RouteParams> {
   screen: ComponentType;
   options?: NativeStackNavigationOptions | ((opened: Opened<Name>) => NativeStackNavigationOptions);
   initialParams?: Partial<RouteParams[Name]>;
-  /** A change of the key takes the route's entries off the stack. */
+  /** When the key changes, the route's screens are removed from the stack. */
   getKey?: (state: ShellState) => string;
 }
 type Route = { [Name in keyof RouteParams]: Row<Name> }[keyof RouteParams];
@@ -58,11 +58,11 @@ const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HID
 const still: NativeStackNavigationOptions = { animation: 'none' };
 const bare: NativeStackNavigationOptions = { headerShown: false };
 const titled = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
-/** On these an order is being paid: a swipe must not take them away. */
+/** For screens on which an order is being paid. A swipe must not close them. */
 const held: NativeStackNavigationOptions = { ...still, gestureEnabled: false };
-// The header of a phone keeps its own distance from the edge.
+// Native headers have their own margin.
 const besideEdge = Platform.OS === 'web' && { marginRight: 16 };
-/** The page below shines through. On an iPhone such a page would lie above the app's own sheets, messages and loader, too. */
+/** Keeps the screen below visible. Not on iOS, where such a screen would also cover the app's sheets, toasts and loader. */
 const overPage: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
 const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigationOptions => ({
@@ -74,7 +74,7 @@ const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigat
   ),
 });
 
-// These serve both the onboarding and the shop; the key keeps a screen of the one from staying open in the other.
+// These screens belong to the onboarding and to the shop. The key closes them when one changes to the other.
 const onboardingKey = () => 'ONBOARDING';
 const selectAddress = lazyScreen(() => import('@/screens/select-address/select-address-screen'), 'SelectAddressScreen');
 const deliveryLocationMap = lazyScreen(
@@ -82,7 +82,8 @@ const deliveryLocationMap = lazyScreen(
   'DeliveryLocationMapScreen',
 );
 
-// Each page of a purchase comes with those after it: whoever has paid reads how it went, also when the connection is lost by then.
+// Each screen of a purchase also loads the code of the screens after it. So a customer who has paid sees the result even if
+// the connection is lost by then.
 const success = () => import('@/screens/success/order-success-screen');
 const gatewayPage = () => import('@/screens/payment-page/cc-avenue-screen');
 const retry = async () => (await Promise.all([import('@/screens/retry/order-retry-screen'), gatewayPage(), success()]))[0];
@@ -220,7 +221,7 @@ const shop: Route[] = [
   {
     name: 'Products',
     isRegistered: shopping,
-    // The title opens the other categories, and an Android phone has a back key.
+    // The title opens the other categories, and Android devices have their own back button.
     options: titled('', Platform.OS === 'android' ? noBackButton : {}),
     screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
   },
@@ -486,13 +487,13 @@ const service: Route[] = [
   },
 ];
 
-/** What was opened above the home page leaves with it: alone it would have no way on. */
+/** Closes the route when the home tabs are removed, because it would have no next step without them. */
 const aroundHome = (route: Route): Route => ({
   ...route,
   getKey: (state) => `${homeKey(state)} ${route.getKey?.(state) ?? ''}`,
 });
 
-/** The whole map of the app. The stack opens on the first route that is registered. */
+/** All screens of the app. The stack starts with the first route that is registered. */
 export const ROUTE_TABLE: Route[] = [
   ...onboarding,
   ...[...shop, ...service].map((route) => (route.name === 'HomeTab' ? route : aroundHome(route))),

@@ -13,19 +13,19 @@ interface Props {
   children: ReactNode;
 }
 
-/** What the bundler throws where a page's script has not come. */
+/** The error that Metro throws if the script of a screen could not be loaded. */
 interface MissingScript extends Error {
   request?: string;
 }
 
-/** A tab that was opened before the latest build asks for scripts that are gone: only a new page names those of now. */
+/** Reloads the page if it is older than the latest build, whose scripts have replaced the ones that it requests. */
 async function loadPageAnewIfOld({ request = '' }: MissingScript): Promise<void> {
-  // No other loss is worth what a new page would forget: the forms, and the way through the checkout.
+  // Only if the script no longer exists. After other errors, a reload would cost too much: all forms and the checkout's steps.
   const [, answer] = await to(fetch(request));
   if (answer?.status === 404) await overTheAirUpdates.restart();
 }
 
-/** A screen that cannot be loaded or drawn says so in its own place, and can be tried again. */
+/** If a screen can't be loaded or rendered, shows an error with a retry button in its place. */
 class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
   override state = { hasFailed: false };
   private missingScripts = 0;
@@ -36,7 +36,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
-    // Not at the first: a page that asks for it at once would be loaded anew for ever.
+    // Not on the first failure: a page that always requests the missing script at once would reload forever.
     if (error.name === 'AsyncRequireError' && this.missingScripts++) void loadPageAnewIfOld(error);
   }
 
@@ -46,13 +46,13 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
   }
 }
 
-/** What every screen stands in. */
+/** Wraps every screen in an error boundary and, on the web, hides the screens below it from keyboard focus. */
 function ScreenFrame({ children }: Props) {
   const isFocused = useIsFocused();
   const frame = useKeptPlaces(isFocused);
   const screen = <ScreenBoundary>{children}</ScreenBoundary>;
   if (Platform.OS !== 'web') return screen;
-  // A browser only stacks the screens: without this the keyboard would walk through those below.
+  // On the web, covered screens stay in the document, and the Tab key would reach them.
   return (
     <View ref={frame} style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>
       {screen}
@@ -60,7 +60,7 @@ function ScreenFrame({ children }: Props) {
   );
 }
 
-/** For `screenLayout`, which is called as a function: hooks have no place in it. */
+/** For `screenLayout`, which React Navigation calls as a plain function, so it can't use hooks itself. */
 export const inScreenFrame = ({ children }: Props) => <ScreenFrame>{children}</ScreenFrame>;
 
 const styles = StyleSheet.create({ screen: { flex: 1 }, covered: { visibility: 'hidden' } as object });

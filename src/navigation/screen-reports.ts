@@ -12,7 +12,10 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
   DeliveryOptions: () => Analytics.onboarding.checkout.trackViewDeliveryOptionScreen(),
 };
 
-/** The first screen is no change of route, yet the first step of the funnel. In an open shop it counts as one, however early the shop answered. */
+/**
+ * Reports the first screen, which is the first step of the funnel but no state change. Firebase receives a screen view only
+ * if the home tabs are already mounted. Otherwise their mounting is a state change, which reports it.
+ */
 export function reportFirstScreen(name: string, isShopOpen: boolean): void {
   if (isShopOpen) FirebaseAnalytics.trackScreenView(name);
   FUNNEL_VIEWS[name]?.();

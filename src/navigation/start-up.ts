@@ -23,7 +23,7 @@ async function reportAppVersion(): Promise<void> {
   Analytics.setAppVersion({ appVersion: getAppVersion(), codePushVersion });
 }
 
-/** At once: whoever leaves before a page shows has opened the app, too. */
+/** Called immediately, because a customer who leaves before a screen appears has opened the app, too. */
 export function reportLaunch(): void {
   FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
   void reportAppVersion();
@@ -31,7 +31,7 @@ export function reportLaunch(): void {
   AdjustAnalytics.trackAppOpen();
 }
 
-/** Gives the server this installation's push token, unless it has it. */
+/** Sends this installation's push token to the server, unless the server already has it. */
 export async function savePushToken({ pushToken }: { pushToken: string }): Promise<void> {
   const appInfo = getAppInfo();
   if (!pushToken || pushToken === appInfo?.gcmid) return;
@@ -44,7 +44,7 @@ export async function savePushToken({ pushToken }: { pushToken: string }): Promi
   if (!error) updateAppInfoItems({ gcmid: pushToken });
 }
 
-/** The app's link in a push message; empty when it has none. */
+/** Returns the app link in a push notification, or an empty string if there is none. */
 function getPushLink({ data }: PushClick): string {
   const payload = data?.payload ?? {};
   if (device.operatingSystem === 'ios') return toStringSafe((payload.app_extra as Record<string, unknown>)?.moe_deeplink);
@@ -72,7 +72,7 @@ function startEngagement(): void {
   MoEngage.onInAppClick((click) => openLink(getInAppLink(click)));
 }
 
-/** Everything else that the first screen does not need starts after it was drawn. */
+/** Starts everything that the first screen doesn't need. Called after the first paint. */
 export function startServices(): void {
   startEngagement();
   followOtherWindows();
@@ -84,7 +84,7 @@ export function startServices(): void {
 
 let wasPushPermissionAsked = false;
 
-/** Asks once a run, when the shopper has reached the shop. */
+/** Asks for the notification permission once per launch, when the customer has reached the home tabs. */
 export function useInitMoEngageNotifications(): void {
   useEffect(() => {
     if (wasPushPermissionAsked) return;

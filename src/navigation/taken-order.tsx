@@ -4,7 +4,7 @@ import { useEffect } from 'react';
 import { store } from '@/core/atoms';
 import { takenOrderWriteAtom, useTakenOrder } from '@/state/unanswered-order';
 
-/** Leads to an order that the shop had taken although its answer was lost. */
+/** Opens an order that the server accepted although its response was lost. */
 export function TakenOrder() {
   const navigation = useNavigation();
   const order = useTakenOrder();

@@ -15,7 +15,7 @@ test.each([
   ['has changed the country, and chooses a place there', { ...nowhere, country: 'AE' }, 1],
   ['has changed the cart', indiranagar, 0],
   ['has heard the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
-])('a window follows another one that %s, also while this one was loading', async (_, place, restarts, here = indiranagar) => {
+])('a window updates when another one %s, even if this one was still loading', async (_, place, restarts, here = indiranagar) => {
   serve({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
   store.set(locationInfoWriteAtom, here);

@@ -16,13 +16,16 @@ import { areLinksHeld } from '@/state/payment-lock';
 import { runQuietly } from '@/state/query-client';
 import { isCartEmptied } from '@/state/unanswered-order';
 
-/** Whoever has changed the country has no place there yet, but the shop reckons in its money already. */
+/**
+ * Whether another window has changed the delivery location. A new country counts even before a location there is selected,
+ * because prices are already in its currency.
+ */
 function hasMoved(): boolean {
   const location = getLocationInfo();
   return location !== null && !isSameArea(location, store.get(locationInfoReadAtom));
 }
 
-/** A payment is running, or its outcome shows: the cart of the checkout is empty. */
+/** Whether a payment is running or its result is shown. While the result is shown, the cart of the checkout is empty. */
 function isPurchaseEnding(): boolean {
   const cart = store.get(cartReadAtom);
   return areLinksHeld() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isCartEmptied(cart)));
@@ -39,7 +42,10 @@ const untilHome = () =>
 
 let isWaiting = false;
 
-/** Also amid a checkout, whose prices and times were those of the former place. But nobody misses the thanks, nor the shop its report. */
+/**
+ * Restarts the app, even during a checkout, because its prices and delivery times were those of the old location.
+ * Waits only for a purchase to end, so that the customer sees the confirmation and the app reports the order.
+ */
 async function startAnew(): Promise<void> {
   if (isWaiting) return;
   isWaiting = isPurchaseEnding();
@@ -60,9 +66,9 @@ async function follow(): Promise<void> {
   }
 }
 
-/** Customer, delivery place and cart are the same in all windows of a browser. */
+/** Keeps the customer, the delivery location and the cart the same in all windows of a browser. */
 export function followOtherWindows(): () => void {
-  // Another one may have moved while this one was loading.
+  // Another window may have changed the location while this one was loading.
   if (hasMoved()) void startAnew();
   return otherWindows.onNews(() => void follow());
 }

@@ -3,14 +3,14 @@ import { AppState } from 'react-native';
 import { to } from '@/core/result';
 
 /**
- * Does something a while after the app was left, once for each absence and also when the shopper is back by then.
- * And at the return from a longer absence, when the last time is as long ago: it may have gone on for hours after that,
- * or the phone may have slept and stopped all timers. `getLastTime` tells it where others do the same work, too.
- * Gives the function that ends it all.
+ * Runs `work` once, `delay` milliseconds after the customer has left the app, even if they have returned by then.
+ * Also runs it when they return after more than `delay`, if the last run is as long ago: they may have been away for hours,
+ * or the device may have slept and stopped all timers. Pass `getLastTime` if the same work also runs elsewhere.
+ * Returns a function that stops all of this.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  // Another place or customer, with whom the listening begins anew, may come meanwhile.
+  // After a change of location or customer, this function is called again, possibly while the app is in the background.
   let leftAt = AppState.currentState === 'background' ? Date.now() : undefined;
   let doneAt = 0;
 
@@ -28,7 +28,7 @@ export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLas
       if (Date.now() - lastTime > delay) void run();
       return;
     }
-    // Merely inactive is an app below a dialog of the system.
+    // An app that is only inactive may just be covered by a system dialog.
     if (state === 'background') leftAt ??= Date.now();
     timer ??= setTimeout(() => void run(), delay);
   });

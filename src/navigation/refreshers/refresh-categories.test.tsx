@@ -24,7 +24,7 @@ const list = () => Object.values(store.get(categoryMapReadAtom) ?? {}).flatMap((
 const sees = (...labels: string[]) => waitFor(() => expect(list()).toEqual(labels));
 
 test.each(['21', 'blr-21'])(
-  'categories are those of the present stores, also of known ones and after a new configuration (%s)',
+  'shows the categories of the current stores, also after a return to earlier stores and after a new app config (%s)',
   async (quickStore) => {
     configure();
     // Only the quick store has pickles.
@@ -42,7 +42,7 @@ test.each(['21', 'blr-21'])(
   },
 );
 
-test('a lost answer about them is told to nobody', async () => {
+test('a failed request for categories shows no error', async () => {
   configure();
   const { asked } = await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts: new Error('lost') } });
   await waitFor(() => expect(asked('hasProducts')).toHaveLength(1));

@@ -17,7 +17,7 @@ import { categoryMapWriteAtom } from '@/state/categories';
 
 export const REFRESH_CATEGORIES_TIME = 5 * 60_000;
 
-/** In rising order, so that the same stores are the same question. An id with letters keeps its place. */
+/** Returns the store IDs in ascending order, so that the same stores have the same query key. IDs with letters keep their place. */
 function useStoreIdText(): string {
   const storeId = String(useCatalogApiParams({}).store_id || 0);
   return storeId
@@ -44,14 +44,14 @@ export function useGetNonEmptyCategoriesQuery() {
     meta: { isQuiet: true },
   });
   const { data: answer } = query;
-  // An answer that is known from before counts too: the shopper is back at a former place, or the app was configured anew.
+  // Also applies a cached response: the customer may have returned to an earlier location, or the app config is new.
   useEffect(() => {
     if (answer) store.set(categoryMapWriteAtom, markNonEmptyCategories(map, answer));
   }, [map, answer]);
   return query;
 }
 
-/** Takes categories that have sold out off the shelf, and brings them back. */
+/** Hides categories that are sold out, and shows them again when they are back in stock. */
 export function RefreshCategories() {
   const { refetch } = useGetNonEmptyCategoriesQuery();
   const isDisabled = Boolean(useAppData('disable_refresh_categories'));

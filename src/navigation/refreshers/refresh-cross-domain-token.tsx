@@ -19,7 +19,7 @@ const crossDomainTokenMutation = mutationOptions({
   },
 });
 
-/** A guest's token for the location service runs out; a customer has one that stays. */
+/** Refreshes a guest's token for the location service, which expires. The token of a signed-in customer doesn't. */
 export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {

@@ -56,7 +56,10 @@ async function open(shop: object = bengaluru) {
   return {
     ...app,
     asked,
-    /** Calls of `init` since the launch. The tabs that the launch has drawn still stand, and nothing covers them. */
+    /**
+     * Returns the number of `init` requests since the launch. Checks that the home tabs are still the same and that neither a
+     * loader nor an error covers them.
+     */
     askedBehindPage() {
       expect([screen.getByTestId('Account') === tab, store.get(loaderReadAtom), store.get(globalErrorReadAtom)]).toEqual([
         true,
@@ -90,7 +93,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('the hour after midnight disturbs nobody when the shop cannot be asked, and its first answer is that of the new day', async () => {
+test('after midnight, the app config is refetched in the background until a request succeeds', async () => {
   const { answer, askedBehindPage } = await open();
   await minutes(119);
   expect(askedBehindPage()).toBe(0);
@@ -102,7 +105,7 @@ test('the hour after midnight disturbs nobody when the shop cannot be asked, and
   expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
 });
 
-test('who has left the app for a quarter of an hour finds the shop of now', async () => {
+test('the app config is refetched a quarter of an hour after the customer has left the app', async () => {
   const { askedBehindPage } = await open();
   const lookElsewhere = async (minutesLong: number) => {
     turnTo('hidden');
@@ -111,23 +114,23 @@ test('who has left the app for a quarter of an hour finds the shop of now', asyn
     await minutes(0.1);
     return askedBehindPage();
   };
-  // However long the shopper was here before.
+  // The time that the customer spent in the app before doesn't matter.
   await minutes(20);
   expect(await lookElsewhere(5)).toBe(0);
   await minutes(10);
   expect(await lookElsewhere(1)).toBe(1);
-  // The phone sleeps, and its timers with it.
+  // The device sleeps, which stops all timers.
   turnTo('hidden');
   jest.setSystemTime(Date.now() + 8 * 3_600_000);
   expect(await lookElsewhere(0)).toBe(2);
-  // It stays awake, and so does the app, which is long out of date again at the return.
+  // The device stays awake. The app refetches once in the background, and again on return because that is long ago.
   expect(await lookElsewhere(40)).toBe(4);
 });
 
 test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<unknown>]>([
   ['a checkout', async ({ checkOut, comeHome }) => (await checkOut(), await minutes(10), comeHome())],
   ['a move within the city', () => act(async () => store.set(locationInfoWriteAtom, { locality: 'Domlur', pincode: '560071' }))],
-])('an absence before %s has no part in what comes after it', async (_what, go) => {
+])('time in the background before %s causes no refetch afterwards', async (_what, go) => {
   const app = await open();
   turnTo('hidden');
   await minutes(10);
@@ -137,7 +140,7 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
   expect(app.askedBehindPage()).toBe(0);
 });
 
-test('nothing changes during a checkout, not by an answer that was asked for before it either', async () => {
+test('nothing changes during a checkout, not even through a delayed response to an earlier request', async () => {
   const { answer, askedBehindPage, checkOut, comeHome } = await open();
   answer({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
   outdate();
@@ -150,7 +153,7 @@ test('nothing changes during a checkout, not by an answer that was asked for bef
   expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([2, '7']);
 });
 
-test('nor does it on the page of an unpaid order, which a launch may begin with', async () => {
+test('the app config is not refetched while the screen of an unpaid order is open, even right after the launch', async () => {
   store.set(appDataWriteAtom, { data: bengaluru, merge: false });
   const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshDeliveryTimes key="clock" />], 'Retry', {
     params: { sid: 'pay-1' },
@@ -160,14 +163,14 @@ test('nor does it on the page of an unpaid order, which a launch may begin with'
   expect(asked('init')).toHaveLength(0);
 });
 
-/** What the header names, and where stores, prices and categories are. */
+/** The locality and city in the header, and the city of the current stores, prices and categories. */
 const shown = () => [store.get(locationInfoReadAtom).locality, store.get(locationInfoReadAtom).city, store.get(appDataReadAtom)?.city];
 
 test.each([
   ['stores', {}],
   ['configuration', { reload_app_location_change: 1 }],
 ])(
-  'a checkout delivers to another city: the former shop stands until the %s of that one came, at whichever look at a home tab',
+  'after a checkout to another city, the old stores stay until the request for the new %s succeeds, which each home tab retries',
   async (_, config) => {
     const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
     const read = new Set<string | undefined>();
@@ -184,12 +187,12 @@ test.each([
     await minutes(0.1);
     askedBehindPage();
     expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
-    // Other windows start anew with what they read then.
+    // Other windows restart with the location that they read at this moment.
     expect([...read]).toEqual(['Fort']);
   },
 );
 
-test('in the Gulf the configuration after a checkout is asked for by the chosen city, and the phone keeps the main one', async () => {
+test('in the Gulf, the app config after a checkout is fetched for the selected city, and the device keeps the main city', async () => {
   const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
   setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
   const { asked, checkOut, comeHome } = await open(emirates);
@@ -210,7 +213,7 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   ['country', () => setCountry('AE')],
   ['part of the city', () => runMutation(switchStoresMutation, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
   ['city', () => runMutation(switchStoresMutation, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
-])('the shop may have gone to another %s although no answer came: it is told at once who has stayed', async (_where, move) => {
+])('after a failed switch to another %s, the server is told the old location again, because it may have switched', async (_where, move) => {
   const { answer, asked } = await open();
   const before = getAppInfo();
   answer({ setCountry: offline, setLocation: offline });
@@ -223,7 +226,7 @@ test.each<[where: string, move: () => Promise<unknown>]>([
 test.each([
   ['is answered', { address_id: '9' }, 'Fort'],
   ['gets no answer, though the shop may have moved', offline, 'Indiranagar'],
-])('shop and shopper are at one place when the address of a checkout %s after the way back', async (_, answer, locality) => {
+])('app and server agree on the location when the address request %s after leaving the checkout', async (_, answer, locality) => {
   const { navigation, answer: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
   serve({ saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(answer === offline ? reject : resolve, 5000, answer)) });
   store.set(lastUsedAddressWriteAtom, null);

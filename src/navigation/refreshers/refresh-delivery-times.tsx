@@ -13,7 +13,7 @@ import { onLeavingApp } from './on-leaving-app';
 const CHECK_MS = 30_000;
 const LONGEST_ABSENCE_MS = 15 * 60_000;
 
-/** Takes delivery times back that the clock has overtaken: no answer of the shop tells of it. */
+/** Updates stores and delivery times as time passes, because the server doesn't notify the app when one is over. */
 export function RefreshDeliveryTimes() {
   const canRefresh = useGetCanRefreshLocationAtom();
   const appInfo = useGetAppInfoAtom();
@@ -23,7 +23,8 @@ export function RefreshDeliveryTimes() {
     refreshOpenStores();
     void refreshApp();
   }, CHECK_MS);
-  // Absences until the end of a checkout don't count, nor those before a move: both ask for stores and times by themselves.
+  // Ignores time in the background during a checkout or before a change of location. Both refetch stores and delivery times
+  // anyway.
   useEffect(
     () => (isListening ? onLeavingApp(LONGEST_ABSENCE_MS, refreshNow, getConfiguredAt) : undefined),
     [isListening, appInfo, locality],
