@@ -108,7 +108,7 @@ describe('the advertising id on iOS', () => {
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['declined', DENIED, ['none', 'none', 'none', 'none']],
-  ])('is requested until the current tracking permission is stored: %s', async (_what, given, expected) => {
+  ])('is requested until the tracking permission stays the same: %s', async (_what, given, expected) => {
     answer = given;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);

@@ -97,7 +97,7 @@ export const AdjustService = guarded({ initialize, trackEvent });
 
 /**
  * Returns the device's advertising ID. Rejects if the customer doesn't allow tracking.
- * On iOS, it also rejects once the current permission is stored, until the customer changes it in the system settings.
+ * On iOS, it also rejects if the tracking permission hasn't changed since the previous call, even if tracking is allowed.
  */
 export async function getAdvertisementId(isTrackingPromptForbidden = false): Promise<string | null> {
   if (device.operatingSystem === 'android') return attribution.getGoogleAdvertisingId();

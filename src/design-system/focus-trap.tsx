@@ -3,7 +3,7 @@ import { Keyboard, Platform, View, type ViewStyle } from 'react-native';
 
 const UNMARKED = { outlineWidth: 0 } as ViewStyle;
 
-/** Keeps the Tab key inside a dialog: the last element is followed by the first one, and the other way round. */
+/** Keeps the Tab key inside a dialog: after the last element comes the first one, and with Shift the other way round. */
 function stayInside(event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   const dialog = event.currentTarget as HTMLElement;

@@ -9,8 +9,9 @@ import { useIsWindowOnTop } from './windows';
 const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
 
 /**
- * True around popups that may open over a modal. On iOS, these are rendered inside the top modal instead of in one of their
- * own: iOS opens a second modal only from within the first one, and if both close at once, the first one stays, empty.
+ * True inside modals, and around popups that may open over one. On iOS, such popups are rendered inside the top modal instead
+ * of in one of their own: iOS opens a second modal only from within the first one, and if both close at once, the first one
+ * stays over the app, empty.
  */
 export const OverWindow = createContext(false);
 export const useIsLayer = (): boolean => useContext(OverWindow) && Platform.OS === 'ios';

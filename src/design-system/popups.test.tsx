@@ -34,7 +34,7 @@ test('a double tap that opens a popup does not close it again', () => {
   expect(closePopup).toHaveBeenCalledWith(true);
 });
 
-test('an info popup reports how it was closed, and ignores a body that is not a text', () => {
+test('an info popup reports how it was closed, and ignores an object as its body', () => {
   const closePopup = jest.fn();
   const { rerender } = render(<InfoPopup visible title="Note" body={42} closePopup={closePopup} />, { wrapper: PhoneWindow });
   expect(screen.getByText('42')).toBeTruthy();

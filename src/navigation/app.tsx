@@ -93,7 +93,7 @@ const Overlays = () => (
 
 /**
  * Returns the name of the current screen, or an empty string while the home tabs are being mounted. Until the app config has
- * loaded, a skeleton replaces the tabs.
+ * loaded, a skeleton replaces the tabs, which counts as the screen "HomeLoader".
  */
 function getScreen(): string {
   const name = navigationRef.getCurrentRoute()?.name ?? '';

@@ -19,7 +19,7 @@ export function Progressbar({ progress }: { progress: number }) {
   );
 }
 
-/** Covers the app while an update that cannot wait is installed. */
+/** Covers the app while an update is installed that can't wait for the next launch. */
 export function CodePushInstall() {
   const { isUpdating, downloadProgress } = useCodePushInstall();
   useEffect(() => void updateOverTheAir(), []);

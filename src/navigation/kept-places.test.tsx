@@ -27,7 +27,7 @@ function list() {
   return state;
 }
 
-test.each(['pointerDown', 'wheel', 'keyDown'] as const)('a screen restores its scroll position until a %s', async (action) => {
+test.each(['pointerDown', 'wheel', 'keyDown'] as const)('a screen restores its scroll position until a %s event', async (action) => {
   const { rerender } = render(<Page isFocused />);
   const shown = list();
   shown.element.scrollTop = 800;

@@ -140,7 +140,7 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
   expect(app.askedBehindPage()).toBe(0);
 });
 
-test('nothing changes during a checkout, not even through a delayed response to an earlier request', async () => {
+test('stores do not change during a checkout, not even through a delayed response to an earlier request', async () => {
   const { answer, askedBehindPage, checkOut, comeHome } = await open();
   answer({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
   outdate();
@@ -213,7 +213,7 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   ['country', () => setCountry('AE')],
   ['part of the city', () => runMutation(switchStoresMutation, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
   ['city', () => runMutation(switchStoresMutation, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
-])('after a failed switch to another %s, the server is told the old location again, because it may have switched', async (_where, move) => {
+])('after a failed switch to another %s, the old location is sent again, because the server may have switched', async (_where, move) => {
   const { answer, asked } = await open();
   const before = getAppInfo();
   answer({ setCountry: offline, setLocation: offline });
@@ -226,7 +226,7 @@ test.each<[where: string, move: () => Promise<unknown>]>([
 test.each([
   ['is answered', { address_id: '9' }, 'Fort'],
   ['gets no answer, though the shop may have moved', offline, 'Indiranagar'],
-])('app and server agree on the location when the address request %s after leaving the checkout', async (_, answer, locality) => {
+])('after leaving the checkout, app and server agree on the location when the address request %s', async (_, answer, locality) => {
   const { navigation, answer: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
   serve({ saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(answer === offline ? reject : resolve, 5000, answer)) });
   store.set(lastUsedAddressWriteAtom, null);
