@@ -27,7 +27,7 @@ export const getActiveCouponsQueryKey = () => [Queries.ACTIVE_COUPONS] as const;
 
 const fetchCoupons = () => whileSameShopper(getActiveCouponsApi());
 
-/** Coupons change with the cart: each screen that shows them asks anew. */
+/** Coupons depend on the cart, so every screen that shows them refetches them. */
 export const useActiveCouponsQuery = () =>
   useQuery({ queryKey: getActiveCouponsQueryKey(), queryFn: fetchCoupons, staleTime: 0, gcTime: 0 });
 
@@ -35,7 +35,7 @@ const NONE: Coupon[] = [];
 export const useActiveCoupons = (): Coupon[] => useActiveCouponsQuery().data?.active_coupons ?? NONE;
 export const useCouponDataFromCode = (code: string): Coupon | undefined => useActiveCoupons().find((coupon) => coupon.code === code);
 
-/** Refreshes the coupons where a screen shows them. */
+/** Refetches the coupons and updates the screens that show them. */
 export const activeCouponsMutation = mutationOptions({
   mutationFn: fetchCoupons,
   onSuccess: (answer) => void queryClient.setQueriesData({ queryKey: getActiveCouponsQueryKey() }, answer),

@@ -26,11 +26,11 @@ test.each<[what: string, change: Partial<AddressModel>, formError: string]>([
   ['any locality will do', { postcode: '560001', street4: 'Domlur' }, ''],
   ['a city of the Gulf has the locality', inDubai, ''],
   ['another city has none of that name', { ...inDubai, city: 'Sharjah' }, 'Please update locality'],
-])('%s', (_, change, formError) =>
+])('getTypedAddressError: %s', (_, change, formError) =>
   expect(getTypedAddressError({ ...typed, ...change } as AddressModel, localities, change.country_id === 'AE')).toBe(formError),
 );
 
-test('an address found on the map has the pincode that the map gives it', () => {
+test('an address from the map can have any pincode, but not an empty one', () => {
   expect(getAddressError({ ...typed, postcode: '5600' } as AddressModel)).toBe('');
   expect(getAddressError({ ...typed, postcode: '' } as AddressModel)).toBe('Pincode is required');
 });

@@ -10,7 +10,6 @@ import { validateLocality } from './find-checkout-address';
 
 const texts = AppStrings.address.validations;
 
-/** From which a new address starts. */
 export const defaultAddressState: Readonly<AddressModel> = {
   default: false,
   entity_id: '',
@@ -37,7 +36,7 @@ export const defaultAddressState: Readonly<AddressModel> = {
 
 type Rule = [isInvalid: boolean, text: string];
 
-/** The first thing that keeps an address from being saved; empty when there is none. A pincode that was typed has rules of its own. */
+/** Returns the first validation error, or an empty string. `rulesOfPincode` adds rules for a pincode that the customer typed. */
 export function getAddressError(address: AddressModel, rulesOfPincode: Rule[] = []): string {
   const { firstname, telephone, country_id, email, street1, street2, postcode, street4, city } = address;
   const rules: Rule[] = [
@@ -55,7 +54,7 @@ export function getAddressError(address: AddressModel, rulesOfPincode: Rule[] = 
   return rules.find(([isInvalid]) => isInvalid)?.[1] ?? '';
 }
 
-/** The same for an address whose place was typed, too: the shop must deliver there. */
+/** Validates an address with a typed location: the shop also has to deliver to its pincode and locality. */
 export function getTypedAddressError(address: AddressModel, localities: AppInitData['locality_info'], isGCC: boolean): string {
   const isUnserved = !isGCC && !localities?.[address.postcode]?.length;
   const formError = getAddressError(address, [
@@ -66,12 +65,12 @@ export function getTypedAddressError(address: AddressModel, localities: AppInitD
 }
 
 const ID_LIMIT = 9_592_691;
-/** Until the server gives one of its own. */
+/** Returns a temporary ID, used until the server assigns one. */
 export const createAddressId = (): string => String(randomBelow(ID_LIMIT));
 
 export const isOwnLabel = (label: string): boolean => label !== AddressLabels.HOME && label !== AddressLabels.WORK;
 
-/** Whether an edit has moved an address; its pin then says nothing any more. */
+/** Returns whether an edit changed the locality, city or pincode of an address, so that its pin is no longer valid. */
 export function isMoved(saved: AddressModel | null, { city, postcode, street4 }: AddressModel, isGCC: boolean): boolean {
   if (!saved || saved.street4 !== street4) return true;
   return isGCC ? saved.city !== city : saved.postcode !== postcode;

@@ -16,13 +16,13 @@ import { runQuietly } from '@/state/query-client';
 import { cardsOnlyCouponWriteAtom } from './cards-only-coupon';
 
 interface CouponAnswer {
-  /** Why the code does not hold. */
+  /** Why the server rejected the coupon. */
   error?: unknown;
   success?: Switch;
   is_card_promotion?: Switch;
 }
 
-/** Without the bank's offers the shop takes coupons by its older rules. */
+/** While bank offers are active, the server expects version 2.2 for coupons, not the usual 3.0. */
 const getHeaders = (): Record<string, string> =>
   store.get(appDataReadAtom)?.feature_new_ngenius_pg?.is_active ? { 'X-NI-VERSION': '2.2' } : {};
 
@@ -36,7 +36,7 @@ function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
   });
 }
 
-/** Applies a coupon. One whose answer was lost is applied once more: nothing else tells whether it is for cards alone. */
+/** Applies a coupon, and retries once if no response arrives: only this response says whether the coupon is for card payments. */
 async function apply(couponCode: string): Promise<CouponAnswer> {
   const call = () => to(whileSameShopper(applyCouponApi(couponCode)));
   const [lost, first] = await call();
@@ -44,7 +44,7 @@ async function apply(couponCode: string): Promise<CouponAnswer> {
   if (!isUnanswered(lost)) throw lost;
   const [error, answer] = await call();
   if (!error) return answer;
-  // It may hold all the same.
+  // The server may have applied the coupon anyway, so refetch the cart.
   await to(runQuietly(getCartMutation));
   throw withoutAnswer(error);
 }

@@ -28,12 +28,12 @@ const offered = () => screen.getByTestId('methods').textContent;
 const cartHas = (coupon: string) => act(async () => store.set(cartWriteAtom, { itemCount: 1, coupon, errorMessage: '' } as CartModel));
 const apply = (couponCode: string) => act(() => runMutation(applyCouponMutation, { couponCode }));
 
-test('there is no cash with a coupon that the shop has called one for cards, while the cart has it', async () => {
+test('cash on delivery is not offered while the cart has a coupon for card payments', async () => {
   await cartHas('ELSEWHERE');
   const { asked } = await openScreen(Review, 'Review', {
     answers: { '/CARD15': { success: 1, is_card_promotion: 1 }, '/FISH50': { success: 1 } },
   });
-  // What another phone has applied is not applied anew to learn more of it.
+  // A coupon that was applied on another device isn't applied again just to learn its type.
   expect([offered(), asked('/ELSEWHERE')]).toEqual([BOTH, []]);
   await apply('CARD15');
   expect(offered()).toBe(ONLINE);
@@ -45,7 +45,7 @@ test('there is no cash with a coupon that the shop has called one for cards, whi
   expect(offered()).toBe(BOTH);
 });
 
-test('a coupon whose answer was lost is applied once more: it may be for cards alone', async () => {
+test('a coupon whose response was lost is applied again, to learn whether it is for card payments', async () => {
   await cartHas('');
   const answers = [new Error('lost'), { success: 1, is_card_promotion: 1 }];
   await openScreen(Review, 'Review', { answers: { '/BANK20': () => answers.shift() } });

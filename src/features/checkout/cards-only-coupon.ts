@@ -8,7 +8,7 @@ import type { PaymentMethod } from './payment-methods';
 
 const { CARDS_ONLY_COUPON } = StorageKeys;
 
-/** The coupon whose discount is for card payments. The shop tells so as it is applied, and at no other time. */
+/** The coupon that is only valid for card payments. Only the response to applying the coupon says so, so it has to be stored. */
 const [, readAtom, writeAtom] = readWriteAtoms<string | null>(
   asText(getObjectFromStorage(CARDS_ONLY_COUPON)) ?? null,
   (code, _get, set, baseAtom) => {
@@ -19,9 +19,9 @@ const [, readAtom, writeAtom] = readWriteAtoms<string | null>(
 const useCardsOnlyCoupon = createValueHook(readAtom);
 export const cardsOnlyCouponWriteAtom = writeAtom;
 
-/** The ways to pay that the coupon of the cart allows. */
+/** Returns the payment methods that are allowed with the coupon in the cart. */
 export function useMethodsForCart(methods: PaymentMethod[] = []): PaymentMethod[] {
-  // The cart may spell it in other letters.
+  // The code in the cart may differ in upper and lower case.
   const isForCards = useCardsOnlyCoupon()?.toUpperCase() === useAppliedCouponCode().toUpperCase();
   return isForCards ? methods.filter(({ code }) => code !== PaymentCodes.CASH_ON_DELIVERY) : methods;
 }

@@ -6,10 +6,7 @@ import { runMutation } from '@/state/query-client';
 
 import type { Run } from './run-while-wanted';
 
-/**
- * Reads the cart anew for the place that the order goes to. Gives whether it can still be ordered; if not,
- * the shopper has read why.
- */
+/** Refetches the cart for the new delivery address. Returns whether it can still be ordered; if not, shows the reason. */
 export async function canCartBeOrdered(run: Run = runMutation): Promise<boolean> {
   const [error, cart] = await to(run(getCartMutation));
   if (!error && cart.itemCount > 0 && !cart.errorMessage) return true;

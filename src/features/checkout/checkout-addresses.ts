@@ -23,7 +23,7 @@ export async function checkout(): Promise<Address[]> {
   return item.map((address) => AddressModel({ ...address }));
 }
 
-/** The addresses that an order can go to. */
+/** Fetches the addresses that an order can be delivered to. */
 export const checkoutAddressesMutation = mutationOptions({
   mutationFn: checkout,
   onSuccess: (addresses) => store.set(addressesWriteAtom, addresses),

@@ -46,7 +46,7 @@ function serveAddress(more = {}) {
   });
 }
 
-test('an address with a served pin gets the order, and its slots', async () => {
+test('confirms an address with a serviceable pin and loads its delivery slots', async () => {
   const shop = serveAddress();
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
   expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('501');
@@ -80,12 +80,12 @@ test.each([
   ['the save is lost', home, { '/saveBillingAddress': new Error('lost') }, { status: 'error' }],
   ['no choice of slots', home, { '/getDeliverySlots': { skip_delivery_slot: 1 } }, { status: 'skip' }],
   ['the cart is empty at the new place', { ...home, postcode: '560071' }, { '/xmlconnect/cart': {} }, { status: 'cartProblem' }],
-])('%s', async (_, address, answers, outcome) => {
+])('confirmAddress: %s', async (_, address, answers, outcome) => {
   serveAddress(answers);
   expect(await confirmAddress(address as never)).toMatchObject(outcome);
 });
 
-test('only a choice that is confirmed is reported, not each time that an order is brought there', async () => {
+test('an address is tracked when the customer confirms it, not on every placeAddress() call', async () => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutAddressConfirmSuccess');
   serveAddress();
   await placeAddress(home as never);
@@ -94,13 +94,13 @@ test('only a choice that is confirmed is reported, not each time that an order i
   expect(report.mock.calls).toEqual([[{ address: home }]]);
 });
 
-test('a pin that was put right in this run is not doubted again', async () => {
+test('a pin that was corrected since app start needs no second correction', async () => {
   serveAddress();
   store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: '501' });
   expect(await confirmAddress(wrongPin as never)).toMatchObject({ status: 'success' });
 });
 
-test('a list of addresses that is lost behind the confirmed one worries nobody', async () => {
+test('a failed refresh of the address list after the confirmation shows no error', async () => {
   serveAddress({ '/customer/address': new Error('lost') });
   expect(await confirmAddress(home as never)).toMatchObject({ status: 'success' });
   expect(store.get(globalErrorReadAtom)).toBeNull();
@@ -110,7 +110,7 @@ test.each([
   ['1', 1],
   ['0', 0],
 ])(
-  'a pin that was moved can have other stores where the shop goes by the very place: "%s"',
+  'a moved pin refetches the cart only where stores depend on the exact position (is_enable_dynamic_delivery: "%s")',
   async (is_enable_dynamic_delivery, readings) => {
     const shop = serveAddress({ '/saveBillingAddress': { address_id: '501', is_enable_dynamic_delivery } });
     store.set(lastUsedAddressWriteAtom, { ...home, geo_lat: '13' } as never);
@@ -119,20 +119,20 @@ test.each([
   },
 );
 
-test('an address that the shop has lost is saved again, and is still another one than before', async () => {
+test('an address that the server has lost is saved again and still counts as changed', async () => {
   const answers = [{ status: 'error', address_not_set: 1 }, slots];
   const shop = serveAddress({ '/getDeliverySlots': () => answers.shift() });
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
   expect(shop.asked('/saveBillingAddress')).toHaveLength(2);
 });
 
-test('a moved pin that the shop keeps under another id is the confirmed one', async () => {
+test('a moved pin that the server saves under a new ID becomes the confirmed address', async () => {
   serveAddress({ '/saveBillingAddress': { address_id: '901' } });
   await confirmAddress({ ...home, isSavedAddress: true } as never);
   expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('901');
 });
 
-test('a second choice waits for the first to be confirmed', async () => {
+test('a second address is ignored while the first one is being confirmed', async () => {
   const shop = serveAddress();
   const first = confirmAddress(home as never);
   expect(confirmAddress({ ...home, entity_id: '502' } as never)).toBeNull();

@@ -16,10 +16,10 @@ import { placeAddress, type PlacedAddress } from './place-address';
 
 export type AddressConfirmation =
   | PlacedAddress
-  /** The pin is missing or wrong: the map opens at the one proposed with the address. */
+  /** The pin is missing or wrong. The map opens at the proposed pin in `address`. */
   | { status: 'no_geolocation'; address: AddressModel }
   | { status: 'non_serviceable'; address: AddressModel }
-  /** A place from a search that still lacks its house. */
+  /** A search result that isn't a complete address yet: the house is missing. */
   | { status: 'update_new_address'; address: AddressModel };
 
 const { CONFIRM_GEOLOCATION, UPDATE_NON_SERVICEABLE_ADDRESS } = AppStrings.address;
@@ -27,7 +27,7 @@ const SCREEN_NAME = 'CheckoutAddressSheet';
 
 const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate) : '');
 
-/** The address with its pin in the middle of its locality; null when nobody knows where that is. */
+/** Returns the address with its pin at the centre of its locality, or null after an error, which is shown in a toast. */
 export async function updateAddressCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { street4: locality, city, postcode: pincode, country_id: cc } = address;
   const [error, answer] = await to(runWithLoader(() => runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName })));
@@ -38,7 +38,7 @@ export async function updateAddressCentroid(address: AddressModel, screenName: s
   return { ...address, geo_lat: textOf(answer.data?.lat), geo_lng: textOf(answer.data?.lng) };
 }
 
-/** Whether the pin of an address is served; null when that can't be told now. */
+/** Checks whether the shop delivers to the pin of an address. Returns null after an error, which is shown in a toast. */
 async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
   const [error, answer] = await to(
     runWithLoader(() =>
@@ -63,21 +63,21 @@ async function checkAddressServiceability(address: AddressModel, screenName: str
 const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): boolean =>
   Boolean(correct_geolocation) && !store.get(correctedAddressIdsReadAtom).has(entity_id);
 
-/** Whether the shopper must set the pin of an address, or put it right, before anybody can ride there. */
+/** Returns whether the customer has to set or correct the pin of an address before the shop can deliver there. */
 export const needsPin = (address: AddressModel): boolean => !hasPin(address) || mustPinBeCorrected(address);
 
-/** The pins that a check has refused or doubted since the app was opened. */
+/** Pins that the serviceability check has rejected or questioned since app start. */
 const refusedPins = new Set<string>();
 const pinOf = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
 
-/** Whether this is the pin that the address was saved with, and nobody has refused it: it needs no further check. */
+/** Returns whether the address still has its saved pin and the server hasn't rejected it, so that no further check is needed. */
 export function hasGoodPin(address: AddressModel): boolean {
   const pin = pinOf(address);
   const isSaved = store.get(addressesReadAtom)?.some((saved) => pinOf(saved) === pin) ?? false;
   return isSaved && !needsPin(address) && !refusedPins.has(pin);
 }
 
-/** The address with the pin that its map should open at. */
+/** Returns the address with the pin at which the map should open. */
 export async function proposePin(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { suggested_lat, suggested_lng } = address;
   if (mustPinBeCorrected(address) && suggested_lat && suggested_lng) {
@@ -108,8 +108,8 @@ async function confirm(address: AddressModel): Promise<AddressConfirmation> {
 let running: Promise<AddressConfirmation> | null = null;
 
 /**
- * Has the order delivered to the address that the shopper chose, once its pin is known, served and right.
- * A second choice while the first is being confirmed changes nothing.
+ * Selects the delivery address, once its pin is set, correct and serviceable.
+ * Returns null, and does nothing, while another address is being confirmed.
  */
 export function confirmAddress(address: AddressModel): Promise<AddressConfirmation> | null {
   if (running) return null;

@@ -20,7 +20,7 @@ function forget(id: string): void {
   if (store.get(lastUsedAddressReadAtom)?.entity_id === id) store.set(lastUsedAddressWriteAtom, null);
 }
 
-/** After a lost answer the server's list tells whether the address is gone. */
+/** If the request fails, checks the address list of the server, because the address may have been deleted anyway. */
 const deleteAddressMutation = mutationOptions({
   async mutationFn({ addressId }: { addressId: string }): Promise<void> {
     const [error] = await to(deleteAddressApi({ addressId }));
@@ -31,17 +31,17 @@ const deleteAddressMutation = mutationOptions({
 });
 export const useDeleteAddressMutation = () => useMutation(deleteAddressMutation);
 
-/** A place that only the phone holds; the server knows nothing of it. */
+/** Returns whether the address is only stored on the device, not on the server. */
 export const isOnlyOnPhone = ({ placeId, isSavedAddress }: AddressModel): boolean => Boolean(placeId) && !isSavedAddress;
 
-/** The address of the order in the making stays. */
+/** Returns true and shows a message if the current order uses the address, which must not be deleted then. */
 export function refuseIfInUse(address: AddressModel): boolean {
   if (store.get(defaultAddressReadAtom)?.entity_id !== address.entity_id) return false;
   showErrorToast({ message: AppStrings.address.CAN_NOT_DELETE });
   return true;
 }
 
-/** Takes an address out of the book; the shopper reads how that ended. */
+/** Deletes an address and shows the result in a toast. */
 export async function removeAddress(address: AddressModel): Promise<void> {
   if (refuseIfInUse(address)) return;
   const [error] = isOnlyOnPhone(address)

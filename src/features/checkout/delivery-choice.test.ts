@@ -31,17 +31,17 @@ function deliver(
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config };
 }
 
-test('the only time is chosen at once, the proposed one if there is a choice', () => {
+test('the only slot is preselected, or the default slot if there are several', () => {
   expect(getInitialChoice(deliver([line(E)])).slots.common?.value).toBe('e,2030-01-01');
   expect(getInitialChoice(deliver([line(S)])).slots.common).toBeUndefined();
   const proposed = DeliverySlotsConfigModel({ ...answer, default_slot: 's9,2030-01-01' });
   const choice = getInitialChoice(deliver([line(S)], proposed));
   expect(choice.slots.common?.value).toBe('s9,2030-01-01');
-  // Nothing has changed: whoever goes on isn't told to look again.
+  // Nothing has changed, so the customer isn't asked to check the slots again.
   expect(renewChoice(choice, deliver([line(S)], proposed))).toEqual(choice);
 });
 
-test('a time that has run out is chosen anew, and what still exists stays', () => {
+test('an expired slot has to be selected again, and slots that still exist stay selected', () => {
   const cart = [line(E), line(S), line(K)];
   const delivery = deliver(cart);
   const [standard, daily] = [delivery.config.slots[S][0], delivery.config.slots[K][1]];
@@ -52,13 +52,13 @@ test('a time that has run out is chosen anew, and what still exists stays', () =
   const renewed = renewChoice(choice, later);
   expect(renewed.slots.split).toEqual({ [K]: daily });
   expect(_missingSlotSelection(renewed, later)).toBe(true);
-  // After midnight the same time has another name.
+  // After midnight, the same slot has another name.
   const nextDay = deliver(
     cart,
     DeliverySlotsConfigModel({ ...answer, klv_daily_slot: answer.klv_daily_slot.replaceAll('Tomorrow', 'Today') }),
   );
   expect(renewChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
-  // What comes at once still does: only its key tells of another day.
+  // An express slot stays selected: after midnight, only the date in its key changes.
   const quick = delivery.config.slots[E][0];
   const anywhere = deliver([line(E, S)]);
   const atOnce = quick && chooseSlot(getInitialChoice(anywhere), quick);
@@ -66,11 +66,11 @@ test('a time that has run out is chosen anew, and what still exists stays', () =
   expect(atOnce && renewChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe(
     'e,2030-01-02',
   );
-  // A way to deliver that the cart no longer has gives way to the other one.
+  // A delivery option that the cart no longer has is replaced by the other one.
   expect(renewChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });
 
-test('the daily goods keep the time that the shopper chose, the main store its lines', () => {
+test('daily items keep the selected slot, and the standard store keeps its own items', () => {
   const delivery = deliver([line(E), line(S), line(K)]);
   const slot = delivery.config.slots[K][1];
   const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);
@@ -79,14 +79,14 @@ test('the daily goods keep the time that the shopper chose, the main store its l
   expect(shipments.express?.slot?.value).toBe('e,2030-01-01');
 });
 
-test('daily goods that come with the main store leave it no other time than theirs', () => {
+test('the standard shipment gets the same slot as the daily items that the standard store delivers', () => {
   const delivery = deliver([{ ...line(S), klv_daily_only: true }]);
   const slot = delivery.config.slots[S][1];
   const shipments = getShipments({ option: 'commonOptions', slots: { common: slot, split: {} } }, delivery, false);
   expect(shipments).toEqual({ klv_daily: { products: [{ item_id: String(lines) }], slot }, standard: { products: [], slot } });
 });
 
-test('every line that can be delivered is in exactly one shipment, whatever is chosen', () => {
+test('every item is in exactly one shipment, for any selection of delivery slots', () => {
   let seed = 7;
   const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
   const same = DeliverySlotsConfigModel({ ...answer, mini_factory_slots: answer.express_slots });
@@ -111,7 +111,7 @@ test('every line that can be delivered is in exactly one shipment, whatever is c
   }
 });
 
-test('stores that have come to deliver together keep no time of their own', () => {
+test('stores that are merged after their slots were selected share one slot', () => {
   const cart = [line(E), line(S)];
   const at = (express_slots: string) => deliver(cart, DeliverySlotsConfigModel({ ...answer, express_slots }));
   const before = at(`{${seven},${nine},"e,2030-01-01":"Today : 30 minutes"}`);

@@ -15,7 +15,7 @@ export interface DeliveryChoice {
 
 const firstSlot = (config: DeliverySlotsConfig, key: StoreKey): DeliverySlot | undefined => config.slots[key][0];
 
-/** The slot that the shop proposes, if these stores have it. */
+/** Returns the default slot that the server proposes, if one of these stores offers it. */
 function getSlotToPreSelect(
   { options, config }: Delivery,
   stores: readonly StoreKey[],
@@ -38,13 +38,13 @@ function getSplitSlots(delivery: Delivery): ChosenSlots['split'] {
   return slot ? { [slot.store]: slot } : {};
 }
 
-/** What stands chosen before the shopper has chosen anything. */
+/** Returns the delivery option and the slots that are preselected. */
 export const getInitialChoice = (delivery: Delivery): DeliveryChoice => ({
   option: delivery.options.commonOptions ? COMMON_OPTIONS : SPLIT_OPTIONS,
   slots: { common: getCommonSlot(delivery), split: getSplitSlots(delivery) },
 });
 
-/** The choice as far as it still exists, as the shop names it now; whatever is gone is chosen anew, as at first. */
+/** Updates a selection to the current delivery options. Options and slots that no longer exist go back to their initial selection. */
 export function renewChoice(choice: DeliveryChoice, delivery: Delivery): DeliveryChoice {
   const { options, merged, config } = delivery;
   const initial = getInitialChoice(delivery);
@@ -74,7 +74,7 @@ export function _missingSlotSelection({ option, slots }: DeliveryChoice, { merge
   return merged.splitOptions?.some(({ key, hasSlotSelection }) => hasSlotSelection && !slots.split[key]) ?? true;
 }
 
-/** A store without a choice delivers in its first slot, or together with the store that it is shown with. */
+/** Adds a slot for each store without a selected one: the slot of the store that it is merged with, or else its own first slot. */
 function completeSplit({ split }: ChosenSlots, { options, merged, config }: Delivery): ChosenSlots['split'] {
   const { mergedToStore, mergedStores = [] } = merged.mergedConfig?.split ?? {};
   const complete: Partial<Record<StoreKey, DeliverySlot | undefined>> = { ...split };
@@ -86,11 +86,11 @@ function completeSplit({ split }: ChosenSlots, { options, merged, config }: Deli
   return complete as ChosenSlots['split'];
 }
 
-/** When the goods come, in the shop's words. */
+/** Returns the names of the delivery slots, as the server formats them. */
 export const getTimes = (choice: DeliveryChoice, delivery: Delivery): string[] =>
   Object.values(getShipments(choice, delivery, false)).flatMap(({ products, slot }) => (products.length && slot ? [slot.name] : []));
 
-/** What comes when, as the server wants it told. Every line is in one shipment. */
+/** Returns the shipments in the format that the server expects. Each cart item is in exactly one shipment. */
 export function getShipments({ option, slots }: DeliveryChoice, delivery: Delivery, isMiniFactoryAsFactory: boolean): Shipments {
   const { options, config } = delivery;
   const deliveryData = option === SPLIT_OPTIONS ? { ...slots, split: completeSplit(slots, delivery) } : slots;

@@ -66,12 +66,12 @@ test.each([
     },
   ],
   ['goods of the daily store alone', [line(K), line(K)], { common: [K], split: undefined }],
-])('%s', (_, cart, expected) => {
+])('delivery options: %s', (_, cart, expected) => {
   const options = getDeliveryOptions(sources(cart));
   expect({ common: options.commonOptions?.stores, split: split(options) }).toEqual(expected);
 });
 
-test('labels tell how many lines come when', () => {
+test('labels show the number of items and the delivery time', () => {
   const { commonOptions, splitOptions } = getDeliveryOptions(sources([line(S, E), line(S), line(K)]));
   expect(commonOptions).toMatchObject({ label: '2 items ', hasSlotSelection: true, klvdShipment: { label: '1 item by 7 AM' } });
   expect(splitOptions?.map(({ label }) => label)).toEqual([
@@ -81,7 +81,7 @@ test('labels tell how many lines come when', () => {
   ]);
 });
 
-test('stores with the same slots show as one, and are saved as two', () => {
+test('stores with the same slots are shown as one, but saved separately', () => {
   const same = DeliverySlotsConfigModel({
     slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}',
     express_slots: '{"e":"x"}',
@@ -98,7 +98,7 @@ test('stores with the same slots show as one, and are saved as two', () => {
   expect(Object.keys(getDeliveryOptions(sources(cart, { slots: same })).splitOptionsMap ?? {})).toContain(M);
 });
 
-test('slow slots stay away beside a quick delivery, by value and name', () => {
+test('standard slots that are too slow next to an express delivery are hidden, matched by value and name', () => {
   const { splitOptionsMap } = getDeliveryOptions(sources([line(E), line(S)]));
   const names = (option: 'commonOptions' | 'splitOptions') => getSlotsToSelect(slots, [S], option, splitOptionsMap)[0]?.data.length;
   expect([names('commonOptions'), names('splitOptions')]).toEqual([2, 1]);
@@ -134,7 +134,7 @@ test.each([
       [S, 1],
     ],
   ],
-])('%s', (_, cart, expected) => {
+])('delivery options without express slots: %s', (_, cart, expected) => {
   expect(split(getDeliveryOptions(sources(cart, { expressStores: [], preferredExpressStore: E, slots: withoutExpress })))).toEqual(
     expected,
   );

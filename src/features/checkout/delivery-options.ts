@@ -16,14 +16,14 @@ type SplitMap = Partial<Record<StoreKey, Lines>>;
 interface OfferedShipment {
   products: Lines;
   itemCount: number;
-  /** The shopper can choose among several slots. */
+  /** Whether the customer can choose between several slots. */
   hasSlotSelection: boolean;
   label?: string;
 }
 interface CommonOption extends OfferedShipment {
-  /** Each of them can deliver everything. */
+  /** Each of these stores can deliver all items. */
   stores: StoreKey[];
-  /** Goods of the daily store come by themselves. */
+  /** Items of the KLV Daily store, which are delivered separately. */
   klvdShipment?: OfferedShipment & { store: StoreKey };
 }
 interface SplitOption extends OfferedShipment {
@@ -45,9 +45,9 @@ export interface MergedDeliveryOptions extends DeliveryOptions {
 
 export interface DeliverySources {
   lines: Lines;
-  /** Quick stores, the sooner first. */
+  /** Express stores, the fastest first. */
   expressStores: readonly StoreKey[];
-  /** Of two quick stores that deliver at the same time, the one that gets what both have. */
+  /** If two express stores deliver at the same time, this one gets the items that both have. */
   preferredExpressStore: StoreKey | null;
   slots: DeliverySlotsConfig;
   checkoutStores: CheckoutStoreConfig | null;
@@ -56,12 +56,12 @@ export interface DeliverySources {
 const isDaily = (line: CartItemModel): boolean => Boolean(line.klvd_store);
 const counted = (count: number): string => `${count} ${count > 1 ? 'items' : 'item'}`;
 
-/** The stores that may deliver, the most welcome first. */
+/** Returns all stores in order of preference. */
 const getStoresToCheck = (expressStores: readonly StoreKey[]): StoreKey[] => [
   ...new Set([...expressStores, ...QUICK_STORES, StoreKeys.KLVD_STORE, StoreKeys.STANDARD_STORE]),
 ];
 
-/** Only stores with slots can bring a line, unless none of its stores has any. */
+/** Limits an item to the stores that have delivery slots. If none of its stores has any, the item stays as it is. */
 function leaveToStoresWithSlots(line: CartItemModel, { slots }: DeliverySlotsConfig): CartItemModel {
   const able = mapValues(slots, (list, key) => line[key] && list.length > 0);
   return Object.values(able).some(Boolean) ? { ...line, ...able } : line;
@@ -73,7 +73,10 @@ function disableLowPriorityExpressStore(line: CartItemModel, preferred: StoreKey
   return { ...line, [other]: false };
 }
 
-/** Who can deliver everything, and who would deliver what if each line came as early as it can. */
+/**
+ * Returns the stores that can deliver all items (`common`), and the items of each store if every item comes from its
+ * most preferred store (`split`).
+ */
 export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
   const common = stores.filter((key) => lines.every((line) => line[key]));
   const left = new Set(lines);
@@ -147,7 +150,7 @@ export const sortKlvdAsLastItem = (list: SplitOption[]): SplitOption[] => [
   ...list.filter(({ key }) => key === StoreKeys.KLVD_STORE),
 ];
 
-/** Shows stores that deliver at the very same times as one. What is saved stays apart. */
+/** Merges stores with identical slots for display. The options that are saved stay separate. */
 export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: ReadonlySet<StoreKey>): MergedDeliveryOptions {
   if (same.size < 2) return options;
   const { commonOptions: common, splitOptions: split } = options;
@@ -172,14 +175,14 @@ export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: Read
 export const getMergedDeliveryOptions = (sources: DeliverySources): MergedDeliveryOptions =>
   mergeSameDeliverySlotStores(getDeliveryOptions(sources), getStoresWithSameSlots(sources.slots));
 
-/** Slots of the main store that are no help beside a quick delivery stay away. */
+/** Returns the standard slots, without those that the server hides next to an express delivery. */
 function withoutSlowSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
   const standard = config.slots[StoreKeys.STANDARD_STORE];
   const isSplit = Boolean(map?.standard_store?.length && (map.express_store?.length || map.mini_factory?.length));
   return isSplit ? standard.filter(({ value, name }) => config.configs.fasterSlotsToHide[value] !== name) : standard;
 }
 
-/** The slots that stores offer together. */
+/** Returns the slots of several stores, grouped by day. */
 export function getSlotsToSelect(
   config: DeliverySlotsConfig,
   stores: readonly StoreKey[],

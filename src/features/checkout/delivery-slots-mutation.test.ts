@@ -17,7 +17,7 @@ const listed = (value: string) => ({ slots: JSON.stringify({ [value]: 'Today : 7
 const ask = () => runMutation(getDeliverySlotsMutation);
 const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.map(({ value }) => value);
 
-test('the slots of another address never show', async () => {
+test('slots that were requested for another address are ignored', async () => {
   let answerFirst: (answer: object) => void = () => undefined;
   const answers = [new Promise((resolve) => (answerFirst = resolve)), listed('of the new one')];
   serve({ '/getDeliverySlots': () => answers.shift() });
@@ -29,7 +29,7 @@ test('the slots of another address never show', async () => {
   expect(values()).toEqual(['of the new one']);
 });
 
-test('what the daily store cannot bring is told, with the cart as it is then', async () => {
+test('an error of the daily store is shown, and the cart is refetched', async () => {
   const shop = serve({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
   await ask();
   expect([store.get(klvdCheckoutErrorReadAtom), store.get(deliveryNoticeReadAtom)]).toEqual(['No milk today', null]);
@@ -39,7 +39,7 @@ test('what the daily store cannot bring is told, with the cart as it is then', a
   expect(store.get(klvdCheckoutErrorReadAtom)).toBeNull();
 });
 
-test('slots are asked for again after a refusal, when there are none, and the next day', async () => {
+test('slots count as not loaded after an invalid or empty response, and on the next day', async () => {
   const shop = serve({ '/getDeliverySlots': listed('1') });
   await ask();
   expect(areSlotsLoaded()).toBe(true);
@@ -55,7 +55,7 @@ test('slots are asked for again after a refusal, when there are none, and the ne
   jest.useRealTimers();
 });
 
-test('a day ends at midnight in the country of the shop, wherever the phone is', async () => {
+test('slots expire at midnight in the country of the shop, regardless of the time zone of the device', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   serve({ '/getDeliverySlots': listed('1') });
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.UTC(2026, 11, 22, 18, 29));

@@ -32,7 +32,7 @@ async function fetchSlots(): Promise<{ day: string; config: DeliverySlotsConfig 
   return { day, config: DeliverySlotsConfigModel(await whileSameShopper(getDeliverySlotsApi())) };
 }
 
-/** Asks when the cart can come to the address that the server has. */
+/** Fetches the delivery slots for the address that the server has. */
 export const getDeliverySlotsMutation = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
     const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, fetchSlots, (answer) => {

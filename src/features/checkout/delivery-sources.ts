@@ -11,7 +11,7 @@ import { combinedExpressConfigReadAtom, priorityExpressStoreAtom, sortedExpressK
 
 import { getDeliveryOptions, getMergedDeliveryOptions, type DeliverySources } from './delivery-options';
 
-/** Of two quick stores that deliver at the same time, the one that gets what both have. */
+/** If two express stores deliver at the same time, this one gets the items that both have. */
 const preferredExpressStoreAtom = atom((get) => {
   const data = get(appDataReadAtom);
   const isDailyFromFactory = get(isMiniFactoryAsFactoryAtom) && Boolean(data?.klv_daily_store_info?.use_standard_slot);
@@ -28,7 +28,7 @@ const sourcesAtom = atom((get): DeliverySources => ({
   checkoutStores: get(checkoutStoreConfigReadAtom),
 }));
 
-/** Who can bring the cart when, as it is saved (`options`) and as it is shown (`merged`). */
+/** The delivery options of the cart: `options` as they are saved, `merged` as they are shown. */
 export const deliveryAtom = atom((get) => {
   const sources = get(sourcesAtom);
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config: sources.slots };

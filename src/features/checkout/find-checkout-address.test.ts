@@ -20,7 +20,7 @@ test.each([
   ['the usual one when none was chosen', undefined, false, 'home'],
   ['the first at the delivery place when the chosen one is elsewhere', 'parents', false, 'office'],
   ['the chosen one wherever it is, for a plan alone', 'parents', true, 'parents'],
-])('an order goes to %s', (_, selectedId, hasOnlyPlan, expected) => {
+])('findCheckoutAddress picks %s', (_, selectedId, hasOnlyPlan, expected) => {
   const found = findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan } as never);
   expect(found?.entity_id).toBe(expected);
 });

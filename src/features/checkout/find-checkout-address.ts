@@ -8,7 +8,7 @@ import { isAtLocation, isWithinLocation } from '@/state/location-info';
 type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
 
-/** Whether the shop delivers to the locality of an address. An entry may name its city: "Sharjah::Al Khan". */
+/** Returns whether the shop delivers to the locality of an address. An entry may include its city: "Sharjah::Al Khan". */
 export function validateLocality(localities: Localities, { postcode, street4: locality, city }: Place): boolean {
   const known = localities?.[postcode];
   if (!Array.isArray(known) || !known.length) return false;
@@ -25,13 +25,13 @@ interface Sources {
   selectedId: string | undefined;
   location: LocationInfo;
   data: AppInitData | null;
-  /** A plan needs no delivery: its address may be anywhere in the city. */
+  /** The cart contains only a membership plan. It needs no delivery, so the address may be anywhere in the city. */
   hasOnlyPlan: boolean;
 }
 
 /**
- * The address that an order most likely goes to: the one that the shopper chose, or the usual one when none was chosen.
- * Where that doesn't fit, it is the first at the delivery place.
+ * Returns the most likely delivery address: the selected one, or the default one if none is selected.
+ * If that address doesn't fit, returns the first one at the delivery location.
  */
 export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
   const isGulf = validateIsGCC(data?.country);
@@ -42,7 +42,7 @@ export function findCheckoutAddress({ addresses, selectedId, location, data, has
     validateLocality(data?.locality_info, address);
 
   const wanted = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
-  // An old address in the Gulf may lack its pincode: no order can go there, and it would hide the one that is complete.
+  // In Gulf countries, old addresses may lack a pincode. Skip them: no order can go there, and they would hide a complete address.
   const isThere = (address: AddressModel) => address.postcode === location.pincode && isAtLocation(address, location);
   const found = wanted && fits(wanted) ? wanted : addresses.find(isThere);
   return found?.street4 && (isGulf || found.postcode) ? found : null;

@@ -73,7 +73,7 @@ function begin(data: object, location: object, items: unknown, more = {}) {
 }
 const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' };
 
-test('the usual address at the delivery place is saved, with its slots', async () => {
+test('saves the default address at the delivery location and loads its slots', async () => {
   const shop = begin(bengaluru, indiranagar, [office, home]);
   expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
   expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');
@@ -82,21 +82,24 @@ test('the usual address at the delivery place is saved, with its slots', async (
   expect(store.get(deliverySlotConfigReadAtom).slots.standard_store).toHaveLength(1);
   expect(shop.asked('/xmlconnect/cart')).toHaveLength(0);
 
-  // The server has it now: it is sent nothing twice.
+  // The server has the address now, so it isn't sent again.
   await initiateCheckout();
   expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
 });
 
-test.each(['Sharjah', 'removed'])('in the Gulf the chosen city tells addresses of one locality apart, with "%s" chosen', async (id) => {
-  const incomplete = { ...sharjah, entity_id: 'old', postcode: '' };
-  begin(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);
-  store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
-  expect((await initiateCheckout()).kind).toBe('chooseDelivery');
-  expect(store.get(lastUsedAddressReadAtom)?.city).toBe('Sharjah');
-  expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'UAE', subcity: 'Sharjah' });
-});
+test.each(['Sharjah', 'removed'])(
+  'in Gulf countries, the selected city decides between addresses with the same locality name (selected address: "%s")',
+  async (id) => {
+    const incomplete = { ...sharjah, entity_id: 'old', postcode: '' };
+    begin(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);
+    store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
+    expect((await initiateCheckout()).kind).toBe('chooseDelivery');
+    expect(store.get(lastUsedAddressReadAtom)?.city).toBe('Sharjah');
+    expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'UAE', subcity: 'Sharjah' });
+  },
+);
 
-test('at a whole pincode the chosen address counts by its pincode, no other does, and its locality is a place of its own', async () => {
+test('where the whole pincode is served, the default address is used and its locality becomes the delivery location', async () => {
   const wholePincode = { ...bengaluru, locality_info: { '560038': ['all'] } };
   const everywhere = { ...indiranagar, locality: 'all' };
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackAddressBeforeCheckout');
@@ -114,7 +117,7 @@ test.each([
   ['no address fits', { '/xmlconnect/checkout': { item: [office] } }, 'chooseAddress'],
   ['a plan needs no slot', { '/getDeliverySlots': { skip_delivery_slot: '1' } }, 'review'],
   ['slots can be asked for later', { '/getDeliverySlots': new Error('lost') }, 'chooseDelivery'],
-])('%s', async (_, answers, kind) => {
+])('initiateCheckout: %s', async (_, answers, kind) => {
   begin(bengaluru, indiranagar, [home], answers);
   expect((await initiateCheckout()).kind).toBe(kind);
 });
@@ -126,14 +129,14 @@ test.each([
   ['no address yet, as a record', { item: {} }, { kind: 'chooseAddress' }, undefined],
   ['an answer that nobody can read', { item: 'Closed' }, undefined, 'Something went wrong'],
   ['a refusal', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
-])('%s', async (_, answer, start, told) => {
+])('initiateCheckout with this address response: %s', async (_, answer, start, told) => {
   store.set(globalErrorWriteAtom, null);
   begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': answer });
   expect((await to(initiateCheckout()))[1]).toEqual(start);
   expect(store.get(globalErrorReadAtom)?.message).toBe(told);
 });
 
-test('a review that begins anew offers no way to pay that a former one had', async () => {
+test('a new review starts without the cached payment methods of the previous one', async () => {
   const { queryKey } = paymentMethodsOptions(false);
   queryClient.setQueryData(queryKey, [{ code: 'cashondelivery', name: 'Cash on Delivery' }]);
   begin(bengaluru, indiranagar, [home], { '/getDeliverySlots': { skip_delivery_slot: '1' } });
@@ -141,7 +144,7 @@ test('a review that begins anew offers no way to pay that a former one had', asy
   expect(queryClient.getQueryData(queryKey)).toBeUndefined();
 });
 
-test('a server that has lost the address is told it once more, and no more than that', async () => {
+test('an address that the server has lost is sent again only once', async () => {
   const shop = begin(bengaluru, indiranagar, [home], {
     '/getDeliverySlots': { status: 'error', address_not_set: 1, message: 'No address' },
   });

@@ -24,15 +24,15 @@ import { forgetReview } from './review-check';
 import type { Run } from './run-while-wanted';
 import { saveAddressMutation } from './save-address';
 
-/** The first page of a checkout. */
+/** The first screen of a checkout. */
 export type CheckoutStart =
   | { kind: 'chooseAddress' }
-  /** A place from a search that still lacks its house. */
+  /** A search result that isn't a complete address yet: the house is missing. */
   | { kind: 'completeAddress'; address: AddressModel }
   | { kind: 'chooseDelivery' }
-  /** Nothing to choose: a plan needs no delivery. */
+  /** There is no delivery to choose, for example for a membership plan. */
   | { kind: 'review' }
-  /** The cart can't be ordered at this address; the shopper has read why. */
+  /** The cart can't be ordered at this address. The reason was shown to the customer. */
   | { kind: 'cartProblem' };
 
 function getCandidate(saved: AddressModel[], location: LocationInfo): AddressModel | null {
@@ -49,11 +49,11 @@ function getCandidate(saved: AddressModel[], location: LocationInfo): AddressMod
   return found && isValidPincode(found.postcode) && validateLocality(data?.locality_info, found) ? found : null;
 }
 
-/** `location` is where the cart was filled for: the save may move it. */
+/** `location` is the delivery location before the address is saved, because saving may change it. */
 async function start(run: Run, location: LocationInfo, canRepeat: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
   const saved = await run(checkoutAddressesMutation);
-  // From now on nothing may change the stores behind the shopper's back.
+  // From now on, don't refresh the location: this could change the stores in the middle of the checkout.
   store.set(canRefreshLocationWriteAtom, false);
   const address = getCandidate(saved, location);
   if (!address) return { kind: 'chooseAddress' };
@@ -66,7 +66,7 @@ async function start(run: Run, location: LocationInfo, canRepeat: boolean): Prom
 
   const [error, slots] = await to(run(getDeliverySlotsMutation));
   if (error instanceof AddressError) {
-    // The server has lost the address: the next save must reach it.
+    // The server has lost the address. Clear it here, too, or the next save would be skipped.
     store.set(lastUsedAddressWriteAtom, null);
     if (canRepeat) return start(run, location, false);
     throw error;
@@ -76,7 +76,7 @@ async function start(run: Run, location: LocationInfo, canRepeat: boolean): Prom
   return { kind: 'chooseDelivery' };
 }
 
-/** Finds where the order goes and when it can come. Fails with the error that kept it from that. */
+/** Finds the delivery address and loads its delivery slots. Throws the error that prevented this. */
 export async function initiateCheckout(run: Run = runMutation): Promise<CheckoutStart> {
   const begun = await start(run, store.get(locationInfoReadAtom), true);
   appData.setInitiatedCheckout(true);

@@ -5,7 +5,7 @@ import { toStringSafe } from '@/core/texts';
 
 import { parsePrice } from './store-credit';
 
-/** One line of the order, its prices as the shop writes them. */
+/** An item of the order, with prices as the server formats them. */
 export interface ReviewProduct {
   entity_id: Id;
   entity_type: string;
@@ -15,7 +15,7 @@ export interface ReviewProduct {
   express: boolean;
   mini_factory: boolean;
   klv_daily_only: boolean;
-  /** Of the sister market. */
+  /** Sold by the sister market (Corlane Market). */
   clm: boolean;
   cart_subtotal: string;
   mrp_subtotal: string;
@@ -54,10 +54,10 @@ export interface OrderReview {
   products: ReviewProduct[];
   cartTotal: string;
   grandTotal: string;
-  /** What the membership plan among the lines costs; null without one. */
+  /** The price of the membership plan in the order; null without a plan. */
   planPrice: number | null;
   savings: number;
-  /** What `savings` owes to a delivery that costs less than usual. */
+  /** The part of `savings` that comes from discounted shipping. */
   shippingSavings: number;
   shippingCharge: number;
   shippingDiscountAmount: number;
@@ -82,7 +82,7 @@ export interface OrderReview {
   isVirtualProductOnlyPurchase: boolean;
 }
 
-/** The shop's own words where a cart can't be ordered as it stands: sold out, or ordered already. */
+/** The server sends the same text if a cart can't be ordered as it is, because an item is sold out or the order exists already. */
 export const CART_HAS_CHANGED = 'There was an error processing your order. Please try again.';
 
 const isOn = (flag: unknown): boolean => Number(flag) === 1;
@@ -156,7 +156,7 @@ const titled = (value: unknown) =>
     ? { title: toStringSafe(value.title), value: toStringSafe(value.value), formated_value: toStringSafe(value.formated_value) }
     : null;
 
-/** A line without its price costs what the shop's list of plans says. */
+/** Returns the price of the membership plan. If the item has no price, takes it from the list of plans. */
 function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): number | null {
   const lines = items.filter(({ entity_type }) => entity_type === 'virtual');
   if (!lines.length) return null;
@@ -164,7 +164,7 @@ function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): numb
   return sumOf(lines, (line) => amountOf(attributesOf(line.price).regular) || amountOf(listed(line)));
 }
 
-/** The order as the server prices it. Without its sums an answer is none. */
+/** Parses the order review. Throws if the response lacks the totals, the items or the shipping info. */
 export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPlan[] = []): OrderReview {
   const totals = fieldsOf(answer.totals);
   const items = listOf(fieldsOf(answer.products).item, 'entity_id');
@@ -186,7 +186,7 @@ export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPla
   return {
     products,
     cartTotal: parsePrice(fieldsOf(totals.subtotal).value),
-    // The server's total knows no plan: its price is added, and the shipping that it frees taken off.
+    // The server's total doesn't include the plan. Add its price, and subtract the shipping, which the plan makes free.
     grandTotal: planPrice === null ? grandTotal : (Number(grandTotal) - shippingCharge + planPrice + miscItemTotalAmount).toFixed(2),
     planPrice,
     savings: sumOf(items, savedOnGoods) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, savedOn),

@@ -23,7 +23,7 @@ test.each([
     { breakup_charges: [], shipping: [{ price: '0', actual_price: '20' }], handling: [{ price: '5', actual_price: '15' }] },
     130,
   ],
-])('what an order saves: %s', (_, more, savings) => expect(OrderReviewModel({ ...answer, ...more }).savings).toBe(savings));
+])('savings of an order include %s', (_, more, savings) => expect(OrderReviewModel({ ...answer, ...more }).savings).toBe(savings));
 
 const plan = {
   entity_id: '9001',
@@ -43,7 +43,7 @@ test.each([
     '1199.00',
   ],
   ['what the list of plans says where its line is silent', { products: { item: [line, { ...plan, price: undefined }] } }, '1109.00'],
-])('a plan adds %s', (_, more, total) => {
+])('order total with a membership plan: the plan adds %s', (_, more, total) => {
   const plans = [{ productId: 9001, name: '3 months', price: '149', mrp: '', subText: '' }];
   expect(OrderReviewModel({ ...answer, ...more }, plans).grandTotal).toBe(total);
 });
@@ -56,11 +56,11 @@ test.each([
   ['a member whose free delivery is listed', { breakup_charges: { ...charge, price: '0' } }, true, false],
   ['who buys a plan', { products: { item: [line, plan] } }, false, true],
   ['who buys nothing but a plan', { products: { item: plan } }, false, false],
-])('shipping counts once among the savings: %s', (_, more, isMember, isFreed) =>
+])('free shipping for members is added to the savings only once: %s', (_, more, isMember, isFreed) =>
   expect(isShippingFreed(OrderReviewModel({ ...answer, ...more }), isMember)).toBe(isFreed),
 );
 
-test('credit and wallet pay their part; only the wallet is a saving', () => {
+test('store credit and wallet reduce the total, but only the wallet counts as a saving', () => {
   const credit = { label: '', tnc: '' };
   const kelcoin = { ...credit, value: '35.50', kelcoin_applicable: '35.50', kelcoin_available: '100.00' };
   const paid = applyCredit(OrderReviewModel(answer), { storecredit: { ...credit, value: '100.00' }, kelcoin });
@@ -71,7 +71,7 @@ test('credit and wallet pay their part; only the wallet is a saving', () => {
   });
 });
 
-test('half a rial saved in Oman is told as such', () => {
+test('savings of half a rial in Oman are not rounded', () => {
   store.set(appDataWriteAtom, { data: { country: 'OM' } as never, merge: false });
   expect(applyCredit({ ...OrderReviewModel(answer), savings: 0.5 }, NO_CREDITS).savings).toBe(0.5);
 });
@@ -79,16 +79,16 @@ test('half a rial saved in Oman is told as such', () => {
 test.each([
   ['the last fraction of a coin', '12.30', '12.30'],
   ['more than the order costs since it shrank', '50.00', '12.30'],
-])('the wallet pays %s: nothing is left', (_, value, paid) => {
+])('nothing is left to pay when the wallet covers %s', (_, value, paid) => {
   const order = OrderReviewModel({ ...answer, totals: { ...answer.totals, grand_total: { value: '47.30' } } });
   const kelcoin = { value, kelcoin_applicable: value, kelcoin_available: value };
   expect(applyCredit(order, { storecredit: { value: '35.00' }, kelcoin })).toMatchObject({ grandTotal: '0.00', kelcoin: { value: paid } });
 });
 
-test('a shop that has nothing to say of the delivery may say so with an empty list', () => {
+test('an empty list is accepted as shipping info', () => {
   expect(OrderReviewModel({ ...answer, shipping_info: [] }).grandTotal).toBe('1000.00');
 });
 
-test.each(['totals', 'products', 'shipping_info'])('an answer without %s is no review', (field) =>
+test.each(['totals', 'products', 'shipping_info'])('an order review without "%s" throws', (field) =>
   expect(() => OrderReviewModel({ ...answer, [field]: undefined })).toThrow(),
 );

@@ -27,17 +27,17 @@ export interface PayableReview extends OrderReview {
   kelcoin: StoreCredits['kelcoin'];
 }
 
-/** What an order saves is told in whole numbers. In Oman, where half a rial would read as one, it is told to the coin. */
+/** Rounds savings to a whole number. In Oman they keep their decimals, because half a rial would show as a full one. */
 const inWhole = (savings: number, round: (amount: number) => number): number =>
   store.get(appDataReadAtom)?.country === CountryCodes.OM ? savings : round(savings);
 
-/** What a purse pays of a sum: never more than it. A purse that was read before the order shrank would. */
+/** Returns what a purse pays of `sum`, and the rest. Never more than `sum`: the order may have shrunk since the purse was loaded. */
 function payFrom<Purse extends { value: string }>(purse: Purse | null, sum: number): { purse: Purse | null; rest: number } {
   const value = Math.min(Number(purse?.value) || 0, sum);
   return { purse: purse && value ? { ...purse, value: value.toFixed(2) } : null, rest: sum - value };
 }
 
-/** What is left to pay after store credit and wallet. */
+/** Subtracts store credit and wallet from the total, and adds the wallet to the savings. */
 export function applyCredit(review: OrderReview, credits: StoreCredits): PayableReview {
   const credit = payFrom(credits.storecredit, Number(review.grandTotal));
   const wallet = payFrom(credits.kelcoin, credit.rest);
@@ -50,14 +50,17 @@ export function applyCredit(review: OrderReview, credits: StoreCredits): Payable
   };
 }
 
-/** Whether a membership saves the shipping, and no charge tells so. One that ended since the launch saves nothing. */
+/**
+ * Returns whether the membership makes shipping free and no charge shows that saving yet.
+ * A membership that ended after app start doesn't count: the server charges for shipping again.
+ */
 export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...review }: OrderReview, isMember: boolean): boolean {
   if (review.isVirtualProductOnlyPurchase || review.shippingSavings > 0) return false;
   const isPaid = shippingCharge > 0 || breakupCharges.some(({ id, price }) => id === 'shipping' && Number(price) > 0);
   return planPrice !== null || (isMember && !isPaid);
 }
 
-/** The order as the shopper reads it, once somebody has asked what the credit pays. */
+/** Returns the order review with credits applied. It loads as soon as the store credit is known. */
 export function useOrderReview() {
   const credits = useStoreCredits();
   const query = useQuery({ queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview, enabled: credits !== null });

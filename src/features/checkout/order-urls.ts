@@ -1,4 +1,4 @@
-/** The segment behind another one; what can't be decoded stays as it is. */
+/** Returns the decoded path segment after `name`. A segment that can't be decoded is returned as it is. */
 function after(url: string, name: string): string {
   const pieces = url.split(/[?#]/)[0]?.split('/') ?? [];
   const at = pieces.indexOf(name);
@@ -10,7 +10,7 @@ function after(url: string, name: string): string {
   }
 }
 
-/** The payment that an address of a gateway belongs to. */
+/** Returns the payment ID (`sid`) from a URL of the payment gateway. */
 export const getSidFromRedirectUrl = (url: string): string => after(url, 'sid');
 export const getOrderIdFromSuccessUrl = (url: string): string => after(url, 'order');
 export const getOrderFromRedirectUrl = (url: string): string =>

@@ -1,6 +1,6 @@
 import { getDefaultPaymentOption, type PaymentMethod } from './payment-methods';
 
-/** The method that holds: a single one is taken without a choice, and what `chosen` names while it is offered. */
+/** Returns the payment method in use: the only one, the customer's choice while it is offered, or else the default. */
 export function getPaymentChoice(offered: PaymentMethod[], chosen: string | null): PaymentMethod | null {
   const [first, ...others] = offered;
   if (!first || !others.length) return first ?? null;

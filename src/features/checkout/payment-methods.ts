@@ -30,7 +30,7 @@ export const getPaymentMethodsApi = ({ isGiftOrder = false }) =>
     read: asRecord({ payment_methods: asText }, ['payment_methods']),
   });
 
-/** Whoever gets a present is not asked for money, so each kind of order has its own list. */
+/** Gift orders have their own list, because the recipient must not be asked for cash on delivery. */
 export async function getPaymentMethods({ isGiftOrder = false }): Promise<PaymentMethod[]> {
   const answer = await whileSameShopper(getPaymentMethodsApi({ isGiftOrder }));
   const methods = asMethods(JSON.parse(answer.payment_methods));
@@ -43,7 +43,10 @@ export const paymentMethodsOptions = (isGiftOrder: boolean) => ({
   queryKey: [...GET_PG_QUERY_KEY, isGiftOrder],
   queryFn: () => getPaymentMethods({ isGiftOrder }),
 });
-/** Asks as a page opens. Whoever changes the kind of order asks for its list; until that comes, the page stands as it is. */
+/**
+ * Refetches when a screen mounts. Before `isGiftOrder` changes, the screen fetches the other list; until it arrives,
+ * the old list stays.
+ */
 export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) =>
   useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData, refetchOnMount: 'always', staleTime: Infinity });
 

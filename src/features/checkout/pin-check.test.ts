@@ -25,15 +25,15 @@ test.each([
   ['in the emirate of the address', inDubai, { countryCode: 'AE', city: 'Marina', state: 'DUBAI' }, true],
   ['the shopper keeps that back', inIndia, refused, false],
   ['the phone does not know', inIndia, indoors, false],
-])('a pin is believed by where the phone is: %s', async (_, address, here, expected) => {
+])('doesPinMatch compares the address with the position of the device: %s', async (_, address, here, expected) => {
   expect(await ask(address, here)).toBe(expected);
 });
 
-test('a look-up that failed says nothing against the pin', async () => {
+test("a failed look-up of the device position is thrown and doesn't count as a mismatch", async () => {
   await expect(ask(inIndia, new Error('lost'))).rejects.toThrow('lost');
 });
 
-test('where the shop decides, only its plain yes counts, and an answer that says nothing is reported', async () => {
+test('with the map experiment, only a match of 1 from the server counts, and a response without data is logged', async () => {
   jest.spyOn(Experiment.mapExperiment, 'isNewVariant').mockReturnValue(true);
   const report = jest.spyOn(crashLog, 'logSentry').mockReturnValue(undefined);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);

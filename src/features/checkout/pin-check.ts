@@ -43,14 +43,17 @@ async function askServer({ pin, address, screenName }: Pin, here: ReverseGeocode
   return answer.data?.match === 1;
 }
 
-/** Whether a pin may stand for an address. Fails when the place of the phone can't be looked up: the shopper keeps the pin, and tries again. */
+/**
+ * Returns whether a pin is plausible for an address. Throws if the look-up of the device position fails: the customer
+ * keeps the pin and can try again.
+ */
 export async function doesPinMatch(pin: Pin, findPhone: () => Promise<ReverseGeocodeModel>): Promise<boolean> {
   const [error, here] = await to(findPhone());
   if (Experiment.mapExperiment.isNewVariant()) {
     const [, isMatch = false] = await to(askServer(pin, here));
     return isMatch;
   }
-  // A phone that doesn't find itself would be of no more help the next time.
+  // Don't throw if the device can't determine its position, because trying again wouldn't help.
   if (error && !(error instanceof GeolocationError)) throw error;
   const { address } = pin;
   if (here?.countryCode === CountryCodes.IN) return String(here.pincode) === address.postcode;

@@ -16,11 +16,11 @@ import { isCheckoutAddress, saveAddressMutation, type SavedAddress } from './sav
 
 export type PlacedAddress =
   | { status: 'success'; isAddressChanged: boolean }
-  /** Nothing to choose: the order can be reviewed at once. */
+  /** There is no delivery to choose: continue with the review. */
   | { status: 'skip' }
-  /** The cart can't be ordered at this address. The shopper has read why, and finds it in the cart. */
+  /** The cart can't be ordered at this address. The reason was shown, and the cart screen shows it, too. */
   | { status: 'cartProblem' }
-  /** The shopper has read what went wrong, or has left. */
+  /** An error message was shown, or the customer has left the screen. */
   | { status: 'error' };
 
 async function executeSave(run: Run, address: AddressModel, isAddressChanged: boolean, former?: SavedAddress): Promise<PlacedAddress> {
@@ -35,7 +35,7 @@ async function executeSave(run: Run, address: AddressModel, isAddressChanged: bo
 
   const [slotError, slots] = await to(run(getDeliverySlotsMutation));
   if (slotError instanceof AddressError && !former) {
-    // The server has lost the address: the next save must reach it.
+    // The server has lost the address. Clear it here, too, or the next save would be skipped.
     store.set(lastUsedAddressWriteAtom, null);
     return executeSave(run, address, isAddressChanged, saved);
   }
@@ -49,10 +49,10 @@ async function executeSave(run: Run, address: AddressModel, isAddressChanged: bo
   return { status: 'skip' };
 }
 
-/** Whether the server would send the order to this address, in slots that it still names so. */
+/** Returns whether the server has this address for the order and its delivery slots were loaded today. */
 export const isPlaced = (address: AddressModel): boolean => isCheckoutAddress(address) && areSlotsLoaded();
 
-/** Has the order delivered to an address: saves it, tests the cart there, and reads when it can come. */
+/** Sets the delivery address of the order: saves it, checks the cart there and loads the delivery slots. */
 export async function placeAddress(address: AddressModel, signal = new AbortController().signal): Promise<PlacedAddress> {
   const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
   const placed = await coverWhileWanted(signal, (run) => executeSave(run, address, isAddressChanged));

@@ -50,7 +50,7 @@ test.each([
     GUEST,
     ['Delivery 40', 'Kelcoin -25.00', 'Kelcoin 25.00'],
   ],
-])('%s', (_, more, member, rows) => expect(write(rowsOf(more, member).all)).toEqual(rows));
+])('price rows: %s', (_, more, member, rows) => expect(write(rowsOf(more, member).all)).toEqual(rows));
 
 test.each([
   [{ value: '10' }, 'Surcharge 10.00', '510.00'],
@@ -58,7 +58,7 @@ test.each([
   [{ value: '0.00' }, 'Surcharge 0.00', '500.00'],
   [{ value: '' }, undefined, '500.00'],
   [undefined, undefined, '500.00'],
-])('a way to pay that costs %j', (surcharge, row, total) => {
+])('price rows and total with a payment surcharge of %j', (surcharge, row, total) => {
   const { all, total: shown } = rowsOf({}, GUEST, surcharge);
   expect([write(all)[1], shown]).toEqual([row, total]);
 });
@@ -69,7 +69,7 @@ test.each([
   ['the same with a tax', { ...FREE, ...TAX }, MEMBER, true, 2],
   ['a plan alone', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, false, 0],
   ['a shop that wants all shown', { togglePriceDetails: false }, GUEST, false, 0],
-])('the bill of %s can be folded or not', (_, more, member, isTogglable, folded) => {
+])('whether the bill can be collapsed, and its number of rows then: %s', (_, more, member, isTogglable, folded) => {
   const rows = rowsOf(more, member);
   expect([rows.isTogglable, rows.folded.length]).toEqual([isTogglable, folded]);
 });

@@ -6,25 +6,24 @@ import type { PaymentMethod } from './payment-methods';
 
 const { SUB_TOTAL, SURCHARGE } = AppStrings.orderReview;
 
-/** One line of a bill. */
 export interface PriceRow {
   name: string;
   amount: string;
-  /** Shows struck through when it is the higher one. */
+  /** Shown with a strikethrough if it is higher than `amount`. */
   actualAmount?: string;
-  /** Beside the name. */
+  /** Shown next to the name. */
   taxLabel?: string;
   subText?: string;
   description?: string;
   isBold?: boolean;
-  /** Money that the shopper has already. */
+  /** Store credit or wallet. */
   isCredit?: boolean;
 }
 
 export interface Membership {
   isMember: boolean;
   planTitle: string;
-  /** What a member reads beside free shipping. */
+  /** Shown next to free shipping. */
   message: string;
 }
 
@@ -36,7 +35,7 @@ function getSurcharge(method: PaymentMethod | null): number | null {
   return value ? amountOf(value) : null;
 }
 
-/** What is left to pay with the chosen method. */
+/** Returns the amount to pay, including the surcharge of the selected payment method. */
 export function getTotal({ grandTotal }: PayableReview, method: PaymentMethod | null): string {
   const surcharge = getSurcharge(method);
   return surcharge === null ? grandTotal : (amountOf(grandTotal) + surcharge).toFixed(2);
@@ -54,7 +53,7 @@ function getShippingRow(review: PayableReview, { isMember, message }: Membership
   const { shippingLabel: name, shippingCharge, planPrice, hasMiscItemAdded, miscItemTotalAmount, isVirtualProductOnlyPurchase } = review;
   if (!name || isVirtualProductOnlyPurchase) return [];
   if (planPrice === null) return [{ name, amount: String(shippingCharge), subText: isMember ? message : '' }];
-  // Beside a plan the add-ons take the place of the shipping that it frees, so that the rows add up.
+  // A plan makes shipping free. This row then shows the price of the add-ons instead, so that the rows add up to the total.
   return [{ name, amount: hasMiscItemAdded ? String(miscItemTotalAmount) : '0', subText: message }];
 }
 
@@ -75,7 +74,7 @@ function getCreditRows({ kelcoin, storecredit }: PayableReview): PriceRow[] {
 const titledRow = (entry: { title: string; value: string } | null): PriceRow[] =>
   entry ? [{ name: entry.title, amount: entry.value }] : [];
 
-/** The lines above the total: all of them, and the few that show while the bill is folded. */
+/** Returns the rows above the total: all of them, and those that stay visible while the bill is collapsed. */
 export function getPriceRows(
   review: PayableReview,
   member: Membership,

@@ -16,7 +16,7 @@ const REVIEW = {
   shipping_info: {},
   misc_item: { product_id: '5', label: 'Mint', price: '16', is_added: '0' },
 };
-/** They pay for all of it, whatever it costs. */
+/** Store credit and wallet that pay for the whole order, whatever it costs. */
 const creditFor = (sum: number) => ({ credits: String(sum - 100), kelmerits: '100' });
 
 test.each([
@@ -50,7 +50,7 @@ test.each([
   ],
   ['has an add-on in place of the delivery', { misc_item: { ...REVIEW.misc_item, is_added: '1' } }, 329, false],
   ['costs the same with a plan', { products: { item: [line, lime, { entity_id: '9', entity_type: 'virtual', qty: '1' }] } }, 329, false],
-])('an order that the wallet pays for %s', async (_, change, sum, isCurrent) => {
+])('isReviewCurrent compares the items and the amounts of an order that %s', async (_, change, sum, isCurrent) => {
   const { answer } = serve({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const shown = applyCredit(OrderReviewModel(REVIEW), await applyStoreCredit({}));
   answer({ '/orderReview': { ...REVIEW, ...change }, '/applyStoreCredit': creditFor(sum) });
@@ -62,7 +62,7 @@ test.each([
   ['holds as it is known while the shop fails to tell', [fails, fails], true],
   ['is asked for once more', [new Error('lost'), creditFor(329)], true],
   ['may have changed meanwhile', [fails, creditFor(300)], false],
-])('the credit of an order %s', async (_, answers, expected) => {
+])('isReviewCurrent refetches the credit: the credit of an order %s', async (_, answers, expected) => {
   const { answer } = serve({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const known = await applyStoreCredit({});
   store.set(storeCreditsWriteAtom, known);

@@ -9,13 +9,13 @@ import { ORDER_REVIEW_QUERY, applyCredit, getOrderReview, type PayableReview } f
 import { GET_PG_QUERY_KEY } from './payment-methods';
 import { NO_CREDITS, applyStoreCreditMutation, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
 
-/** The next review starts anew: neither amounts, credit nor ways to pay of a former one hold. */
+/** Clears the cached review, credits and payment methods, so that the next review starts fresh. */
 export function forgetReview(): void {
   store.set(storeCreditsWriteAtom, null);
   for (const queryKey of [ORDER_REVIEW_QUERY, GET_PG_QUERY_KEY]) queryClient.removeQueries({ queryKey });
 }
 
-/** Reads the order again as it stands now. The wallet pays or not, as it did before, unless it shall pay from now on. */
+/** Refetches the order review. `withWallet` applies the wallet; otherwise it stays applied or not, as before. */
 export async function refreshReview({ withWallet = false } = {}): Promise<void> {
   await to(runMutation(applyStoreCreditMutation, { ignoreKelcoin: !withWallet }));
   await queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY });
@@ -24,7 +24,7 @@ export async function refreshReview({ withWallet = false } = {}): Promise<void> 
 const refreshWaysToPay = () => queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' });
 
 const [, reviewStartsReadAtom, reviewStartsWriteAtom] = readWriteAtoms(0);
-/** Changes whenever the review begins anew: way to pay and bill then stand as at first. */
+/** Changes whenever the review restarts, which resets the selected payment method and the price breakdown. */
 export const useReviewStarts = createValueHook(reviewStartsReadAtom);
 
 export async function restartReview(): Promise<void> {
@@ -32,10 +32,13 @@ export async function restartReview(): Promise<void> {
   store.set(reviewStartsWriteAtom, store.get(reviewStartsReadAtom) + 1);
 }
 
-/** Whoever changes the cart below an open review has to refresh it. */
+/** Returns whether a review screen is open. After a change of the cart, the caller then has to refresh the review. */
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
-/** What is bought, its lines in any order, and what is paid for it with what. How the sum comes about may differ: nobody pays that. */
+/**
+ * Returns the items in a fixed order, and the amount that each source pays. How the total is made up is left out: it
+ * may change without changing what the customer pays.
+ */
 const getBilled = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [
   products.map(({ entity_id, buy_qty }) => `${entity_id} ${Number.parseFloat(buy_qty)}`).sort(),
   miscItems.flatMap(({ isAdded, productId }) => (isAdded ? productId : [])).sort(),
@@ -43,18 +46,18 @@ const getBilled = ({ products, miscItems, storecredit, kelcoin, grandTotal }: Pa
 ];
 
 /**
- * Whether the order still costs and holds what the shopper sees. Fails when nobody can tell. Asks each time: another
- * tab or phone may have changed the cart a moment ago.
+ * Returns whether the order still has the items and the price that the customer sees. Throws if this can't be checked.
+ * Sends requests each time, because another tab or device may have just changed the cart.
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   const [error] = await to(runQuietly(applyStoreCreditMutation));
-  // Once more, before the order goes by the credit that is known.
+  // Retry once before relying on the credits that are already known.
   if (error) await to(runQuietly(applyStoreCreditMutation));
-  // The page's own query may be on its way again: who joined it would wait for its repetitions.
+  // Don't join the query of the screen: if it is refetching, this would wait for all its retries.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getBilled(shown), getBilled(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS)))) return true;
-  // Coupon and plan on the page are those of the cart.
+  // The review screen takes the coupon and the plan from the cart, so refetch the cart, too.
   await Promise.all([to(runQuietly(getCartMutation)), refreshWaysToPay()]);
   return false;
 }

@@ -33,7 +33,7 @@ test.each([
     ['- prawns, quick market mint', '- steak', '3 rice'],
     ['market jam'],
   ],
-])('%s', (_, given, expected, apart) => {
+])('review sections: %s', (_, given, expected, apart) => {
   const { sections, sisterMarket } = getReviewSections({ ...alone, ...given });
   const texts = sections.map(({ header, products }) => {
     const number = header && (header.hideShipmentTitle ? '- ' : `${header.shipmentNumber} `);

@@ -12,23 +12,26 @@ const QUICK = QUICK_STORES.map((store) => SHIPMENT_OF[store]);
 
 export interface ReviewSection {
   key: ShipmentKey;
-  /** Left out where the goods come with the ones above. */
+  /** Missing if the items arrive together with those of the section above. */
   header?: { time: string; shipmentNumber: number; hideShipmentTitle: boolean };
   products: ReviewProduct[];
 }
 
 interface Sources {
   groups: ShipmentGroups;
-  /** Stores that deliver together show as one. */
+  /** Stores that deliver together are shown as one. */
   merge: NonNullable<MergedDeliveryOptions['mergedConfig']>['split'] | undefined;
   isMiniFactoryAsFactory: boolean;
   daily: { isInStandardSlot: boolean; deliveryType: string };
 }
 
-/** Of what comes as scheduled, the goods of the sister market stand by themselves. */
+/** Items of the sister market have their own section if they are part of the standard delivery. */
 const isApart = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
 
-/** The order by its deliveries. Goods of the sister market that join a quick one show there as well as apart. */
+/**
+ * Groups the order by delivery, with a separate list for the sister market.
+ * If the standard delivery is merged into an express one, its sister market items appear in both.
+ */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): {
   sections: ReviewSection[];
   sisterMarket: ReviewProduct[];

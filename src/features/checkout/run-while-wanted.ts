@@ -4,7 +4,10 @@ import { runQuietly, showGlobalError, type runMutation } from '@/state/query-cli
 
 export type Run = typeof runMutation;
 
-/** Runs mutations until the shopper has left what they are for: it goes no further then, and no answer or failure shows. */
+/**
+ * Returns a `runMutation` that stops once the customer has left: its promise then never settles, so that no later step
+ * runs and no result or error is shown.
+ */
 const runWhileWanted =
   (signal: AbortSignal): Run =>
   async (options, ...given) => {
@@ -15,7 +18,7 @@ const runWhileWanted =
     throw error;
   };
 
-/** Covers the page while the work for it lasts, and no longer than the shopper stays: gives null to who has left. */
+/** Shows the loader while `work` runs. Returns null as soon as `signal` aborts, because the customer has left. */
 export function coverWhileWanted<Result>(signal: AbortSignal, work: (run: Run) => Promise<Result>): Promise<Result | null> {
   const left = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
   return runWithLoader(() => Promise.race([work(runWhileWanted(signal)), left]));

@@ -25,19 +25,19 @@ import { showStoredPlace, storePlace } from '../location/place-state';
 import { getLocationOfSavedAddress } from '../location/saved-address-location';
 
 export interface SaveConfig {
-  /** Changes an address that the server has. */
+  /** Updates an address that the server already has. */
   oldAddressSave?: boolean;
   newAddress?: boolean;
   saveInAddressBook?: boolean;
   isInitiateCheckout?: boolean;
   dontSaveAsLastUsedAddress?: boolean;
-  /** The place from a search that the address completes. */
+  /** The search result that this address completes. */
   partialAddress?: Pick<Address, 'placeId'>;
 }
 
 export interface SavedAddress {
   address_id: string;
-  /** The save has moved the delivery place: stores, prices and the cart may differ. */
+  /** Saving has changed the delivery location, so stores, prices and the cart may differ. */
   hasMoved: boolean;
 }
 
@@ -89,7 +89,7 @@ export const saveLatLngToAddress = ({ addressId, latLngFromMap }: { addressId: s
     read: asAnyRecord,
   });
 
-/** Whether the server already sends the next order to this address, and the phone shows it. */
+/** Returns whether the next order already goes to this address, both on the server and in the app. */
 export function isCheckoutAddress(address: Address): boolean {
   const id = address.entity_id;
   return Boolean(id) && getCheckoutAddressIdFromStorage() === id && store.get(lastUsedAddressReadAtom)?.entity_id === id;
@@ -98,12 +98,13 @@ export function isCheckoutAddress(address: Address): boolean {
 interface Save {
   address: Address;
   config?: SaveConfig;
-  /** It was typed or changed just now: what only the phone held of it is at the shop then. */
+  /** The address was just entered or edited. Saving it removes the copy that exists only on the device. */
   isAddressUpdate?: boolean;
 }
 
 async function save({ address, config = {}, isAddressUpdate = false }: Save): Promise<SavedAddress> {
-  // The answer also tells when each store comes next: since midnight, that is another day.
+  // Skip the request if the server already has this address. After midnight, send it anyway: the response also contains
+  // the next delivery time of each store.
   if (isCheckoutAddress(address) && !areSlotsOfFormerDay() && !config.oldAddressSave && !config.newAddress) {
     return { address_id: address.entity_id, hasMoved: false };
   }
@@ -111,13 +112,13 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   const lastUsed = store.get(lastUsedAddressReadAtom);
   const { partialAddress, isInitiateCheckout } = config;
 
-  // Until its answer is known nobody can say where an order would go.
+  // Until the response arrives, it is unknown which address the server uses.
   saveCheckoutAddressIdToStorage(null);
   const [error, answer] = await to(
     whileSameShopper(saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout)),
   );
   if (error) {
-    // The shop may have gone there all the same, with the cart: the next look at a home tab tells it who has stayed.
+    // The server may have moved the cart to the new address anyway. The next visit to a home tab sends it the location that the app shows.
     if (isUnanswered(error)) appData.setLocationChangedOnCheckout();
     throw error;
   }
@@ -127,7 +128,8 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
   storePlace(getLocationOfSavedAddress(address), answer.express_store_id);
   if (hasMoved) {
-    // Other windows start anew at once, and read the address then. The stores follow when a home tab shows.
+    // Other browser windows restart right away and then read the new address. This window loads its new stores on the
+    // next visit to a home tab.
     showStoredPlace();
     appData.setLocationChangedOnCheckout();
   }
@@ -154,13 +156,13 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   return { address_id: addressId, hasMoved };
 }
 
-/** Tells the server where the order goes, and keeps the phone's delivery place in step. */
+/** Sends the delivery address to the server and updates the delivery location of the app. */
 export const saveAddressMutation = mutationOptions({
   async mutationFn(given: Save) {
     try {
       return await save(given);
     } finally {
-      // Whoever has left the checkout meanwhile looks at a home tab already.
+      // If the customer has left the checkout in the meantime, a home tab is already open and needs the new stores now.
       if (store.get(canRefreshLocationReadAtom)) void refetchAppData();
     }
   },

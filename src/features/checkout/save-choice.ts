@@ -15,7 +15,7 @@ import type { Run } from './run-while-wanted';
 import { saveDeliveryOptionsMutation } from './save-delivery';
 import { applyStoreCreditMutation } from './store-credit';
 
-/** Saves how the order is delivered. */
+/** Saves the selected delivery slots and prepares the review. */
 export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Promise<void> {
   const shipment = getShipments(choice, store.get(deliveryAtom), store.get(isMiniFactoryAsFactoryAtom));
   store.set(shipmentWriteAtom, shipment);
@@ -25,7 +25,7 @@ export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Prom
     throw error;
   }
   forgetReview();
-  // The order can be reviewed without it; the review says what the wallet pays.
+  // Ignore errors: the order can be reviewed without the wallet, and the review shows what the wallet pays.
   await to(runQuietly(applyStoreCreditMutation));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });

@@ -18,7 +18,7 @@ async function save(given: unknown, shipments = shipment) {
   };
 }
 
-test('the shop is told what comes when', async () => {
+test('the products and the slot of each shipment are sent to the server', async () => {
   const { options } = await save([]);
   expect(JSON.parse(options ?? '')).toEqual({
     standard: { products: [{ item_id: '1' }], slot: '' },
@@ -32,11 +32,11 @@ test.each([
   ['none that nobody can use', [method('customshipprice_customshipprice', '0'), method('hub_pickup_hub_pickup', '0', {})], undefined],
   ['a pickup where there is a hub', [method('flat', '40'), method('hub_pickup_hub_pickup', '0', { 1: 'Hub' })], 'hub_pickup_hub_pickup'],
   ['one with a price before one without', [method('odd', 'free'), method('flat', '40')], 'flat'],
-])('of the ways to ship, %s', async (_, given, code) => {
+])('the saved shipping method is %s', async (_, given, code) => {
   expect((await save(given)).shipping).toEqual(code ? [{ shipping_method: code, multi_ship: '1' }] : []);
 });
 
-test('a delivery without scheduled goods is a single one', async () => {
+test('an order without standard items is not a multi-shipment', async () => {
   const { shipping } = await save(method('flat', '40'), { ...shipment, standard: { products: [], slot } });
   expect(shipping[0]?.multi_ship).toBe('0');
 });

@@ -28,7 +28,7 @@ const saveDeliveryOptionsApi = (shipments: Shipments) =>
     read: asAnyRecord,
   });
 
-/** The ways of shipping that can be chosen here, the cheapest first. One without a readable price comes last. */
+/** Returns the available shipping methods, the cheapest first. Methods without a valid price come last. */
 export function ShippingMethodRatesModel(method: unknown): ShippingRate[] {
   const rates = listOf(method, 'rates').flatMap(({ rates: given }): ShippingRate[] => {
     const { rate } = fieldsOf(given);
@@ -49,7 +49,7 @@ async function saveCheapestShipping(shipments: Shipments): Promise<void> {
   await Api.post({ baseURL, endpoint: '/saveShippingMethod', postData, read: asAnyRecord });
 }
 
-/** Tells the server what comes when, and how it is shipped. */
+/** Sends the shipments with their slots, and selects the cheapest shipping method. */
 export const saveDeliveryOptionsMutation = mutationOptions({
   async mutationFn({ shipment }: { shipment: Shipments }) {
     await saveDeliveryOptionsApi(shipment);

@@ -4,11 +4,11 @@ import { ShipmentKeys, type ShipmentKey, type Shipments } from '@/state/shipment
 import type { ReviewProduct } from './order-review-model';
 
 interface ShipmentGroup {
-  /** When it comes, as the shop writes it. */
+  /** The delivery time, as the server formats it. */
   time: string;
   data: ReviewProduct[];
 }
-/** The lines of the order by the delivery that brings them. */
+/** The items of the order, grouped by delivery. */
 export type ShipmentGroups = Partial<Record<ShipmentKey, ShipmentGroup>>;
 
 const { EXPRESS, MINI_FACTORY, KLVD, STANDARD } = ShipmentKeys;

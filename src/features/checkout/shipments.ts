@@ -5,7 +5,6 @@ import { ShipmentKeys, type Shipment, type ShipmentKey, type Shipments } from '@
 
 import { DeliveryOptionKeys, type DeliveryOptionKey, type DeliveryOptions } from './delivery-options';
 
-/** What each store brings is a shipment of its own. */
 export const SHIPMENT_OF: Record<StoreKey, ShipmentKey> = {
   [StoreKeys.STANDARD_STORE]: ShipmentKeys.STANDARD,
   [StoreKeys.KLVD_STORE]: ShipmentKeys.KLVD,
@@ -21,7 +20,7 @@ export interface ChosenSlots {
 interface Choice {
   selectedDeliveryOption: DeliveryOptionKey;
   deliveryData: ChosenSlots;
-  /** As they are, not as they are shown. */
+  /** The options as they are saved, not the merged ones that are shown. */
   deliveryOptions: DeliveryOptions;
   isMiniFactoryAsFactory: boolean;
 }
@@ -31,7 +30,7 @@ const toShipment = (lines: readonly CartItemModel[], slot: DeliverySlot): Shipme
   slot,
 });
 
-/** The lines of one store. Where it stands in for the daily store, those lines keep a shipment of their own. */
+/** Returns the shipments of one store. If it also delivers items of the KLV Daily store, these get a shipment of their own. */
 function shipFrom(store: StoreKey, lines: readonly CartItemModel[], slot: DeliverySlot, isMiniFactoryAsFactory: boolean): Shipments {
   const servesDaily = store === StoreKeys.STANDARD_STORE || (store === StoreKeys.MINI_FACTORY && isMiniFactoryAsFactory);
   const daily = servesDaily ? lines.filter((line) => line.klv_daily_only) : [];
@@ -42,7 +41,7 @@ function shipFrom(store: StoreKey, lines: readonly CartItemModel[], slot: Delive
   };
 }
 
-/** Two stores may bring goods of the same shipment: none of their lines is lost. */
+/** Combines shipments with the same key, so that no item is lost if two stores deliver the same shipment. */
 function join(all: Shipments[]): Shipments {
   const joined: Shipments = {};
   for (const [key, shipment] of all.flatMap((each) => Object.entries(each) as [ShipmentKey, Shipment][])) {
@@ -64,7 +63,6 @@ export function createShipment({ selectedDeliveryOption, deliveryData, deliveryO
   return join(chosen.map(([store, slot]) => shipFrom(store, splitOptionsMap[store] ?? [], slot, isMiniFactoryAsFactory)));
 }
 
-/** How a delivery is called. */
 export function getDeliveryTypeText({
   key,
   products,

@@ -11,14 +11,17 @@ const TIME_IS_OVER = 'The delivery time that you chose is over. Please choose an
 export const tellTimes = (times: readonly string[]): void =>
   showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
 
-/** Whether an order comes at the times that the shopper has read. If not, says when: at midnight "Tomorrow" becomes "Today". */
+/**
+ * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones.
+ * At midnight, for example, "Tomorrow" becomes "Today".
+ */
 export function comesAtTimes(shown: readonly string[], times: readonly string[]): boolean {
   const isSame = shown.every((time, index) => isSameTime(time, times[index]));
   if (!isSame) tellTimes(times);
   return isSame;
 }
 
-/** The deliveries of the order, with the slots as the shop names them by now. */
+/** Returns the shipments with the current names of their slots. */
 function nameAnew(shipments: Shipments): Shipments {
   const config = store.get(deliverySlotConfigReadAtom);
   return Object.fromEntries(
@@ -26,13 +29,16 @@ function nameAnew(shipments: Shipments): Shipments {
   );
 }
 
-/** Whether its store offers other times by now, but not this one. */
+/** Returns whether the store still offers slots, but no longer this one. */
 function isOver(slot: DeliverySlot | undefined): boolean {
   const config = store.get(deliverySlotConfigReadAtom);
   return Boolean(slot && config.slots[slot.store]?.length && !findSlot(config, slot));
 }
 
-/** Whether the order comes when the page says. If not, the page now says so, and the shopper is told. Fails when another time has to be chosen. */
+/**
+ * Returns whether the order arrives at the times on the screen. If not, updates the screen and shows a toast.
+ * Throws if the customer has to choose another slot.
+ */
 export function comesAtShownTimes(groups: ShipmentGroups): boolean {
   const shipments = nameAnew(store.get(shipmentReadAtom));
   const keys = Object.keys(groups) as ShipmentKey[];

@@ -4,7 +4,7 @@ import { formattedTime, transformDeliverySlots } from './slot-texts';
 
 const slot = (value: string, name: string) => ({ value, name, store: StoreKeys.STANDARD_STORE });
 
-test('slots stand by their day, each name once, ranges in their order behind the rest', () => {
+test('slots are grouped by day without duplicate names, and time ranges are sorted after other slots', () => {
   const sections = transformDeliverySlots([
     slot('2,2030-01-02', 'Wednesday : 9:00 am - 11:00 am'),
     slot('1,2030-01-02', 'Wednesday : 7:00 am - 9:00 am'),
@@ -28,4 +28,4 @@ test.each([
   ['7:30 pm - 9:00 pm', '7:30 PM - 9 PM'],
   ['Express Delivery', 'Express '],
   ['Slot 6 am - 8 am', 'SLOT 6 AM - 8 AM'],
-])('%s is written as %s', (time, text) => expect(formattedTime(time)).toBe(text));
+])('formattedTime("%s") returns "%s"', (time, text) => expect(formattedTime(time)).toBe(text));

@@ -23,7 +23,7 @@ export interface SlotSection {
 const TIME_RANGE = /^\d+\s*:\s*\d+\s*[ap]m\s*-\s*\d+\s*:\s*\d+\s*[ap]m/i;
 const HOUR_RANGE = /\d+\s*[ap]m\s*-\s*\d+\s*[ap]m/i;
 
-/** When a quick store delivers to the address of the checkout. */
+/** Returns when a store delivers to the checkout address, for example "TODAY in 30 minutes". */
 export function getSlotString(stores: CheckoutStoreConfig | null, key: StoreKey): string {
   const store = stores?.[key];
   const time = store?.time;
@@ -43,11 +43,11 @@ function timeOf({ name }: DeliverySlot): string {
 
 const _isTimeSlot = ({ time }: TimedSlot): boolean => TIME_RANGE.test(time.trim());
 
-/** The two ends of a range, to sort by. A marker in capitals counts as a morning one. */
+/** Returns the start and the end of a time range, for sorting. An upper-case "PM" is read as "AM". */
 const endsOf = (slot: TimedSlot): number[] =>
   slot.time.split(' - ').map((end) => dayjs(`${dateOf(slot)} ${end.trim()}`, 'YYYY-MM-DD h:mma').valueOf());
 
-/** An end that can't be read is neither earlier nor later than another. */
+/** Times that can't be parsed count as equal, because `sort` treats NaN as 0. */
 function compareTimes(one: TimedSlot, other: TimedSlot): number {
   const [start = NaN, end = NaN] = endsOf(one);
   const [otherStart = NaN, otherEnd = NaN] = endsOf(other);
@@ -60,7 +60,7 @@ function _sortTimeSlots(slots: TimedSlot[]): TimedSlot[] {
   return [...others, ...timed.sort(compareTimes)];
 }
 
-/** Slots by their day, each name once. */
+/** Groups the slots by day and removes duplicate names. */
 export function transformDeliverySlots(slots: readonly DeliverySlot[]): SlotSection[] {
   const timed = slots.map((slot) => ({ ...slot, time: timeOf(slot) }));
   return Object.entries(groupBy(timed, dateOf)).map(([date, ofDay]) => ({
@@ -71,7 +71,7 @@ export function transformDeliverySlots(slots: readonly DeliverySlot[]): SlotSect
   }));
 }
 
-/** "7 AM - 9 AM" for the grid of times. */
+/** Formats a time range for the slot grid, for example "7 AM - 9 AM". */
 export function formattedTime(time: string): string {
   const text = time.replace(/delivery/gi, '');
   return TIME_RANGE.test(text.trim()) || HOUR_RANGE.test(text) ? text.replaceAll(':00', '').toUpperCase() : text;

@@ -13,14 +13,14 @@ import { coverWhileWanted, type Run } from './run-while-wanted';
 
 const { CHECKOUT, CART_IS_EMPTY } = AppStrings.cart;
 
-/** Whether the shop can make an order of this cart. If not, the shopper reads why. */
+/** Returns whether the cart can be ordered. If not, shows the reason. */
 function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
   if (errorMessage) store.set(globalErrorWriteAtom, new GlobalError({ title: CHECKOUT, message: errorMessage }));
   else if (itemCount <= 0) showErrorToast({ message: CART_IS_EMPTY });
   return !errorMessage && itemCount > 0;
 }
 
-/** The cart as the shop has it now: since the shopper filled it, goods may have sold out and prices changed. */
+/** Refetches the cart, because items may have sold out or changed their price. Returns null if it can't be ordered. */
 async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
   const known = hasSignedIn && store.get(cartReadAtom);
   const [error, cart] = known ? [null, known] : await to(run(getCartMutation));
@@ -29,23 +29,26 @@ async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartMod
 }
 
 interface StartOptions {
-  /** The cart that is known goes on as it is. The page is one that was left: a toast, too, says why it goes no further. */
+  /**
+   * The customer has just signed in and returns to the cart screen. The checkout then uses the known cart without
+   * refetching it, and shows every error in a toast, even if a popup shows it, too.
+   */
   hasSignedIn?: boolean;
-  /** Aborts once the shopper has left the cart. */
+  /** Aborts when the customer leaves the cart screen. */
   signal: AbortSignal;
 }
 
 async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<CheckoutStart | null> {
   if (!(await getOrderableCart(run, hasSignedIn))) return null;
   const [error, begun] = await to(initiateCheckout(run));
-  // A global error shows in a popup of its own.
+  // A GlobalError already shows in a popup.
   if (error && (hasSignedIn || !(error instanceof GlobalError))) showErrorToast({ error });
   return begun ?? null;
 }
 
 /**
- * The one way from the cart into the checkout, for the cart's own page and for whoever signed in on the
- * way there. Gives what the checkout opens with; without it the shopper has read why, or has left.
+ * Starts the checkout, either from the cart screen or after a sign-in that the checkout required.
+ * Returns the first step, or null if an error was shown or the customer has left.
  */
 export const startCheckout = (options: StartOptions): Promise<CheckoutStart | null> =>
   coverWhileWanted(options.signal, (run) => start(run, options));

@@ -12,7 +12,7 @@ const former = { storecredit: { value: '5.00' }, kelcoin: null };
 test.each([
   ['later one stands, whichever comes first', { credits: '0', kelmerits: '50' }, '50.00'],
   ['earlier one stands when the later one is lost', new Error('lost'), '0.00'],
-])('of two calls the answer to the %s', async (_, later, wallet) => {
+])('with two store credit requests at once, the response to the %s', async (_, later, wallet) => {
   let answerFirst: (answer: object) => void = () => undefined;
   const first = new Promise((resolve) => (answerFirst = resolve));
   serve({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : later) });
@@ -26,7 +26,7 @@ test.each([
 test.each([
   ['keeps what is known', former, former],
   ['leaves an order without credit where nothing is known yet', null, { storecredit: null, kelcoin: null }],
-])('a call that fails %s', async (_, known, expected) => {
+])('a failed store credit request %s', async (_, known, expected) => {
   for (const answer of [{ status: 'error', message: 'No' }, new Error('lost')]) {
     store.set(storeCreditsWriteAtom, known);
     serve({ '/applyStoreCredit': answer });
@@ -40,4 +40,4 @@ test.each([
   [3, '3.00'],
   ['abc', '0'],
   [undefined, '0'],
-])('%s reads %s', (value, text) => expect(parsePrice(value)).toBe(text));
+])('parsePrice(%s) returns %s', (value, text) => expect(parsePrice(value)).toBe(text));

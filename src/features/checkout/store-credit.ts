@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import { asAnyRecord, asAnything, asRecord, asText } from '@/core/records/readers';
 import { whileSameShopper } from '@/state/customer';
 
-/** An amount as the review writes it: two decimals, and "0" for what is no amount. */
+/** Formats an amount with two decimals. Returns "0" if the value isn't a number. */
 export function parsePrice(value: unknown): string {
   const amount = Number.parseFloat(String(value));
   return Number.isNaN(amount) ? '0' : amount.toFixed(2);
@@ -37,13 +37,13 @@ const asCreditAnswer = asRecord({
   kelmerits_msg: asText,
 });
 
-/** What the shopper's credit pays of the order; null until its review has asked. */
+/** Store credit and wallet that pay for the order; null until the review has loaded them. */
 export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = readWriteAtoms<StoreCredits | null>(null);
 export const useStoreCredits = createValueHook(storeCreditsReadAtom);
 export const useSaveStoreCredits = createSetterHook(storeCreditsWriteAtom);
 
 interface CreditRequest {
-  /** Leaves the wallet out, unless it is false. */
+  /** False applies the wallet to the order. By default, the wallet stays applied or not, as before. */
   ignoreKelcoin?: boolean;
 }
 
@@ -74,7 +74,10 @@ export async function applyStoreCredit(request: CreditRequest): Promise<StoreCre
 let newestCall = 0;
 let newestAnswer = 0;
 
-/** Settles the credit anew. The answer to the later of two calls stands; where one fails stays what is known, at first no credit. */
+/**
+ * Refetches the store credit. Of several requests, the response to the latest one wins.
+ * After an error the known credits stay, or no credits if none were loaded yet.
+ */
 async function settle(request: CreditRequest): Promise<StoreCredits> {
   const call = (newestCall += 1);
   try {
@@ -91,7 +94,7 @@ async function settle(request: CreditRequest): Promise<StoreCredits> {
 
 export const applyStoreCreditMutation = mutationOptions({
   mutationFn: (request: CreditRequest | void) => settle(request ?? {}),
-  // Each caller says what it means.
+  // Callers handle errors themselves, so the error popup must not open.
   onError: () => undefined,
 });
 export const useApplyStoreCreditMutation = () => useMutation(applyStoreCreditMutation);

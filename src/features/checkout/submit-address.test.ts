@@ -46,7 +46,7 @@ function serveBook(more = {}) {
 const submit = () => submitAddress(typed as never, AS_NEW);
 const getBook = () => store.get(addressesReadAtom)?.map(({ entity_id }) => entity_id);
 
-test('an address whose save got no answer is never added twice, however often the look-up fails, nor when the shop has corrected it', async () => {
+test('an address whose save got no response is never added twice, even if look-ups fail or the server has corrected it', async () => {
   const shop = serveBook({ '/saveBillingAddress': lost });
   expect(await submit()).toEqual({ status: 'failed' });
 
@@ -61,7 +61,7 @@ test('an address whose save got no answer is never added twice, however often th
   expect(getBook()).toEqual(['800', '900']);
 });
 
-test('a lost connection opens the popup at each press', async () => {
+test('every tap without a connection opens the error popup again', async () => {
   serveBook({ '/saveBillingAddress': lost, '/xmlconnect/checkout': lost });
   for (let press = 0; press < 2; press += 1) {
     store.set(globalErrorWriteAtom, null);
@@ -70,21 +70,21 @@ test('a lost connection opens the popup at each press', async () => {
   }
 });
 
-test('who asks learns of the saved address also where the cart cannot come to it', async () => {
+test("onSaved is called even if the cart can't be delivered to the saved address", async () => {
   serveBook({ '/xmlconnect/cart': { products: { item: [] } } });
   const onSaved = jest.fn();
   expect(await submitAddress(typed as never, AS_NEW, onSaved)).toEqual({ status: 'cartProblem' });
   expect(onSaved).toHaveBeenCalled();
 });
 
-test('the door of a new address counts as marked under the id that the shop gives it', async () => {
+test('the map of a new address still counts as shown under the ID that the server assigns', async () => {
   serveBook();
   appData.setAddressIdForRecentlyShownMap('77');
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
   expect(appData.checkAddressIdForRecentlyShownMap('900')).toBe(true);
 });
 
-test("the place of an order is kept under the name that the shop gives its city, also while the list of its pincodes can't be had", async () => {
+test('the delivery location uses the main name of the city, even without a list of pincodes', async () => {
   serveBook();
   store.set(appDataWriteAtom, {
     data: { city: 'Bengaluru', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }] },
@@ -94,32 +94,32 @@ test("the place of an order is kept under the name that the shop gives its city,
   expect(getAppInfo()?.city).toBe('Bengaluru');
 });
 
-test('after each save the cart is read: one that was emptied meanwhile leads there', async () => {
+test('the cart is refetched after each save, and an emptied cart is reported', async () => {
   serveBook({ '/xmlconnect/cart': {} });
   expect(await submit()).toEqual({ status: 'cartProblem' });
 });
 
-test('the times of the former address are none of the new one', async () => {
+test('the delivery slots of the previous address are discarded', async () => {
   serveBook();
   replaceSlots({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' });
   await submit();
   expect(areSlotsLoaded()).toBe(false);
 });
 
-test('who goes back while an address is saved, and saves it again, has it once', async () => {
+test('an address that is saved again after back navigation is updated, not added twice', async () => {
   const shop = serveBook();
   for (let press = 0; press < 2; press += 1) await submitAddress({ ...typed, flat_no: '5' } as never, AS_NEW);
   expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
 });
 
-test('the same door for somebody else is an address of its own', async () => {
+test('the same house with another contact is saved as a separate address', async () => {
   const shop = serveBook();
   await submit();
   await submitAddress({ ...typed, telephone: '9845012345', address_label: 'Work' } as never, AS_NEW);
   expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
-test('an edited address that the shop keeps under another id, also when the answer was lost, takes the place of the former one, and gets the order', async () => {
+test('an edited address that gets a new ID replaces the old one and receives the order, even after a lost response', async () => {
   const saves = [lost, { address_id: '900' }];
   const shop = serveBook({
     '/saveBillingAddress': () => saves.shift(),

@@ -28,19 +28,20 @@ const LINES = [
 ] as const;
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
 
-/** The address that was sent last, those from before, and its id once the shop has told that. */
+/** The last address that was sent, the saved addresses before that, and the ID that the server assigned. */
 let lastSent: { typed: AddressModel; former: readonly AddressModel[]; id?: string } | null = null;
 
 /**
- * Sent again, after a lost answer or a way back, an address would stand in the book twice. The shop may have corrected it,
- * so it is known by its id, or as the one at its place that was not there before.
+ * Returns the ID of an address that was already sent. Without this, sending it again after a lost response or back
+ * navigation would save it twice. The server may have corrected the address, so it is identified by its ID, or as the
+ * new one in its locality.
  */
 async function findSent(address: AddressModel): Promise<string | undefined> {
   if (!lastSent || !isSame(lastSent.typed, address)) return undefined;
   const { former, id } = lastSent;
   const isNew = ({ entity_id, street4 }: AddressModel) =>
     street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
-  // Until the saved addresses can be read nobody knows, so the next press asks again.
+  // If the saved addresses can't be loaded, this throws, and the next tap tries again.
   const book = await runMutation(checkoutAddressesMutation);
   return book.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
@@ -62,21 +63,24 @@ async function send(address: AddressModel, config: SaveConfig): Promise<SavedAdd
 
 type SubmittedAddress =
   | { status: 'saved'; addressId: string }
-  /** The shopper has read why, and finds the cart as it is. */
+  /** The cart can't be ordered. The reason was shown, and the cart screen shows the current cart. */
   | { status: 'cartProblem' }
-  /** The shopper has read why; nothing that was typed is lost. */
+  /** An error message was shown. The form keeps its input. */
   | { status: 'failed' };
 
-/** Saves an address as it was typed, and sees to it that the cart can come there. `onSaved` is told of the one whatever becomes of the other. */
+/**
+ * Saves an address from the form and checks that the cart can be delivered there. Calls `onSaved` as soon as the
+ * address is saved, even if that check fails.
+ */
 export async function submitAddress(address: AddressModel, config: SaveConfig, onSaved?: () => void): Promise<SubmittedAddress> {
   const [error, saved] = await to(send(address, config));
   if (!error) {
     onSaved?.();
-    // The door was marked under the id that the phone had made up.
+    // The map was marked as shown under the temporary ID of the address.
     if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
     return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
-  // An emptied cart explains the failure better than its own words.
+  // If the cart was emptied in the meantime, say so: this explains the failure better than the original error.
   const [, cart] = await to(runQuietly(getCartMutation));
   if (cart && isCartEmptied(cart)) {
     showErrorToast({ message: AppStrings.cart.CART_IS_EMPTY });
