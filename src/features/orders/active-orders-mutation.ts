@@ -27,5 +27,5 @@ export const activeOrdersMutation = mutationOptions({
 });
 export const useActiveOrdersMutation = () => useMutation(activeOrdersMutation);
 
-/** Those that are known stay when it fails. */
+/** Refetches the active orders. If that fails, the known ones stay. */
 export const refreshActiveOrders = (): void => void to(runQuietly(activeOrdersMutation));

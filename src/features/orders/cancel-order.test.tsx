@@ -19,7 +19,7 @@ test.each([
   ['is done', { status: 'success', text: 'Your order has been cancelled.' }],
   ['was done before', { status: 'error', message: 'The order is cancelled already' }],
   ['has no answer', new Error('The connection broke')],
-])('a cancellation that %s shows what came back', async (_, answer) => {
+])('a cancellation that %s refetches credit, customer, active orders and free shipping', async (_, answer) => {
   const customer = { logged_in: 1, id: '7' };
   store.set(customerInfoWriteAtom, customer);
   const answers = {
@@ -35,7 +35,7 @@ test.each([
   await waitFor(() => expect(countOf('/getCreditInfo', '/customer/info', '/activeorders', '/freeshipping')).toEqual([2, 1, 1, 1]));
 });
 
-test('a list of orders that was asked for before the cancellation does not take it back', async () => {
+test('an order list that was requested before a cancellation does not undo it', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const List = () => <>{useOrderListQuery().data?.items.map(({ status }) => status)}</>;
   const listOf = (status: string) => ({ '@attributes': { orders_count: '1' }, item: { entity_id: '7001', status } });
@@ -55,7 +55,7 @@ test('a list of orders that was asked for before the cancellation does not take 
   await screen.findByText('canceled');
 });
 
-test('the other deliveries of the purchase are shown as cancelled, too', async () => {
+test('other orders of the same purchase are also shown as cancelled', async () => {
   const List = () => <>{useOrderListQuery().data?.items.map(({ entityId, status }) => `${entityId} ${status}. `)}</>;
   const item = ['7001', '7002', '7003'].map((entity_id) => ({ entity_id, status: 'pending' }));
   await openScreen(List, 'Orders', {

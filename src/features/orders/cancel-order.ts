@@ -16,7 +16,7 @@ import { readRefund } from './read-refund';
 export interface CancelAnswer {
   status?: string;
   text?: string;
-  /** Orders that were cancelled along with this one. */
+  /** IDs of the orders that were cancelled along with this one, separated by commas. */
   cancelled_siblings?: string;
 }
 
@@ -38,7 +38,7 @@ const cancelled = (order: OrderRow, issueDays: number): OrderRow => ({
   orderIssueReportable: getIsOrderIssueReportable(order.orderedStatus, order.createdTimeStamp, issueDays),
 });
 
-/** Every page that shows one of the orders learns of it at once. */
+/** Updates the cached lists right away, so that every screen shows the orders as cancelled. */
 async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
   await updateCachedData<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({
@@ -50,7 +50,8 @@ async function markCancelled(ids: readonly string[]): Promise<void> {
 function invalidateOrders(ids: readonly string[]): void {
   for (const id of ids) {
     for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_ISSUES]) void queryClient.invalidateQueries({ queryKey: [query, id] });
-    // The shop knows no way of a cancelled order, and the one known so far would stay: its rider would drive on.
+    // Reset instead of invalidate: the server sends no tracking data for a cancelled order, so the cached data would
+    // stay and its rider would keep moving.
     void queryClient.resetQueries({ queryKey: [Queries.ORDER_TRACKING, id] });
   }
 }
@@ -66,7 +67,7 @@ export const cancelOrderMutation = mutationOptions({
     const [error, answer] = await to(cancelOrderApi({ entityId }));
     const ids = [entityId, ...(answer ? getSiblings(answer) : [])];
     if (answer) await markCancelled(ids);
-    // Whoever answers nothing, or refuses, may have cancelled it all the same: the shop's lists tell.
+    // Without a usable response, the server may have cancelled the order anyway. The refetched list shows it.
     if (!answer?.status && !answer?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
     invalidateOrders(ids);
     const refund = readRefund();

@@ -1,6 +1,6 @@
 import { asFilledDigits, asRecord, type Reader } from '@/core/records/readers';
 
-/** The code that the rider asks for at the door, and the words beside it. */
+/** The one-time code that the rider asks for at the door, and the texts next to it. */
 export interface DeliveryOtpInfo {
   title: string;
   subtitle: string;

@@ -11,4 +11,4 @@ it.each([
   ['no further than the store before', { ...order, orderStatus: 'processing' }, undefined, { isInStore: true, isRiderOnMap: false }],
   ['until it has come', { ...order, orderStatus: 'delivered' }, near, { shows: 'delivered' }],
   ['until the rider says that it has come', quick, { ...near, deliveryStatus: 'delivered' }, { shows: 'delivered' }],
-])('lets an order be followed %s', (_, given, rider, way) => expect(followOnMap(given, rider)).toMatchObject(way));
+])('an order can be tracked %s', (_, given, rider, way) => expect(followOnMap(given, rider)).toMatchObject(way));

@@ -3,7 +3,7 @@ import type { RiderInfo } from '@/state/rider-location';
 import { ORDER_DELIVERED } from './order-rules';
 import type { OrderTracking } from './order-tracking';
 
-/** What the shopper can see of an order; `door` is where it goes. */
+/** What the tracking screen shows. `door` is the delivery position. */
 type View =
   | { shows: 'steps' }
   | { shows: 'delivered' }
@@ -12,7 +12,10 @@ type View =
 
 type Order = Pick<OrderTracking, 'userLatLng' | 'isQuickCommerce' | 'orderStatus'>;
 
-/** On the map where the shop knows the door: a quick order from the beginning, others once their rider has a position. */
+/**
+ * Returns how an order can be tracked. A map needs the delivery position: quick-commerce orders show it from the
+ * beginning, others as soon as the rider has a position.
+ */
 export function followOnMap({ userLatLng: door, isQuickCommerce, orderStatus }: Order, rider: RiderInfo | undefined): View {
   if (!door) return { shows: 'steps' };
   if (orderStatus === ORDER_DELIVERED || rider?.deliveryStatus === ORDER_DELIVERED) return { shows: 'delivered' };

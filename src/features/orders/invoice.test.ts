@@ -3,7 +3,7 @@ import { toastAtom } from '@/design-system/toasts';
 
 import { viewInvoice } from './invoice';
 
-test('a browser says that an invoice could not be downloaded', async () => {
+test("an error is shown if the browser can't download an invoice", async () => {
   global.fetch = async () => ({ ok: false, status: 404 }) as Response;
   expect(await viewInvoice({ pdfName: '#512', pdfUrl: 'https://shop.test/invoice' })).toBe('');
   expect(store.get(toastAtom)?.text).toContain('404');

@@ -11,9 +11,9 @@ import { runMutation } from '@/state/query-client';
 const UPLOAD_LIMIT_MS = 60_000;
 
 interface Upload {
-  /** Where the photo goes. */
+  /** The URL to upload the photo to. */
   signedUrl: string;
-  /** Where it can be seen from then on. */
+  /** The URL of the photo after the upload. */
   imageUrl: string;
 }
 
@@ -27,7 +27,7 @@ export const getSignedUrlApi = ({ filePath, hash, orderId }: { filePath: string;
     ]),
   });
 
-/** The storage is no server of the shop: it is told nothing but the photo. */
+/** Sends only the photo, without cookies or headers of the shop, because the storage is an external service. */
 async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url: string }): Promise<void> {
   const answer = await fetch(url, { method: 'PUT', body: imageData, credentials: 'omit' });
   if (!answer.ok) throw new Error(`The photo could not be stored (${answer.status})`);
@@ -35,7 +35,7 @@ async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url
 
 const signedUrlMutation = mutationOptions({ mutationFn: getSignedUrlApi });
 
-/** Gives the address under which the shop sees the photo; none where the shop has no place for it, which the error popup tells. */
+/** Uploads a photo and returns its URL. Returns an empty string if the server provides no upload URL; the error popup shows that error. */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
   const [, answer] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
   if (!answer) return '';

@@ -4,13 +4,13 @@ const LANDMARK = 'Land Mark';
 const labelOf = (line: string | undefined): string => line?.split(':')[0] ?? '';
 export const getLastAttribute = (lines: readonly string[]): string => labelOf(lines.at(-1));
 
-/** Where the telephone's line stands: last, or before the landmark. -1 when there is none. */
+/** Returns the index of the line with the phone number: the last one, or the one before the landmark. Returns -1 without a number. */
 function findPhoneLine(lines: readonly string[]): number {
   const at = getLastAttribute(lines) === LANDMARK ? lines.length - 2 : lines.length - 1;
   return labelOf(lines[at]) === PHONE ? at : -1;
 }
 
-/** The address on one line, without the telephone number that the shop writes into it. */
+/** Returns the address on a single line, without the phone number that the server adds to it. */
 export function sanitizeAddress(text: string | null): string | null {
   if (!text) return null;
   const lines = text.trim().split('\n');

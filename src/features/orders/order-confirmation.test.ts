@@ -25,11 +25,11 @@ test.each([
   { name: 'one order with a parent is not split', orders: [order, parent], expected: { savings: 30, isSplitOrder: false } },
   { name: 'several without a parent have no sum', orders: [order, order], expected: { ...NOTHING, isSplitOrder: true } },
   { name: 'no order at all', orders: [], expected: { ...NOTHING, isSplitOrder: false } },
-])('$name', ({ orders, expected }) => {
+])('order confirmation: $name', ({ orders, expected }) => {
   expect(asOrderConfirmation({ orders: JSON.stringify(orders) })).toMatchObject(expected);
 });
 
-test('odd fields of an order are left out', () => {
+test('invalid fields of an order are ignored', () => {
   const odd = {
     order_id: null,
     type: 7,
@@ -53,15 +53,15 @@ test.each([
   ['', null],
   ['{"id":', null],
   [undefined, null],
-])('redirect_to_tracking %p leads to %p', (redirect_to_tracking, trackedId) => {
+])('redirect_to_tracking %p opens the tracking of order %p', (redirect_to_tracking, trackedId) => {
   expect(asOrderConfirmation({ orders: '[]', redirect_to_tracking })?.trackedId).toBe(trackedId);
 });
 
-test('orders that can not be read are a failure, not a purchase of nothing', () => {
+test('an unreadable list of orders is an error, not an empty purchase', () => {
   for (const orders of ['[{"order_id"', '{}', undefined]) expect(asOrderConfirmation({ orders })).toBeUndefined();
 });
 
-test('what is read anew once an order was paid or given up opens no popup over its page when the connection is lost', async () => {
+test('refreshes after a paid or abandoned order show no error popup when the connection fails', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const lost = new Error('lost');
   const { asked } = serve({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });

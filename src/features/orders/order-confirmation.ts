@@ -49,7 +49,7 @@ export interface OrderConfirmation {
   shippingCharges: number;
   orders: ConfirmedOrder[];
   isSplitOrder: boolean;
-  /** The order whose tracking page follows at once. */
+  /** The order whose tracking screen opens right away. */
   trackedId: Id | null;
 }
 
@@ -81,7 +81,7 @@ export const getOrderConfirmationApi = ({ orderId }: { orderId: Id }) =>
 
 const finished = new Set<string>();
 
-/** What a purchase leaves to do, once for each order: it is reported, and the cart is left to the next one. */
+/** Completes a purchase, once per order: clears the cart, refetches customer and credit, and logs the purchase. */
 function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: string): void {
   if (finished.has(String(orderId))) return;
   finished.add(String(orderId));
@@ -95,14 +95,14 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
 
 const CHECK_MS = 30_000;
 
-/** Whoever finds the thanks still open next morning must not read "Tomorrow": the shop names the day anew. */
+/** Refetches the confirmation after midnight. A screen that is still open the next morning must not say "Tomorrow". */
 function useNamesOfToday(orderId: Id, queryKey: QueryKey): void {
   const day = useRef(getPresentDay());
   useInterval(async () => {
     const today = getPresentDay();
     if (day.current === today) return;
     const [error, confirmation] = await to(whileSameShopper(getOrderConfirmationApi({ orderId })));
-    // Whoever is signed out by now is refused, and would be each time.
+    // Try again only if no response arrived. Once the customer has signed out, the server would reject every request.
     if (error && isUnanswered(error)) return;
     day.current = today;
     if (confirmation) queryClient.setQueryData(queryKey, confirmation);

@@ -23,7 +23,7 @@ import {
 
 const orNull = (value: unknown): string | null => toStringSafe(value) || null;
 
-/** Reports of an issue carry these records, in this order of fields. */
+/** Issue reports send these records as they are, so keep the order of the fields. */
 const getOrderItemDetails = (items: unknown) =>
   withPlansLast(listOf(items, 'name')).map((item) => {
     const { value } = fieldsOf(item.qty);
@@ -63,7 +63,7 @@ function totalsOf(totals: Fields) {
   };
 }
 
-/** Without its creation time an order has no date, and nothing that is open for some days only. */
+/** Without `createdTimeStamp`, the order has no date, and options with a time limit, such as reporting an issue, are unavailable. */
 export function OrderDetailsModel(answer: Fields, createdTimeStamp = '') {
   const order = attributesOf(answer.order);
   const status = toStringSafe(order.label).split(' - ').at(-1) ?? '';

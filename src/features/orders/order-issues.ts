@@ -43,9 +43,9 @@ const asReportedIssue = asRecord<Omit<ReportedIssue, 'topicId'>>({
 
 const timeOf = ({ reportedDate }: ReportedIssue): number => new Date(reportedDate).getTime() || 0;
 
-/** Reports stand under the number of their topic, beside other fields; the newest is last. */
+/** Reads the reported issues, which are keyed by topic ID next to other fields. Returns the newest one last. */
 const asReports: Reader<{ hash: string; reportedIssues: ReportedIssue[] }> = (value) => {
-  // Where there is none yet, the record comes as a list.
+  // Without any reports, the server sends an empty list instead of a record.
   if (!isRecord(value) && !(Array.isArray(value) && !value.length)) return undefined;
   const reports = Object.entries(value).flatMap(([topicId, record]) => {
     const issue = Number(topicId) ? asReportedIssue(record) : undefined;

@@ -20,7 +20,7 @@ export interface OrderRow {
   orderedID: string;
   createdTimeStamp: string;
   totalAmount: string;
-  /** As the server has it; the rules for what can be done look at this one. */
+  /** The status from the server. Rules for what the customer can do with the order use this one. */
   status: string;
   orderedStatus: string;
   totalProductCount: number;
@@ -35,7 +35,7 @@ export interface OrderRow {
 }
 export interface OrderList {
   items: OrderRow[];
-  /** How many orders there are in all. */
+  /** The number of all orders, not only of the loaded ones. */
   total: number;
   issueDays: number;
 }
@@ -85,7 +85,7 @@ export const orderListApi = ({ offset = 0 }) =>
 
 export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
 
-/** The orders of one page, from that place in the whole list on. */
+/** Fetches one page of orders, starting at `offset`. */
 export const getOrderList = async ({ offset }: { offset: number }): Promise<OrderList> =>
   OrderListModel(await whileSameShopper(orderListApi({ offset })));
 
@@ -94,12 +94,12 @@ const orderListQuery = queryOptions({
   queryFn: () => getOrderList({ offset: 0 }),
 });
 
-/** The orders, newest first. Whenever the list opens it begins with the first page. */
+/** Returns the orders, newest first. Starts with the first page again whenever the list opens. */
 export const useOrderListQuery = () => useQuery(orderListQuery);
-/** Back to the first page, as it is now. Until that has come, the orders stay listed as they were. */
+/** Refetches the first page. Until it arrives, the old list stays. */
 export const refreshOrders = () => queryClient.fetchQuery({ ...orderListQuery, retry: false });
 
-/** Lists the next page, too. An order that moved there meanwhile is listed once. */
+/** Fetches another page and adds it to the list. Removes duplicates, because new orders move older ones to the next page. */
 const orderListMutation = mutationOptions({
   mutationFn: getOrderList,
   onSuccess: ({ items }) =>

@@ -9,12 +9,12 @@ import { whileSameShopper } from '@/state/customer';
 
 const texts = AppStrings.orderRating;
 
-/** The shop knows the reasons by their places. */
+/** The server identifies the reasons by their index, so keep their order. */
 export const whatWhenWrongList = [texts.QUALITY_ISSUE, texts.DELIVERY_ISSUE, texts.PACKING_ISSUE, texts.WRONG_MISSING_ITEMS];
 export const whatCanWeImproveList = [texts.QUALITY, texts.DELIVERY, texts.PACKAGING];
 const NO_REASONS = ['', '', ''];
 
-/** What can be ticked beside so many stars; nothing beside all of them. */
+/** Returns the reasons that a customer can select for a rating. There are none for 0 or 5 stars. */
 export function getReasons(rating: number): string[] {
   if (rating === 0 || rating === 5) return [];
   return rating === 4 ? whatCanWeImproveList : whatWhenWrongList;
@@ -25,7 +25,7 @@ export interface Rating {
   rating: number;
   comment: string;
   reasons: readonly string[];
-  /** Whether the vegetables came in crates; null when it was not said. */
+  /** Whether the vegetables came in crates; null if the customer didn't answer. */
   crates: boolean | null;
 }
 
@@ -45,7 +45,7 @@ export function generateOrderRatingPayload({ orderId, rating, comment, reasons, 
 const post = (endpoint: string, postData: Record<string, unknown>) =>
   whileSameShopper(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyAnswer }));
 
-/** Rates the whole order, or the one product of it that the shop asks about. */
+/** Rates the whole order, or a single product of it if `productId` is set. */
 export const submitRatingMutation = mutationOptions({
   mutationFn: ({ productId, ...rating }: Rating & { productId?: Id }) =>
     productId

@@ -14,7 +14,7 @@ test.each([
   ['PENDING_PAYMENT', 'Pending Payment', false],
   ['Pending Payment', 'Pending Payment', false],
   ['Canceled', 'canceled', false],
-])('an order that is "%s" reads "%s"; it can be cancelled: %p', (status, shown, canCancel) => {
+])('an order with status "%s" is shown as "%s" and can be cancelled: %p', (status, shown, canCancel) => {
   const [row] = OrderListModel({ item: { entity_id: 7, status } }).items;
   expect(getOrderStatus(status)).toBe(shown);
   expect(row).toMatchObject({ entityId: '7', orderedStatus: shown, orderCancelable: canCancel, totalProductCount: 0, productName: '' });
@@ -27,7 +27,7 @@ test.each([
   [1, 'shipped', '1', false],
   [1, 'shipped', '', false],
 ])(
-  '%p hours after it was placed, an order that is %s can be complained about within %p days: %p',
+  '%p hours after an order with status %s, an issue can be reported within a limit of %p days: %p',
   (hours, status, report_issue_timelimit, expected) => {
     const created = hoursAgo(hours);
     const order = { '@attributes': { number: '9', label: `Order #9 - 2 - ${status}` } };
@@ -52,7 +52,9 @@ test.each([
   ['shipped', 'confirmed', 'confirmed'],
   ['shipped', '', 'shipped'],
   ['', 'confirmed', 'confirmed'],
-])('an order that is "%s", opened as "%s", reads "%s"', (status, known, shown) => expect(getShownStatus(status, known)).toBe(shown));
+])('an order with status "%s", opened from a screen that showed "%s", is shown as "%s"', (status, known, shown) =>
+  expect(getShownStatus(status, known)).toBe(shown),
+);
 
 test.each([
   [
@@ -61,18 +63,18 @@ test.each([
   ],
   [{}, null],
   [[], null],
-])('the code for the door %j is read as %j', (delivery_otp, deliveryOtp) =>
+])('delivery code %j is read as %j', (delivery_otp, deliveryOtp) =>
   expect(OrderListModel({ item: { entity_id: '7', delivery_otp } }).items[0]?.deliveryOtp).toEqual(
     deliveryOtp && expect.objectContaining(deliveryOtp),
   ),
 );
 
-test('a customer without orders is told so, however the shop writes none', () => {
+test('an empty order list is accepted in every form that the server sends', () => {
   for (const none of [{ status: 'success' }, { item: null }, { item: '' }, { item: [] }]) expect(asOrderList(none)).toBe(none);
   for (const odd of ['a page', { item: 'none' }, { item: [7] }]) expect(asOrderList(odd)).toBeUndefined();
 });
 
-test('goods stand before the plan that was bought along', () => {
+test('products are listed before the plan that was bought with them', () => {
   const plan = { name: 'Orvane', entity_type: 'virtual' };
   const fish = { name: 'Pomfret', imageURL: 'fish.png' };
   const rowOf = (itemList: unknown) => OrderListModel({ item: { entity_id: '7', itemList } }).items[0];
@@ -96,16 +98,16 @@ test.each([
   [' Asha\n12 Lake View\n', ' Asha\n12 Lake View\n', ''],
   ['Asha\nLand Mark: Metro', 'Asha\nLand Mark: Metro', ''],
   ['Asha\nt: 98765', 'Asha\nt: 98765', ''],
-])('the address %j reads %j, with the phone %j', (text, address, phone) => {
+])('address %j is formatted as %j, with phone number %j', (text, address, phone) => {
   expect([sanitizeAddress(text), getPhoneFromAddress(text)]).toEqual([address, phone]);
 });
 
-test('the sum to have ready at the door is what credit has left of the total', () => {
+test('cash on delivery is the order total minus store credit', () => {
   const totals = { grand_total: 'INR500', amount_storecredit: 'INR100', amount_due: 'INR400' };
   expect(OrderDetailsModel({ totals })).toMatchObject({ grandTotal: 'INR500', amountStorecredit: 'INR100', amountDue: 'INR400' });
 });
 
-test('only an active order that was not cancelled can be followed', () => {
+test('only an active order that was not cancelled can be tracked', () => {
   const active = [{ entity_id: 7 }];
   expect([
     getIsOrderTrackable(active, 'shipped', '7'),
@@ -115,7 +117,7 @@ test('only an active order that was not cancelled can be followed', () => {
   expect(getIsOrderTrackable(null, 'shipped', '7')).toBe(false);
 });
 
-test('dates are written for people', () => {
+test('getFormattedOrderDate formats a valid date and returns an empty string for an invalid one', () => {
   const date = '2026-03-05T16:07:00';
   expect(getFormattedOrderDate({ date })).toBe('05 Mar 2026 at 04:07 PM');
   expect(getFormattedOrderDate({ date, hideTime: true })).toBe('05 Mar 2026');

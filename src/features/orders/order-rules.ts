@@ -12,14 +12,14 @@ export const ORDER_DELIVERED = 'delivered';
 export const ORDER_CANCELED = 'canceled';
 export const PENDING_PAYMENT = 'Pending Payment';
 
-/** How the shopper reads a status. */
+/** Returns the status as customers see it. */
 export function getOrderStatus(status: string): string {
   const text = status.toLowerCase();
   if (text === 'pending_payment' || text === 'pending payment') return PENDING_PAYMENT;
   return text === ORDER_PENDING ? ORDER_CONFIRMED : text;
 }
 
-/** An order reads as on the page that opened it, unless it was cancelled since. */
+/** Returns the status that the previous screen showed, unless the order was cancelled since then. */
 export const getShownStatus = (status: string, knownToOpener: string): string =>
   status === ORDER_CANCELED ? status : knownToOpener || status;
 
@@ -28,7 +28,7 @@ export const getIsOrderTrackable = (activeOrders: readonly ActiveOrder[] | null,
 
 export const getIsOrderCancelable = (status: string): boolean => [ORDER_PENDING, ORDER_QUEUED].includes(status.toLowerCase());
 
-/** Open while at least one whole day is left of so many days. */
+/** Returns whether at least one full day remains of the period that starts at `date`. */
 export function isWithinDuration(date: string | undefined, days: number): boolean {
   return Boolean(date) && dayjs(date).add(days, 'day').diff(dayjs(), 'day') > 0;
 }
@@ -53,16 +53,16 @@ export function getFormattedOrderDate({
   return time.format(dateFormat ?? (hideTime ? 'DD MMM YYYY' : 'DD MMM YYYY [at] hh:mm A'));
 }
 
-/** A plan that was bought along stands behind the goods. */
+/** Moves membership plans behind the products. */
 export function withPlansLast<Item extends { entity_type?: unknown }>(items: readonly Item[]): Item[] {
   const isPlan = ({ entity_type }: Item) => entity_type === 'virtual';
   return [...items.filter((item) => !isPlan(item)), ...items.filter(isPlan)];
 }
 
-/** Ids from links reach the shop's paths: whatever else they hold is no id. */
+/** Order IDs from deep links become part of request paths, so only letters, digits, "_" and "-" are allowed. */
 export const isOrderId = (id: unknown): id is string => typeof id === 'string' && /^[\w-]+$/.test(id);
 
-/** The end of the path of every call about one order. */
+/** Returns the path segment with the order ID. Throws if the ID is invalid. */
 export function orderPath(orderId: string): string {
   if (!isOrderId(orderId)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
   return `/order_id/${orderId}`;

@@ -19,13 +19,13 @@ const wordsOf = (value: unknown) => {
   return { title: toStringSafe(title), description: toStringSafe(description) };
 };
 
-/** "12.97,77.64"; nothing for what is no place. */
+/** Parses "12.97,77.64" into latitude and longitude. Returns null if the text is invalid. */
 function readPoint(text: unknown): [number, number] | null {
   const [latitude = NaN, longitude = NaN] = toStringSafe(text).split(',').map(parseFloat);
   return Number.isFinite(latitude) && Number.isFinite(longitude) ? [latitude, longitude] : null;
 }
 
-/** Null for an order that cannot be followed, as a cancelled one. */
+/** Returns null for an order that can't be tracked, such as a cancelled one. */
 function OrderTrackingModel(answer: unknown) {
   if (!isRecord(answer)) return undefined;
   const { success, number, created_at, status, info, order_tracking_feature, order_tracking_info } = answer;
@@ -38,7 +38,7 @@ function OrderTrackingModel(answer: unknown) {
     createdAt: toStringSafe(created_at),
     status: toStringSafe(status),
     steps: steps.map((step) => ({ status: toStringSafe(step.status), isComplete: Boolean(step.complete) })),
-    /** Where the order goes, when it can be followed there. */
+    /** The delivery position, if the order can be tracked on a map. */
     userLatLng: readPoint(tracking.shipping_latlng),
     isQuickCommerce: feature.enableQuickCommerceOrderTracking === true,
     pollingFrequency: Number(feature.polling_frequency) || STANDARD_PERIOD,
@@ -66,6 +66,6 @@ export const useOrderTrackingDetails = ({ orderId }: { orderId: string }) =>
     queryKey: getOrderTrackingDetailsQueryKey(orderId),
     queryFn: () => whileSameShopper(getOrderTrackingDetailsApi({ orderId })),
     enabled: useIsLoggedIn(),
-    // What the shop refuses once, it refuses again.
+    // Retry only failed connections. The server would reject the same request again.
     retry: (failures, error) => isUnanswered(error) && failures < MOST_RETRIES,
   });

@@ -7,7 +7,10 @@ import { runQuietly } from '@/state/query-client';
 
 import { refreshActiveOrders } from './active-orders-mutation';
 
-/** A cancelled order gives back money, credit and coins, and ends the membership that came with it. Settles with credit and membership. */
+/**
+ * Refetches what a cancelled order changes: it refunds credit and coins, and ends a membership that was bought with it.
+ * Resolves when credit and membership have loaded.
+ */
 export async function readRefund(): Promise<void> {
   refreshActiveOrders();
   const membership = refreshMembership();

@@ -12,7 +12,7 @@ test.each([
   ['the label is missing', POOR, { ...FULL, label: '' }, 'Please upload product label image'],
   ['all is there', POOR, FULL, ''],
   ['a topic that the app does not know yet takes words', 'A_NEW_ONE', { ...EMPTY, comment: FULL.comment }, ''],
-])('%s', (_, action, draft, gap) => {
+])('getReportError: %s', (_, action, draft, gap) => {
   const config = getReportIssueConfig({ action });
   expect(getReportError(config, draft, config.lines !== undefined)).toBe(gap);
 });

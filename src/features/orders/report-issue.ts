@@ -14,12 +14,12 @@ import type { OrderLine } from './order-details';
 
 const texts = AppStrings.orderIssue;
 
-/** What the form of a help topic asks for. */
+/** The fields of the form for a help topic. */
 interface IssueForm {
-  /** The lines that are ticked count as missing, or as of poor quality. */
+  /** Whether the selected items are reported as missing or as of poor quality. Without it, no items can be selected. */
   lines?: 'missing' | 'poor';
   showInputField?: boolean;
-  /** One photo that is looked at before it goes out, or one of the product and one of its label. */
+  /** One photo, with a preview before the upload, or two: of the product and of its label. */
   photos?: 'one' | 'two';
   showSubmitButton?: boolean;
 }
@@ -44,14 +44,14 @@ export const hasMinimumCommentChar = (comment: string): boolean => comment.trim(
 
 /** What the customer has filled in. */
 interface IssueDraft {
-  /** The products of the ticked lines. */
+  /** The IDs of the selected products. */
   ticked: readonly string[];
   comment: string;
   product: string;
   label: string;
 }
 
-/** What a report still lacks, in words; empty when it can go out. */
+/** Returns the first validation error, or an empty string. */
 export function getReportError({ lines, photos }: IssueForm, { ticked, comment, product, label }: IssueDraft, hasLines: boolean): string {
   if (hasLines && !ticked.length) return texts.PLEASE_SELECT_ORDER_ITEM;
   if (lines !== 'missing' && !hasMinimumCommentChar(comment)) return texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE;
@@ -73,7 +73,7 @@ interface IssueReport {
   ticketNumber?: string;
 }
 
-/** In the order that the shop reads them in; what is empty stays out. */
+/** Returns the parameters in the order that the server expects, without empty ones. */
 export function generateOrderIssueParams(report: IssueReport): Record<string, unknown> {
   const { orderId, topicId, topicTitle, missingItems = [], poorItems = [] } = report;
   const more = {
@@ -109,7 +109,7 @@ export const submitOrderIssueApi = (report: IssueReport) =>
 export const submitOrderIssueMutation = mutationOptions({
   async mutationFn(report: IssueReport) {
     const [error, answer] = await to(whileSameShopper(submitOrderIssueApi(report)));
-    // Also after a failure: what the shop did all the same must show, or a second press files a second ticket.
+    // Refetch after an error, too: the server may have created the ticket anyway, and a second tap would create another one.
     const refresh = to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
     if (error) throw error;
     await refresh;

@@ -12,7 +12,7 @@ test.each([
     { location: { latitude: '12.9', longitude: 77.6 }, rider: { title: 'Manu' } },
     { location: { latitude: 12.9, longitude: 77.6 }, rider: { title: 'Manu' } },
   ],
-])('knows who brings an order, and from where: %s', async (_, data, known) => {
+])('getRiderLocationMutation stores the rider and the position of an order: %s', async (_, data, known) => {
   serve({ '/order-tracking/100007001/location': { data } });
   await runMutation(getRiderLocationMutation, { orderId: '100007001', screenName: 'OrderTrackScreen' });
   expect(store.get(riderLocationReadAtom)).toEqual({ 100007001: { data: known } });

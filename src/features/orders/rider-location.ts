@@ -15,7 +15,7 @@ import { riderLocationWriteAtom, type Coordinates, type RiderAnswer, type RiderI
 
 const asWords = { title: asText, description: asText };
 
-/** Nobody delivers at 0° north, 0° east: it stands for a place that isn't known. */
+/** The server sends 0 as latitude and longitude if a position is unknown. */
 const asPlace =
   <Place extends Coordinates>(read: Reader<Place>): Reader<Place> =>
   (value) => {
@@ -24,7 +24,7 @@ const asPlace =
   };
 const asPoint = { latitude: asNumber, longitude: asNumber };
 
-/** Before there is a rider, the record of him may be there, without anything in it. */
+/** Before a rider is assigned, the server may send a record with empty fields. It counts as no rider. */
 const asPerson: Reader<NonNullable<RiderInfo['rider']>> = (value) => {
   const person = asRecord({ ...asWords, image: asText, phone: asText })(value);
   return person && Object.values(person).some(Boolean) ? person : undefined;
@@ -53,7 +53,7 @@ const asRiderAnswer = asRecord<RiderAnswer>({
 });
 
 interface Wanted {
-  /** The order's number. */
+  /** The order number, not its entity ID. */
   orderId: string;
   screenName: 'HomeScreen' | 'OrderTrackScreen';
 }
@@ -81,11 +81,11 @@ const REFUSED_EVERY_MS = 60_000;
 
 interface Followed extends Wanted {
   period: number;
-  /** The order may have ended. Told at most once a minute. */
+  /** Called when the server rejects a request, because the order may have ended. At most once a minute. */
   onRefused?: () => void;
 }
 
-/** Follows the rider of an order: at once, then every so often. Without an order it rests. */
+/** Fetches the position of the rider immediately and then at regular intervals. Pauses while `orderId` is empty. */
 export function useRiderPolling({ orderId, screenName, period, onRefused }: Followed): void {
   const refusedAt = useRef(0);
   const fetchLocation = useLatestCallback(async () => {

@@ -31,7 +31,7 @@ export const getStoreInfoApi = ({ city }: { city: string }) =>
 
 export const getStoreInfoQueryKey = ({ city }: { city: string }) => [Queries.STORE_INFO, city] as const;
 
-/** How the shop of this city can be reached. */
+/** Fetches the contact details of the shop in the customer's city. */
 export function useStoreInfoQuery() {
   const city = useCity();
   return useQuery({
