@@ -30,7 +30,7 @@ async function follow(answer: AppInitData): Promise<void> {
   await refetchCreditQueries(customer?.id);
 }
 
-/** Puts a new configuration in the place of the present one. */
+/** Replaces the configuration with a new one, and refetches the data that depends on it. */
 export function adoptConfiguration(answer: AppInitData): void {
   writeAppInitAtoms(answer);
   queryClient.setQueryData(INIT_QUERY_KEY, answer);

@@ -14,11 +14,14 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { setAppInfo, showStoredPlace } from '../location/place-state';
 
-/** The plan that a former member may take up again. A mere refresh leaves the latest offer, which the sign-in may have brought. */
+/**
+ * Offers former members to resume their plan. Not part of `writeAppInitAtoms`, because a refresh must keep the latest
+ * offer, which may come from the sign-in.
+ */
 export const offerFormerPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);
 
-/** What a city decides. An answer for the city alone is laid over the configuration that is there. */
+/** Writes the data that depends on the city. With `merge`, adds a response for the city alone to the existing configuration. */
 export function writeCityAtoms(answer: AppInitData, { merge }: { merge: boolean }): void {
   store.set(categoryMapWriteAtom, answer.category_map ?? null);
   store.set(appDataWriteAtom, { data: answer, merge });
@@ -26,7 +29,7 @@ export function writeCityAtoms(answer: AppInitData, { merge }: { merge: boolean 
   appData.setStoreId(answer.store_id);
 }
 
-/** Fills the shared atoms without a pause, so that no screen sees a half of them. */
+/** Fills the shared atoms synchronously, so that no screen renders with only some of them. */
 export function writeAppInitAtoms(answer: AppInitData, stores: AppInitData = answer): void {
   noteConfigured();
   appData.setCountry(answer.country);
@@ -35,9 +38,9 @@ export function writeAppInitAtoms(answer: AppInitData, stores: AppInitData = ans
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
   updateAppInfoItems({ country: answer.country ?? '', express_store_id: String(answer.express_store_info?.store_id ?? '') });
-  // Whoever has changed the country has yet to choose a place there.
+  // After a change of the country, the customer has yet to choose a location there.
   if (store.get(locationInfoReadAtom).city) showStoredPlace();
   updateAppInfoItems({ city: answer.city ?? '' });
-  // The shop doesn't know the place: the shopper chooses anew.
+  // The server doesn't know the location, so the customer has to choose another one.
   if (!answer.city) setAppInfo({ city: '' });
 }

@@ -8,7 +8,7 @@ import { runQuietly } from '@/state/query-client';
 
 import { storeDeviceIdsMutation } from './device-ids-mutation';
 
-/** Whether the daily-essentials store has categories to ask for. */
+/** Returns whether the KLV Daily store has categories to fetch. */
 export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily }: AppInitData): boolean {
   return Number(store_id) !== -1 && Boolean(daily?.active && (daily.category_url_v2 || daily.category_url));
 }
@@ -28,7 +28,7 @@ export async function syncDeviceIds(answer: AppInitData): Promise<void> {
   void to(runQuietly(storeDeviceIdsMutation, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
 }
 
-/** The server decides whether sessions are recorded. */
+/** Resumes or pauses session recording, as the server decides. */
 export function applyRecordingFlag(answer: AppInitData): void {
   const isWanted = Boolean(answer.clarity_feature_flag?.active);
   const isPaused = ClarityTracking.isPaused();

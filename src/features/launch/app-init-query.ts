@@ -19,7 +19,7 @@ import { addStoreConfigOfSavedAddress } from './store-config';
 const MOST_RETRIES = 3;
 const PATIENCE_MS = 400;
 
-/** The offer to retry that shows while there is no answer: the call took long, or has failed. */
+/** Lets the customer retry the init request. Set while the response takes long or after an error. */
 export const [, retryOfferReadAtom, retryOfferWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
 export const useRetryOffer = createValueHook(retryOfferReadAtom);
 
@@ -31,7 +31,7 @@ export function offerRetry(retry: () => void): void {
   store.set(retryOfferWriteAtom, { retry: acceptOffer });
 }
 
-/** A saved address known only by its id: its stores must be asked for before the page shows. */
+/** Returns whether only the ID of the selected address is known. Its stores then have to load before the home screen renders. */
 function needsStoreConfig(answer: AppInitData): boolean {
   return Boolean(
     answer.is_enable_dynamic_delivery &&
@@ -43,11 +43,11 @@ function needsStoreConfig(answer: AppInitData): boolean {
 
 interface FreshAnswer {
   answer: AppInitData;
-  /** The answer, or what it says of the stores that serve the saved address. */
+  /** The same as `answer`, or with the stores that serve the saved address. */
   stores: AppInitData;
 }
 
-/** The latest answer, until somebody begins the work that it leaves. The page comes first: it needs the atoms alone. */
+/** The latest response, until the follow-up work takes it. The home screen renders first, because it only needs the atoms. */
 let freshAnswer: FreshAnswer | undefined;
 export function takeFreshAnswer(): FreshAnswer | undefined {
   const taken = freshAnswer;
@@ -55,7 +55,7 @@ export function takeFreshAnswer(): FreshAnswer | undefined {
   return taken;
 }
 
-/** The first initialisation of a launch. Its atoms are filled before the query has its data. */
+/** The first init request after app start. It fills the atoms before the query has data. */
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {
@@ -63,11 +63,11 @@ export const appInitQuery = queryOptions({
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeAppInitAtoms(answer, stores);
     offerFormerPlan(answer);
-    // The page's own view event names who shops, so it can't wait until the page shows.
+    // The view event of the home screen contains the customer, so set the customer before that screen renders.
     const customer = getSignedInCustomer(answer.customer_info);
     if (customer) appData.setUserInfo(customer);
     freshAnswer = { answer, stores };
-    // The home page takes long to draw: whoever only asks for its first products goes before it.
+    // Rendering the home screen takes long. Wait a tick, so that the requests for its first products go out before.
     await new Promise((resolve) => setTimeout(resolve));
     return answer;
   },
@@ -80,8 +80,8 @@ const hasProductsAtHome = (): boolean =>
   Boolean(store.get(appDataReadAtom)?.widget_config?.[WidgetPages.HOME]?.some(({ unit }) => unit === WidgetUnits.PRODUCT));
 
 /**
- * Configures the app before the first screen is drawn, which would do it too, but later. A moment's wait may
- * spare the placeholders of the page and of its first products.
+ * Starts the init request before the first screen renders, which would send it later.
+ * A short wait for the response can avoid the placeholders of the home screen and of its first products.
  */
 export async function beginAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
@@ -89,7 +89,7 @@ export async function beginAppInit(): Promise<void> {
   await Promise.race([work, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
 }
 
-/** What is left of a former place would answer for the next one; the home tabs ask anew. */
+/** Clears the configuration of the previous location, which is wrong for the next one. The home tabs fetch it again. */
 export function forgetConfiguration(): void {
   store.set(appDataWriteAtom, { data: null, merge: false });
   queryClient.removeQueries({ queryKey: INIT_QUERY_KEY });

@@ -9,7 +9,7 @@ import { init } from './app-init';
 const answer = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 const place = { country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038', geoLat: '', geoLng: '' };
 const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
-/** A server whose answers come when the test says. */
+/** A server that responds only when the test calls `reply`. */
 function serveByHand() {
   const calls: ((answer: unknown) => void)[] = [];
   const shop = serve({ init: () => new Promise((resolve) => calls.push(resolve)) });
@@ -23,7 +23,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('after 15 seconds one may ask again, and the first answer counts, whichever call it is for', async () => {
+test('a retry is offered after 15 seconds, and the first response counts, whichever request it belongs to', async () => {
   const shop = serveByHand();
   const onLate = jest.fn();
   const answered = init(onLate);
@@ -39,7 +39,7 @@ test('after 15 seconds one may ask again, and the first answer counts, whichever
   expect(onLate).toHaveBeenCalledTimes(1);
 });
 
-test('a failure is told as late when it was long in coming, so that nobody waits four times', async () => {
+test("a request that fails after a long wait throws a TimeOutError, so that it isn't retried automatically", async () => {
   const shop = serveByHand();
   const quick = init(jest.fn());
   const slow = init(jest.fn());
@@ -52,7 +52,7 @@ test('a failure is told as late when it was long in coming, so that nobody waits
   expect([first?.reason instanceof TimeOutError, second?.reason instanceof TimeOutError]).toEqual([false, true]);
 });
 
-test('an answer for a place that was left meanwhile is asked for anew', async () => {
+test('a response for a location that was changed in the meantime is discarded and requested again', async () => {
   const shop = serveByHand();
   const answered = init(jest.fn());
   await seconds(0);
@@ -65,7 +65,7 @@ test('an answer for a place that was left meanwhile is asked for anew', async ()
   expect(shop.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
 });
 
-test('an answer to the guest who has signed in meanwhile is asked for anew', async () => {
+test('a response for a guest who has signed in in the meantime is discarded and requested again', async () => {
   const shop = serveByHand();
   const answered = init(jest.fn());
   await seconds(0);

@@ -12,18 +12,19 @@ import { whileSameShopper } from '@/state/customer';
 import { firstAnswer } from './first-answer';
 import { fetchAppInit, isSamePlace, takePrefetchedAppInit } from './init-call';
 
-/** The cache entry of the latest init answer; a set-city answer is merged into it. */
+/** The cache key of the latest init response. Set-city responses are merged into this entry. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
 
-/** Only a development build, which talks to this machine, may be sent to an address that is not secure. */
+/** Returns the website URL with a trailing slash. Only development builds, whose server runs on the developer's machine, may use HTTP. */
 function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
   if (!websiteUrl || !(websiteUrl.startsWith('https://') || EnvConfig.IS_DEV_ENV)) return undefined;
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
 }
 
 /**
- * Asks for the configuration that belongs to the stored place and customer. `onLate` is given a way to
- * retry when the answer takes long. `describe` gives what the call says, where that isn't what is stored.
+ * Fetches the configuration for the stored location and customer. If the response takes long, `onLate` receives a
+ * function to retry.
+ * `describe` changes the app info that is sent, if it differs from the stored one.
  */
 export async function init(
   onLate: (retry: () => void) => void = () => undefined,
@@ -43,7 +44,7 @@ export async function init(
     ),
   );
   if (error && !(error instanceof FormerShopperError)) throw error;
-  // The shopper has signed in or out meanwhile, or chosen another place: this answer would undo it.
+  // In the meantime, the customer has signed in or out or has changed the location. This response would undo that.
   if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate, describe);
 
   const websiteBase = getWebsiteBase(answer.website_url);

@@ -12,18 +12,21 @@ import {
 
 import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
 
-/** One lost answer doesn't take the daily store away: whoever opens a page of the shop has it fetched again. */
+/**
+ * Fetches missing categories of the KLV Daily store again, so that a single failed request doesn't hide the store until
+ * the next app start.
+ */
 export async function retryDailyStoreCategories(): Promise<void> {
   const stores = store.get(appDataReadAtom);
   const isMissing = store.get(klvdCategoryFetchFlagReadAtom) && !store.get(klvdCategoriesReadAtom);
   if (!isMissing || !stores || !hasDailyStoreCategories(stores)) return;
-  // Pages that would leave for want of a category wait.
+  // While this flag is false, screens that would close without a category wait.
   store.set(klvdCategoryFetchFlagWriteAtom, false);
   await to(syncDailyStoreCategories(stores));
   store.set(klvdCategoryFetchFlagWriteAtom, true);
 }
 
-/** Whether it is known which categories this place has, the daily store's among them. */
+/** Returns whether the categories of the location are known, including those of the KLV Daily store. */
 export function useAreCategoriesKnown(): boolean {
   const isKnown = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
   const hasBegun = useRef(false);

@@ -1,2 +1,3 @@
-// A phone has the app compiled, and runs it without any screen when a push message comes: nobody waits for answers then.
+// Native apps send no early requests. Their code is already compiled, and a push message can start them without any
+// screen that needs the responses.
 export {};

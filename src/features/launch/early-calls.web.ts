@@ -1,4 +1,4 @@
 import { callEarly } from './first-calls';
 
-// Browsers get this file and all that it imports in a script of its own, before the rest of the app. It should stay small.
+// Browsers load this file and its imports as a separate script, before the rest of the app. Keep it small.
 callEarly();

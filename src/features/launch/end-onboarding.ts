@@ -3,7 +3,7 @@ import type { LocationInfo } from '@/core/records/place';
 import { setAppInfo } from '../location/place-state';
 import { forgetConfiguration } from './app-init-query';
 
-/** The first place of a shopper: its city ends the onboarding, and the root stack goes home by itself. */
+/** Stores the first delivery location. Its city ends the onboarding, and the root stack then shows the home tabs. */
 export function endOnboarding(location: Partial<LocationInfo>): void {
   forgetConfiguration();
   setAppInfo(location);

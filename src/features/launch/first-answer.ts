@@ -1,11 +1,11 @@
 import { TimeOutError } from '@/core/result';
 
-/** Nothing can be shown before the answer, so whoever waits longer is offered to retry. */
+/** Nothing can render before the response, so a retry is offered after this time. */
 const PATIENCE_MS = 15_000;
 
 /**
- * Takes the first answer whenever it comes: on a slow network it may be the one to an earlier call. `onLate` is
- * given a way to retry, each time that patience has run out.
+ * Resolves with the first response to arrive: on a slow network, it may belong to an earlier request.
+ * `onLate` receives a function to retry each time the waiting time runs out.
  */
 export function firstAnswer<Answer>(fetch: () => Promise<Answer>, onLate: (retry: () => void) => void): Promise<Answer> {
   return new Promise((resolve, reject) => {
@@ -29,7 +29,7 @@ export function firstAnswer<Answer>(fetch: () => Promise<Answer>, onLate: (retry
           pendingCalls -= 1;
           if (pendingCalls) return;
           clearTimeout(timer);
-          // Nobody who has waited that long in vain should wait again unasked.
+          // After such a long wait, the request must not be retried automatically.
           reject(isLate ? new TimeOutError(error.message) : error);
         },
       );

@@ -12,19 +12,19 @@ jest.mock('@/core/http-client', () => ({ sendRequest: jest.fn(async () => ({ ok:
 const calls = () => jest.mocked(sendRequest).mock.calls.map(([{ url, headers }]) => [url, headers['X-APP-ID']]);
 const ofNewcomer = [expect.stringContaining('onboardingConfigV2'), expect.stringMatching(/^\w{32}$/)];
 
-it('names a new installation before its first call, and asks for no shop without a place', async () => {
+it('a new installation gets an app ID before its first request, and sends no init request without a location', async () => {
   await decideFirstScreen();
   expect(calls()).toEqual([ofNewcomer]);
 });
 
-it('asks anew for an app that is opened again in the same run, but not for the shop that it has', async () => {
+it('an app that is reopened in the same process refetches the onboarding configuration, but not the init data', async () => {
   updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
   store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
   await decideFirstScreen();
   expect(calls()).toEqual([ofNewcomer, ofNewcomer]);
 });
 
-it('has the standard switches in place before fetched ones, and opens without the service that keeps them', async () => {
+it('default switches are set before fetched ones, and the app starts even if Remote Config is unavailable', async () => {
   const steps: string[] = [];
   jest.spyOn(remoteConfig, 'setDefaults').mockImplementation(() => {
     steps.push('standard');

@@ -10,7 +10,7 @@ interface FirstCalls {
   onboardingConfig: Promise<Result<CountryConfig>>;
 }
 
-/** The home page's own call goes out with those that count before it, unless the app has its answer. */
+/** Sends the first requests. The init request of the home screen goes out at the same time, unless the app already has its response. */
 function send(hasShop: boolean): FirstCalls {
   const appInfo = initAppInfo();
   if (appInfo.city && !hasShop) void to(prefetchAppInit(appInfo));
@@ -19,14 +19,14 @@ function send(hasShop: boolean): FirstCalls {
 
 let early: FirstCalls | undefined;
 
-/** Sends the first calls before there is an app that would. */
+/** Sends the first requests before the rest of the app has loaded. */
 export function callEarly(): void {
   early = send(false);
 }
 
 /**
- * The calls that went out early, or new ones: Android may close the app's screens and open them again in the
- * same run, and those ask anew.
+ * Returns the requests that were sent early, or sends new ones.
+ * New ones are needed when Android has closed the app's screens and reopens them in the same process.
  */
 export function takeFirstCalls(hasShop: boolean): FirstCalls {
   const calls = early ?? send(hasShop);

@@ -1,12 +1,12 @@
 import { Queries } from '@/core/constants';
 import { queryClient } from '@/state/query-client';
 
-/** An app that is opened out of sight draws nothing, and products may be long in coming. */
+/** An app in the background renders no frames, and products may take long to load. */
 const LONGEST_WAIT_MS = 1000;
 
 const PRODUCTS = { queryKey: [Queries.CATALOG] };
 
-/** Settles once the cache of server data is as wanted. */
+/** Resolves as soon as the query cache meets a condition. */
 const cacheIs = (isAsWanted: () => boolean) =>
   new Promise<void>((resolve) => {
     const look = () => {
@@ -18,10 +18,10 @@ const cacheIs = (isAsWanted: () => boolean) =>
     look();
   });
 
-/** Settles once no products are waited for. */
+/** Resolves when no request for products is pending. */
 const productsAnswered = () => cacheIs(() => !queryClient.isFetching(PRODUCTS));
 
-/** Settles once the first products are here, also when they have yet to be asked for. */
+/** Resolves when the first products have loaded, even if their request has yet to start. */
 export const firstProductsLoaded = () =>
   cacheIs(
     () =>
@@ -34,6 +34,6 @@ export const firstProductsLoaded = () =>
 
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-/** Settles once the page shows with its first products: for work that nobody looks at. */
+/** Resolves when the screen shows its first products. Use it to delay work that has no visible result. */
 export const afterFirstPaint = () =>
   Promise.race([nextFrame().then(productsAnswered).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);

@@ -6,18 +6,18 @@ import { appDataReadAtom } from '@/state/app-init';
 import { takeFirstCalls } from './first-calls';
 import { applyOnboardingConfig } from './onboarding-config-query';
 
-/** A phone may lack the service that keeps them, which must not keep the app shut. */
+/** Sets the default values of Remote Config. The app has to start even on a device without that service. */
 function setStandardSwitches(): void {
   try {
     remoteConfig.setDefaults(remoteConfigDefaults);
   } catch {
-    // Screens then take every switch for one without a value.
+    // Screens then treat every switch as unset.
   }
 }
 
-/** Settles once it is known which screen comes first. */
+/** Resolves when it is known which screen comes first. */
 export async function decideFirstScreen(): Promise<void> {
-  // Before the calls: on phones, putting fetched switches into force replaces all values that are known.
+  // Set the defaults before the requests: on native platforms, activating fetched values replaces all known values.
   setStandardSwitches();
   const calls = takeFirstCalls(Boolean(store.get(appDataReadAtom)));
   const [[error, answer]] = await Promise.all([calls.onboardingConfig, calls.switches]);

@@ -6,7 +6,7 @@ import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 
 import { followUp } from './follow-up';
 
-it('sends nobody away from a place before it is known whether that was found on the map', async () => {
+it('the locality selection only opens once it is known that the country has no map', async () => {
   serve({ '/getAllLocalities': { localities: { Bengaluru: { 560038: ['Indiranagar'] } } } });
   saveAppInfo({ country: 'IN', city: 'Bengaluru', pincode: '560038', locality: 'Domlur Layout' } as never);
   const answer = { country: 'IN', city: 'Bengaluru' };

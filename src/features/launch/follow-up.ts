@@ -22,26 +22,27 @@ import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, 
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 
-/** The payment that was left unfinished, until its page has been opened. */
+/** The ID of an unfinished payment, until its screen has opened. */
 export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtoms<string | null>(null);
 
 async function checkStoredLocation(answer: AppInitData): Promise<void> {
   const catalogue = await runQuietly(getAllLocalitiesMutation, { countryCode: answer.country });
-  // A place that was found on the map may be in no locality of the catalogue. Without its settings, the country may have a map.
+  // A location from the map may be missing in the list of localities. Without the onboarding configuration, it is
+  // unknown whether the country uses a map.
   if (!store.get(onboardingConfigReadAtom) || getIsGeolocationOnboardingActive()) return;
-  // The page of an unfinished payment stands in place of the home tabs, and would go with them.
+  // The screen of an unfinished payment replaces the home tabs, and would close together with them.
   if (answer.pending_payment) return;
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
-  // Who could not name a served pincode has chosen a mere city.
+  // Customers without a serviceable pincode choose only a city.
   if (!pincode && city && !validateIsGCC(answer.country) && catalogue.localities?.[city]) return;
   if (isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities })) return;
   const wasOpen = store.get(isShopOpenReadAtom);
   store.set(forceLocalitySelectionWriteAtom, true);
-  // The page of the link that opened the app goes with the home tabs, and comes back with them.
+  // The screen of the launch link closes together with the home tabs. Open the link again once they are back.
   if (wasOpen) void openDeeplinkURL();
 }
 
-/** What the first answer of a launch leaves to do once the page shows. */
+/** Does the work that the first init response requires, after the home screen has rendered. */
 export async function followUp(answer: AppInitData, stores: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(answer.customer_info);
   applyRecordingFlag(answer);
@@ -64,7 +65,7 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
 
   const isFirstTime = appData.isFtuFlow();
   appData.resetIsFtuFlow();
-  // While there was no place, the link that opened the app led nowhere.
+  // The launch link couldn't open while there was no delivery location.
   if (isFirstTime || !store.get(isShopOpenReadAtom)) void openDeeplinkURL();
   if (!isFirstTime && answer.in_app_update_config) {
     appData.setInAppUpdateConfig(answer.in_app_update_config);

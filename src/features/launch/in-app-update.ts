@@ -20,7 +20,7 @@ export async function showInstallConfirmation(): Promise<void> {
   if (isWanted) storeUpdates.installDownloaded();
 }
 
-/** A checkout is never interrupted: the question waits until the home page shows again. */
+/** Offers to install a downloaded update. During a checkout, this waits until the home screen opens again. */
 function listenForDownload(): () => void {
   const stopListening = storeUpdates.onStatus((status) => {
     if (status === 'stopped') stopListening();
@@ -35,14 +35,14 @@ function listenForDownload(): () => void {
   return stopListening;
 }
 
-/** Offers a newer release from the Android store, as the server wishes. */
+/** Offers a newer version from the Play Store, if the server has enabled this. */
 export async function inAppUpdate({ active, mandatory_update: isMandatory }: InAppUpdateConfig): Promise<void> {
   if (!active || device.operatingSystem !== 'android') return;
 
   const [checkError, isNeeded] = await to(storeUpdates.isUpdateNeeded());
   if (checkError) return logFailure('UPDATE CHECK ERROR', checkError);
 
-  // A download that an earlier launch began is no new update, and may end in this one.
+  // Listen before returning: a download from an earlier app start doesn't count as a new update, but may finish now.
   const stopListening = isMandatory ? undefined : listenForDownload();
   if (!isNeeded) return;
   const [startError] = await to(storeUpdates.start(isMandatory ? 'immediate' : 'flexible'));
@@ -52,7 +52,7 @@ export async function inAppUpdate({ active, mandatory_update: isMandatory }: InA
   }
 }
 
-/** Asks the question that a checkout had put off. */
+/** Shows the install confirmation that was postponed during a checkout. */
 export function installDownloadedApp(): void {
   if (!appData.isInitiatedCheckout()) return;
   appData.setInitiatedCheckout(false);

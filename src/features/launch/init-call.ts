@@ -6,7 +6,7 @@ import { API_SOURCE } from '@/core/constants';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 
-/** Without a country there is no shop. Without a city there is one, but not where the shopper is. */
+/** A response without a country is invalid. Without a city it is valid, but the shop doesn't deliver to the location. */
 const asAnswer = asAppInitNeeding(['country']);
 
 export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitAnswer> {
@@ -22,16 +22,16 @@ export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitAnswer> {
 const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'geoLng'] as const;
 export const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
 
-/** The latest call that went out before `init` wanted its answer. */
+/** The latest request that was sent before `init` needed its response. */
 let prefetched: { appInfo: AppInfo; answer: Promise<AppInitAnswer> } | undefined;
 
-/** For a place that may soon be the stored one: `init` then needs no call of its own. */
+/** Fetches the configuration of a location that may soon be the stored one, so that `init` needs no request of its own. */
 export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitAnswer> {
   prefetched = { appInfo, answer: fetchAppInit(appInfo) };
   return prefetched.answer;
 }
 
-/** The prefetched answer, if it is for this place; it serves once. */
+/** Returns the prefetched response if it is for this location. It can be used only once. */
 export function takePrefetchedAppInit(appInfo: AppInfo): Promise<AppInitAnswer> | undefined {
   const answer = prefetched && isSamePlace(prefetched.appInfo, appInfo) ? prefetched.answer : undefined;
   prefetched = undefined;

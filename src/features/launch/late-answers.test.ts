@@ -26,7 +26,7 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExte
 const asha = { logged_in: 1, id: '7', name: 'Asha', token: 't' } as CustomerInfo;
 const guest = { logged_in: 0 } as CustomerInfo;
 
-/** Asha asks, and somebody else holds the phone when the answer comes. */
+/** Sends a request as Asha, and changes the customer to `next` before the response arrives. */
 async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, answer: unknown): Promise<T> {
   store.set(customerInfoWriteAtom, asha);
   let come = (_value: unknown): void => undefined;
@@ -47,7 +47,7 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: 
   ['orders', guest, () => runMutation(activeOrdersMutation), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
   ['favourites', ravi, () => runMutation(favoritesSyncMutation), { data: ['1201'] }],
   ['cart', guest, () => runMutation(getCartMutation), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
-])('gives the %s of a customer to nobody else', async (_what, next, ask, answer) => {
+])('a delayed response with the %s of a customer is discarded when somebody else uses the device', async (_what, next, ask, answer) => {
   await expect(answeredTo(next, ask, answer)).rejects.toThrow(FormerShopperError);
   expect(store.get(customerInfoReadAtom)).toEqual(next);
   expect(
@@ -60,7 +60,7 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: 
   expect(Api.post).not.toHaveBeenCalled();
 });
 
-it('tells guests apart when a customer shopped between them', async () => {
+it('a delayed response for a guest is discarded if a customer was signed in since then', async () => {
   store.set(customerInfoWriteAtom, guest);
   jest.mocked(Api.get).mockResolvedValueOnce({});
   const cart = getCartApi();
@@ -69,7 +69,7 @@ it('tells guests apart when a customer shopped between them', async () => {
   await expect(cart).rejects.toThrow(FormerShopperError);
 });
 
-it('keeps the map of the new country when the check of the old one fails late', async () => {
+it('a delayed error from the health check of the old map keeps the map of the new country', async () => {
   const india = { provider: 'osm', tile_config: { tile_api_url: 'https://tiles.example/{z}/{x}/{y}' }, fallback: { provider: 'google' } };
   jest.mocked(Api.getExternal).mockRejectedValue(new Error('down'));
   store.set(mapProviderWriteAtom, india);
@@ -83,7 +83,7 @@ it('keeps the map of the new country when the check of the old one fails late', 
   expect(store.get(mapProviderReadAtom)).toBe(emirates);
 });
 
-it('keeps the place that the shopper chooses while the app is configured anew', async () => {
+it('a location that the customer chooses while the configuration is refetched is kept', async () => {
   const answer = { country: 'IN', city: 'Bengaluru', store_id: '1' };
   initAppInfo();
   setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });

@@ -9,7 +9,7 @@ import { getSelectedCountryFromStorage } from '@/core/storage';
 
 const TIMEOUT_MS = 5000;
 
-/** What a country decides before anything is drawn; nothing where the server has none. */
+/** The settings of a country that the first screen needs; `config` is undefined if the server has none. */
 export interface CountryConfig {
   country: string;
   config: OnboardingConfigAnswer | undefined;
@@ -20,7 +20,10 @@ function countryOfCaller(headers: Record<string, string | undefined>): string {
   return asServedCountry(named.toUpperCase()) || CountryCodes.IN;
 }
 
-/** For the country that is named or was chosen before, else for the one that the call comes from. */
+/**
+ * Fetches the onboarding configuration for `countryCode`, for the country chosen earlier, or else for the country that
+ * the request comes from.
+ */
 export async function fetchOnboardingConfigV2(countryCode?: string): Promise<CountryConfig> {
   const chosen = countryCode || getSelectedCountryFromStorage() || getAppInfo()?.country;
   const { data, headers } = await Api.getWithHeaders({
@@ -30,7 +33,8 @@ export async function fetchOnboardingConfigV2(countryCode?: string): Promise<Cou
     read: asMapOf(asOnboardingConfig),
   });
   const country = chosen || countryOfCaller(headers);
-  // A country without settings of its own takes those of India, not its name: its shoppers would look for their door there.
+  // A country without its own configuration uses that of India, but keeps its own name. Otherwise, its customers would
+  // search for their address in India.
   const config = data[country] ?? data[CountryCodes.IN];
   const isEmpty = !config || Object.keys(config).length === 0;
   return { country, config: isEmpty ? undefined : { ...config, country } };

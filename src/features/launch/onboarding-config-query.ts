@@ -9,7 +9,7 @@ import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 
 import { fetchOnboardingConfigV2, type CountryConfig } from './onboarding-config-call';
 
-/** Spreads a country's configuration over shared state. */
+/** Writes the onboarding configuration of a country to the shared state. */
 export function applyOnboardingConfig({ country, config }: CountryConfig): void {
   if (!config) return;
 
@@ -22,7 +22,7 @@ export function applyOnboardingConfig({ country, config }: CountryConfig): void 
   saveSelectedCountryToStorage(country);
 }
 
-/** A failure leaves everything as it was. */
+/** Fetches and applies an onboarding configuration. An error changes nothing. */
 export async function loadOnboardingConfig(countryCode?: string): Promise<void> {
   const [error, answer] = await to(fetchOnboardingConfigV2(countryCode));
   if (!error) applyOnboardingConfig(answer);

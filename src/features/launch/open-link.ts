@@ -10,16 +10,16 @@ import { afterFirstPaint } from './first-paint';
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
 const APP_PATH = '/mobile/app/';
-/** Pages that only a link can open, and only once the app is configured. */
+/** Screens that only a link can open, and only after the init request. */
 const PROTECTED_PATHS = ['/invoiceview'];
 
-/** Whether a link leads to the shop's own web site. */
+/** Returns whether a link leads to the website of the shop. */
 function isOwnWebLink(link: string): boolean {
   const [, host] = /^https:\/\/([^/?#\\\s]+)\//i.exec(link) ?? [];
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }
 
-/** On iOS an app's own web links open the browser, so they are written in the app's scheme. */
+/** Converts a web link of the shop to the custom URL scheme, because iOS opens an app's own web links in the browser. */
 export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   if (typeof link !== 'string') return '';
   if (link.startsWith(ATTRIBUTION_PREFIX)) return link.replace(ATTRIBUTION_PREFIX, SCHEME);
@@ -42,7 +42,7 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   if (link.includes('kelmerit')) return `${SCHEME}app.kelmerit`;
   if (link.includes('storecredit')) return `${SCHEME}app.storecredit`;
   if (link.includes('invoiceview')) return `${SCHEME}app.orders?orderId=${link.split('=')[1] ?? ''}`;
-  // Names its recipe in the query, of which the app's own words could carry one value only.
+  // Keep the path and the whole query, which identify the recipe. An `app.` link can carry only one value.
   if (address.includes('/blog/')) return `${SCHEME}${link.slice(link.indexOf('/blog/') + 1)}`;
   if (address.endsWith('.html')) {
     return `${SCHEME}app.product?url_key=${address.slice(address.lastIndexOf('/') + 1, -'.html'.length)}`;
@@ -51,18 +51,18 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
 }
 
 /**
- * Settles once the page of a link has something to go back to: no payment runs, and a shopper who had to choose a
- * place first is at home.
+ * Resolves when the screen of a link can open above another screen: no payment is running, and a customer who first had
+ * to choose a location has reached the home screen.
  */
 export async function untilLinkHasPlace(): Promise<void> {
   if (!store.get(isShopOpenReadAtom)) await untilShopIsOpen().then(afterFirstPaint);
   await untilLinksMayOpen();
 }
 
-/** The link that started the app. */
+/** Returns the link that started the app, or an empty string. */
 export const getLaunchLink = (): Promise<string> => links.getLaunchLink().catch(() => '');
 
-/** Opens a link, or the one that started the app, and lets the system hand it back to the navigation. */
+/** Opens a link, by default the one that started the app. The system passes it back to the app's navigation. */
 export async function openDeeplinkURL(link?: string): Promise<null | void> {
   const wanted = link || (await getLaunchLink());
   const converted = device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
@@ -72,7 +72,7 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
   void links.open(target).catch(() => undefined);
 }
 
-/** The invoice page exists only after the init call, so its launch link is opened once more then. */
+/** The invoice screen only exists after the init request, so its launch link has to be opened again then. */
 export async function handleDeeplinkForProtectedPaths(): Promise<void> {
   const link = await getLaunchLink();
   if (link && PROTECTED_PATHS.some((path) => link.includes(path))) await openDeeplinkURL();

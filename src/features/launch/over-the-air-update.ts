@@ -15,7 +15,7 @@ interface CodePushInstallState {
 
 const IDLE: CodePushInstallState = { downloadProgress: 0, isUpdating: false };
 
-/** The update that covers the screen while it is installed. */
+/** The state of an update that covers the screen while it is installed. */
 export const [__codePushInstallAtom, codePushInstallReadAtom, codePushInstallWriteAtom] = readWriteAtoms<
   CodePushInstallState,
   Partial<CodePushInstallState>
@@ -24,7 +24,7 @@ export const useCodePushInstall = createValueHook(codePushInstallReadAtom);
 
 const log = (message: string) => logSentry({ message: `CODEPUSH :: ${message}`, level: 'info' });
 
-/** The maker may release an optional update as an experiment, in its description. */
+/** An optional update can be released as an experiment, by a flag in its description. */
 function isReleasedAsExperiment(description: string): boolean {
   try {
     return Boolean(JSON.parse(description)?.runAsExperiment);
@@ -33,7 +33,7 @@ function isReleasedAsExperiment(description: string): boolean {
   }
 }
 
-/** In tenths of a second, as the reports have it since the first release. */
+/** Logs the duration in tenths of a second, like all earlier releases, so that the reports stay comparable. */
 const trackUpdateDuration = (startedAt: number) =>
   FirebaseAnalytics.trackCodePushUpdateDuration({ duration: (Date.now() - startedAt) / 100 });
 
@@ -42,14 +42,14 @@ async function immediateInstall(startedAt: number): Promise<void> {
   store.set(codePushInstallWriteAtom, { downloadProgress: 0, isUpdating: true });
   const [error] = await to(overTheAirUpdates.download((downloadProgress) => store.set(codePushInstallWriteAtom, { downloadProgress })));
   trackUpdateDuration(startedAt);
-  // The overlay never outlives the install, however that ends.
+  // Hide the overlay whether the installation succeeded or not.
   store.set(codePushInstallWriteAtom, IDLE);
   if (error) log('Mandatory install failed');
   const [failure] = error ? [error] : await to(overTheAirUpdates.restart());
   if (failure) log(`Immediate install failed :  ${failure.message}`);
 }
 
-/** The package counts from the next launch on. */
+/** Downloads an update in the background. It applies from the next app start. */
 async function silentSync(startedAt: number): Promise<void> {
   FirebaseAnalytics.trackCodePushStart();
   const [error] = await to(overTheAirUpdates.download());
@@ -65,7 +65,7 @@ function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean 
   return Experiment.codePush.canDoImmediateInstall();
 }
 
-/** Looks for newer scripts once a launch, and decides whether the shopper must wait for them. */
+/** Checks for an update once per app start, and decides whether the customer has to wait for its installation. */
 export async function updateOverTheAir(): Promise<void> {
   if (EnvConfig.DISABLE_CODE_PUSH) return;
   const startedAt = Date.now();

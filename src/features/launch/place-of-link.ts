@@ -12,14 +12,14 @@ async function adopt(): Promise<void> {
   if (!city || !appInfo) return;
   const place = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
   const [, answer] = await to(prefetchAppInit({ ...appInfo, ...place }));
-  // By then the shopper may have a place.
+  // The customer may have chosen a location in the meantime.
   if (answer?.city && !getAppInfo()?.city) endOnboarding(place);
 }
 
 let adopting: Promise<void> | undefined;
 
 /**
- * Delivers to the city that the launch link names. Anybody can write a link: its city counts once the shop
- * has configured the app for it, and one that was refused is not tried again.
+ * Delivers to the city in the launch link. Anybody can create such a link, so the city only counts if the server
+ * returns a configuration for it. A rejected city isn't tried again.
  */
 export const adoptPlaceOfLink = (): Promise<void> => (adopting ??= adopt());

@@ -17,8 +17,8 @@ async function configureAnew(): Promise<void> {
 let running: Promise<unknown> | undefined;
 
 /**
- * Brings the stores where a checkout has delivered to. The shop that shows stands until then; what fails is tried again
- * at the next look at a home tab.
+ * Loads the stores for the delivery location that was set during a checkout. Until then, the old stores stay visible.
+ * After an error, the next visit to a home tab tries again.
  */
 export async function refetchAppData(): Promise<void> {
   if (!appData.isLocationChangedOnCheckout()) return;

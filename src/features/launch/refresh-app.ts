@@ -13,20 +13,21 @@ import { isSamePlace } from './init-call';
 const PATIENCE_MS = 60_000;
 const TRY_AGAIN_MS = 5 * 60_000;
 
-/** The place whose configuration could not be had. Another one, to which a checkout has delivered since, doesn't wait for it. */
+/** The location whose configuration failed to load. Only this location waits before the next attempt, not one that was set since then. */
 let failed: { place: AppInfo; at: number } | undefined;
 let running: Promise<void> | undefined;
 
 async function configureAnew(place: AppInfo): Promise<void> {
   const [error, answer] = await to(withinTime(PATIENCE_MS, init()));
   failed = error ? { place, at: Date.now() } : undefined;
-  // A checkout that has begun meanwhile keeps its stores; the next look at a home tab asks again.
+  // If a checkout has started in the meantime, it keeps its stores. The next visit to a home tab refetches the configuration.
   if (answer && store.get(canRefreshLocationReadAtom)) adoptConfiguration(answer);
 }
 
 /**
- * Brings an outdated shop up to date, behind the page that shows: at midnight "Tomorrow" has come, and stores that had
- * closed open again. Nobody has asked for it, so a failure leaves all as it was and is told to nobody.
+ * Refetches an outdated configuration in the background: after midnight, "Tomorrow" is "Today", and closed stores are
+ * open again.
+ * The customer hasn't asked for this, so an error changes nothing and isn't shown.
  */
 export async function refreshApp(): Promise<void> {
   const place = getAppInfo();
@@ -38,7 +39,10 @@ export async function refreshApp(): Promise<void> {
   await running;
 }
 
-/** For what the clock doesn't tell: what shows may no longer hold, or the shop may be elsewhere than the shopper. */
+/**
+ * Refetches the configuration regardless of its age: the visible data may be outdated, or the server may use another
+ * location than the app.
+ */
 export function refreshNow(): Promise<void> {
   outdate();
   failed = undefined;

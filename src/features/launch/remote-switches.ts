@@ -2,15 +2,16 @@ import { EnvConfig } from '@/core/env-config';
 import { to, withinTime } from '@/core/result';
 import { remoteConfig } from '@/platform/remote-config';
 
-/** The service itself waits a minute; what comes later counts from the next launch. */
+/** Remote Config itself waits a minute. Values that arrive later apply from the next app start. */
 const LONGEST_WAIT_MS = 5000;
 
 async function fetchAndActivate(): Promise<void> {
-  // What came too late for the last launch counts now; what comes too late for this one must not change it midway.
+  // Activate the values that arrived too late for the last app start. Values that arrive too late for this one must not
+  // change it while it runs.
   await to(remoteConfig.activate());
   await withinTime(LONGEST_WAIT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
   await remoteConfig.activate();
 }
 
-/** Settles once the remote switches are known, or cannot be had in time. */
+/** Resolves when the remote switches are loaded or the time is up. */
 export const loadRemoteSwitches = () => to(fetchAndActivate());

@@ -6,7 +6,7 @@ import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { to } from '@/core/result';
 import { device } from '@/platform/device';
 
-/** Tells the shop that the app was opened for the first time. */
+/** Reports the first start of the app to the server. */
 export async function reportInstall(): Promise<void> {
   const [, advertisementId] = device.operatingSystem === 'android' ? await to(getAdvertisementId(false)) : [null, ''];
   await Api.post({

@@ -11,19 +11,20 @@ import { endOnboarding } from './end-onboarding';
 
 export const sessionMigrationApi = () => Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN', read: asLocationInfo });
 
-/** The place that an older installation delivered to. Nobody has asked for it: a failure counts as none. */
+/** Returns the delivery location of an older installation. An error counts as none, because the customer hasn't asked for this. */
 export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {
   const [, location] = await to(sessionMigrationApi());
   return location?.city && location.pincode ? { ...location, geoLat: '', geoLng: '' } : null;
 }
 
-/** Asks once a run, and delivers there. */
+/** Fetches the old delivery location once per app start, and delivers there. */
 export const useSessionMigrationQuery = () =>
   useQuery({
     queryKey: [Queries.SESSION_MIGRATION],
     async queryFn() {
       const location = await sessionMigration();
-      // A link may have been quicker, and names a mere city. The shopper is at home by then, and the shop moves.
+      // A launch link may have been faster, but it only sets a city. This location then replaces that city, although
+      // the home screen is already open.
       if (location && !getAppInfo()?.pincode) endOnboarding(location);
       return location;
     },

@@ -19,7 +19,7 @@ test.each([
   ['25', { slot_window: '25', delivery: 'In a moment' }],
   [31, { slot_window: '90', delivery: 'By 6 PM' }],
   [0, { slot_window: '90', delivery: 'By 6 PM' }],
-])('with %s minutes to the door of the saved address the quick stores promise that', async (minutes, promise) => {
+])('delivery promise of the express stores when the saved address is %s minutes away', async (minutes, promise) => {
   knowDoor();
   const shop = serve({
     address,
@@ -28,12 +28,12 @@ test.each([
   const stores = await addStoreConfigOfSavedAddress(answer);
   expect(shop.asked('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
   expect(stores.express_store_info).toMatchObject({ ...promise, store_id: 31, close_time: '22:00' });
-  // The express store alone decides, for both.
+  // The delivery time of the express store decides for both stores.
   expect(stores.mini_factory_info?.delivery).toBe(promise.delivery);
   expect(getAppInfo()?.geoLat).toBe('12.96');
 });
 
-test('new times alone count for the store that is known, and make none where there is none', async () => {
+test("new delivery times update a known store, but don't create a missing one", async () => {
   knowDoor();
   const { store_id: _id, ...times } = { ...quick, slot_eta: 20 };
   serve({ address, getStoreConfig: { express_store_info: times, mini_factory_info: times } });

@@ -26,7 +26,7 @@ interface StoreConfig extends Pick<AppInitData, 'minifactory_as_factory'> {
 }
 
 const asStoreChanges = asRecord({ express_store_info: asExpressChange, mini_factory_info: asExpressChange });
-/** Of a store that the app knows, the shop may send no more than the new times. */
+/** For a store that the app already knows, the server may send only the new delivery times. */
 const asStoreConfig: Reader<StoreConfig> = (value) => {
   const { express_store_info, mini_factory_info } = asStoreChanges(value) ?? {};
   const config = asAppInitNeeding([])(value);
@@ -42,7 +42,7 @@ interface StorePosition {
   geoLng: string;
 }
 
-/** Whether the express store can promise delivery in minutes, worked out for the very position. */
+/** Returns whether the express store can promise delivery within minutes, calculated for the exact position. */
 export function canRunDynamicETAExperiment(store: StoreChange | undefined): boolean {
   if (!store || store.store_id === -1 || !store.date || !store.delivery || !store.slot_eta) return false;
   return Number(store.slot_eta) <= LONGEST_ETA_MINUTES;
@@ -87,7 +87,7 @@ const storeConfigMutation = {
   onSuccess: (config: StoreConfig) => appData.setIsDynamicETAExpEnabled(canRunDynamicETAExperiment(config.express_store_info)),
 };
 
-/** Makes the saved address that was chosen by its id the delivery position. */
+/** Uses the saved address that was selected by its ID as the delivery position. */
 async function adoptSavedAddress(): Promise<void> {
   const [, addresses] = await to(runQuietly(getAddressesMutation));
   const id = getSavedSelectedAddressIdFromStorage();
@@ -101,8 +101,8 @@ async function adoptSavedAddress(): Promise<void> {
 }
 
 /**
- * The init answer with the stores that serve the very door of the saved address; the answer itself
- * when that address or its stores cannot be had in time.
+ * Returns the init response with the stores that serve the exact position of the saved address.
+ * Returns it unchanged if the address or its stores can't be loaded in time.
  */
 export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise<AppInitData> {
   await adoptSavedAddress();
@@ -127,9 +127,9 @@ export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise
     express_store_info: updateStoreWithDynamicETA(config.express_store_info, isDynamicETA),
     mini_factory_info: updateStoreWithDynamicETA(config.mini_factory_info, isDynamicETA),
   };
-  // A shorter list must not keep the tail of the old one.
+  // Replace arrays instead of merging them. Otherwise, a shorter list would keep the end of the old one.
   const stores = mergeWith(cloneDeep(answer), given, (_old, value) => (Array.isArray(value) ? value : undefined));
-  // New times alone make no store.
+  // Delivery times without a store ID are not a store.
   return {
     ...stores,
     express_store_info: asExpressStore(stores.express_store_info),

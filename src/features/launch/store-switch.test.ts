@@ -25,7 +25,7 @@ const locationAnswer = {
   klv_daily_store_info: daily,
 };
 
-/** Answers by endpoint; an error is thrown. */
+/** Responds by endpoint. An error is thrown. */
 function serve(answers: Record<string, unknown> = {}) {
   const all = { '/utils/setCity': cityAnswer, '/utils/setLocation': locationAnswer, ...answers };
   jest.mocked(Api.post).mockImplementation(async ({ endpoint = '', read }) => {
@@ -62,7 +62,7 @@ beforeEach(() => {
   startIn('IN', 'Bengaluru');
 });
 
-test('inside the city only the location is set', async () => {
+test('a move within the city only sets the location', async () => {
   store.set(forceLocalitySelectionWriteAtom, true);
   await switchTo({ geoLat: '12.97', geoLng: '77.64' });
   expect(calls()).toEqual([['/utils/setLocation', 'Bengaluru']]);
@@ -73,7 +73,7 @@ test('inside the city only the location is set', async () => {
   expect([store.get(storeSwitchLoaderReadAtom), store.get(forceLocalitySelectionReadAtom)]).toEqual([false, false]);
 });
 
-test('another Indian city is set first, with its configuration', async () => {
+test('a move to another Indian city sets the city first, with its configuration', async () => {
   await switchTo({ city: 'Mumbai', pincode: '400001', locality: 'Fort' });
   expect(calls()).toEqual([
     ['/utils/setCity', 'Mumbai'],
@@ -86,7 +86,7 @@ test('another Indian city is set first, with its configuration', async () => {
   expect(dailyCategoryStores()).toEqual(['9']);
 });
 
-test('a Gulf country has one store: the chosen city is set as a location of the main one', async () => {
+test('in Gulf countries, the selected city is set as a location of the main city', async () => {
   startIn('AE', 'Dubai');
   await switchTo({ city: 'Dubai', subcity: 'Sharjah', pincode: '999999', locality: 'Al Khan', country: 'AE' });
   expect(calls()).toEqual([['/utils/setLocation', 'Sharjah']]);
@@ -96,27 +96,27 @@ test('a Gulf country has one store: the chosen city is set as a location of the 
 
 const shown = () => [store.get(locationInfoReadAtom).city, store.get(appDataReadAtom)?.city, getAppInfo()?.city];
 
-test('a city that cannot be set configures the app anew, or leaves the shopper at the old place', async () => {
+test("if a city can't be set, the whole app is configured again, or else the old location stays", async () => {
   const before = [store.get(locationInfoReadAtom), getAppInfo()];
   serve({ '/utils/setCity': new Error('down'), '/utils/init': new Error('down') });
   await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
   expect([shown(), store.get(locationInfoReadAtom), getAppInfo()]).toEqual([['Bengaluru', 'Bengaluru', 'Bengaluru'], ...before]);
 
-  // Who has changed the country has had no place there.
+  // After a change of the country, there is no location yet.
   store.set(locationInfoWriteAtom, { city: '' });
   serve({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityAnswer, country: 'IN' } });
   await switchTo({ city: 'Mumbai', pincode: '400001' });
   expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);
 });
 
-test('a location that the shop refuses fails', async () => {
+test('a location that the server rejects throws an error and changes nothing', async () => {
   const before = store.get(locationInfoReadAtom);
   serve({ '/utils/setLocation': new Error('not served') });
   await expect(switchTo({ locality: 'Far' })).rejects.toBeDefined();
   expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
 });
 
-test('a place has the stores that its answer names, and no others', async () => {
+test('a new location has only the stores that its response contains', async () => {
   await switchTo({});
   serve({ '/utils/setLocation': { mini_factory_info: { store_id: 41, active: 1 } } });
   await switchTo({ locality: 'Domlur' });
@@ -125,7 +125,7 @@ test('a place has the stores that its answer names, and no others', async () => 
 });
 
 test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_express_config: null }])(
-  'a place may have nothing but the main store: %p',
+  'a location can have only the main store: %p',
   async (answer) => {
     serve({ '/utils/setLocation': answer });
     await switchTo({ locality: 'Far' });
@@ -134,7 +134,7 @@ test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_expres
   },
 );
 
-test('a change to another city that fails leaves the shopper at the old place', async () => {
+test('a failed move to another city keeps the old location', async () => {
   const before = store.get(locationInfoReadAtom);
   jest.mocked(Api.post).mockImplementation(async ({ endpoint, postData }) => {
     if (endpoint === '/utils/setCity') return { ...cityAnswer, city: postData?.city } as never;
@@ -146,7 +146,7 @@ test('a change to another city that fails leaves the shopper at the old place', 
   expect([store.get(appDataReadAtom)?.city, getAppInfo()?.city]).toEqual(['Bengaluru', 'Bengaluru']);
 });
 
-test('the shop is told each time who has stayed, also when it gave no answer a moment ago', async () => {
+test('after every failed move, the server receives the old location again', async () => {
   serve({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
   const told = () =>
     jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
@@ -157,7 +157,7 @@ test('the shop is told each time who has stayed, also when it gave no answer a m
   }
 });
 
-test('an app that is closed on the way to another city opens at the old place', async () => {
+test('an app that is closed during a move to another city reopens at the old location', async () => {
   const before = getAppInfo();
   const closed = new Promise(() => undefined);
   const post = jest.mocked(Api.post).getMockImplementation();
@@ -167,7 +167,7 @@ test('an app that is closed on the way to another city opens at the old place', 
   expect([calls().at(-1), getAppInfo()]).toEqual([['/utils/setLocation', 'Mumbai'], before]);
 });
 
-test('after a change of country the first switch asks for the daily categories, the next does not', async () => {
+test('after a change of the country, only the first store switch fetches the daily categories', async () => {
   appData.setIsCountrySwitchInProgress(true);
   await switchTo({});
   await switchTo({});

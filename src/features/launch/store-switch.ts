@@ -32,14 +32,14 @@ interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;
 }
 
-/** Moves the shopper to another city: its store, categories and offers. */
+/** Switches to another city and returns its store, categories and offers. */
 async function setCity({ city }: { city: string }): Promise<AppInitData> {
   const answer = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setCity',
     params: { v: 2 },
     postData: { city, appid: getAppid() },
-    // One that names no city would empty the home page.
+    // A response without a city would leave the home screen empty.
     read: asAppInitNeeding(['city']),
   });
   return cityDataModel(answer);
@@ -53,7 +53,7 @@ function adoptCity(data: AppInitData, city: string): void {
   void to(runQuietly(getCartMutation));
 }
 
-/** Asks which stores of the city serve this very place. */
+/** Sets the exact location and returns the stores that serve it. */
 async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
   const { locality, pincode, geoLat, geoLng } = location;
   const answer: SetLocationAnswer = await Api.post({
@@ -61,7 +61,7 @@ async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
     endpoint: '/utils/setLocation',
     params: { v: 4 },
     postData: { city: getStoreCity(location), locality, pincode, geoLat, geoLng, source: API_SOURCE },
-    // A place may have nothing but the main store.
+    // No field is required, because some locations have only the main store.
     read: asAppInitNeeding([]),
   });
   storePlace(location, answer.express_store_id);
@@ -70,14 +70,14 @@ async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
 
 function adoptLocation(answer: SetLocationAnswer): void {
   showStoredPlace();
-  // How quick deliveries are combined is the city's matter; this answer does not know it.
+  // How express deliveries are combined depends on the city. This response doesn't contain it, so keep the known value.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
   writeStoresFromAnswer({ ...answer, combined_express_category });
   forgetCheckoutAddresses();
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
-/** The daily-essentials store has categories of its own, which belong to the city's store. */
+/** Fetches the categories of the KLV Daily store, which depend on the store of the city. */
 function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationAnswer): void {
   const stores: AppInitData = {
     ...answer,
@@ -87,14 +87,14 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
   if (hasDailyStoreCategories(stores)) void to(syncDailyStoreCategories(stores));
 }
 
-/** The old place stands until the new one is known as a whole: the app may be closed on the way. */
+/** Keeps the old location until the new one has loaded completely, because the app may be closed in between. */
 async function moveToCity(location: LocationInfo): Promise<void> {
   const { city } = location;
   const former = getAppInfo();
   try {
     const [cityError, cityData] = await to(setCity({ city }));
     const answer = await setLocation(location);
-    // Its stores alone are not the city's shop: the whole app is configured for it.
+    // The stores alone are not enough for another city, so load the whole configuration.
     if (cityError) adoptConfiguration(await init());
     else adoptCity(cityData, city);
     adoptLocation(answer);
@@ -118,14 +118,14 @@ async function switchStores(location: LocationInfo): Promise<void> {
   if (present && isCountrySwitched) startDailyStoreCategories(present.store_id, answer);
 }
 
-/** Turns a delivery location into the stores that serve it. */
+/** Switches to the stores that serve a delivery location. */
 export const switchStoresMutation = mutationOptions({
   async mutationFn(location: LocationInfo) {
     store.set(storeSwitchLoaderWriteAtom, true);
     try {
       await switchStores(location);
     } catch (error) {
-      // The shop may have gone there all the same, with all that is added to the cart: it is told at once who has stayed.
+      // The server may have switched anyway, and would add new cart items there. Send it the location that the app still uses.
       void refreshNow();
       throw error;
     } finally {

@@ -22,13 +22,13 @@ beforeEach(() => {
   queryClient.setQueryData(INIT_QUERY_KEY, india);
 });
 
-test('who has no place yet searches in the new country, whatever the former one has left behind', async () => {
+test('without a location, the address search uses the new country, whatever data of the old one is left', async () => {
   serve({ onboardingConfigV2: { IN: { phone_country_code: '+91' } } });
   await switchCountry('AE');
   expect([getCountryForAddressSelection(), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual(['AE', undefined]);
 });
 
-test('nothing of the former country shows until the new one has answered, however often it is asked', async () => {
+test('no data of the old country is shown until the new configuration has loaded, even after several attempts', async () => {
   setAppInfo({ ...india, locality: 'Indiranagar', pincode: '560038' });
   const { answer } = serve({ init: new Error('lost') });
   await expect(switchCountry('AE')).rejects.toThrow();
@@ -41,7 +41,7 @@ test('nothing of the former country shows until the new one has answered, howeve
     expect.objectContaining(emirates),
     expect.objectContaining(emirates),
   ]);
-  // The shopper chooses a place there.
+  // The customer still has to choose a location in the new country.
   expect([store.get(locationInfoReadAtom), getAppInfo()]).toMatchObject([
     { city: '', pincode: '' },
     { country: 'AE', city: 'UAE' },

@@ -30,19 +30,19 @@ const setCountryMutation = mutationOptions({
       postData: { country, appid: getAppid() },
       read: asRecord({}),
     }).catch((error) => {
-      // It may have gone there although no answer came: it is told who has stayed.
+      // Without a response, the server may have switched the country anyway. Send it the location that the app still uses.
       if (isUnanswered(error)) void refreshNow();
       throw error;
     }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
 });
-/** Tells the shop which country the next answers are for. */
+/** Tells the server which country the next requests are for. */
 export const setCountry = (country: string) => runMutation(setCountryMutation, { country });
 
-/** The shopper has asked for it, and hears of a lost connection. */
+/** Shows the error popup if the connection fails, because the customer has asked for the change. */
 const initMutation = mutationOptions({ mutationFn: () => init(offerRetry) });
 
-/** Nothing of the former country shows any more. Until there is an answer, the home tabs offer to ask again. */
+/** Loads the configuration of the new country. The data of the old one is already hidden, so the home tabs offer a retry after an error. */
 async function configureCountry(): Promise<void> {
   const [error, answer] = await to(runMutation(initMutation).finally(() => store.set(retryOfferWriteAtom, null)));
   if (error) {
@@ -50,14 +50,15 @@ async function configureCountry(): Promise<void> {
     throw error;
   }
   adoptConfiguration(answer);
-  // Plans are sold in one country alone.
+  // Membership plans are only valid in one country, so replace the offer, too.
   offerFormerPlan(answer);
   void to(runQuietly(getAllLocalitiesMutation, { countryCode: answer.country }));
 }
 
 /**
- * Moves the app to another country. A shopper who had a place in the old one chooses a new one then.
- * `onRequested` is told when the new country's configuration, which has a placeholder and a retry, is on its way.
+ * Switches the app to another country. If the customer had a location in the old one, they have to choose a new one
+ * afterwards.
+ * `onRequested` is called when the request for the new configuration starts, which has its own placeholder and retry.
  */
 export async function switchCountry(country: string, onRequested?: () => void): Promise<void> {
   await setCountry(country);

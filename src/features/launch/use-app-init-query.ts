@@ -13,7 +13,7 @@ import { followUp, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './fol
 const useIsInitialised = createSelectorHook(appDataReadAtom, Boolean);
 
 function useFollowUp(isReady: boolean): void {
-  // After every drawing: an answer that equals the one before leaves the data as it was.
+  // No dependency array: a response that equals the previous one doesn't change `data`, so this has to run after every render.
   useEffect(() => {
     const fresh = isReady ? takeFreshAnswer() : undefined;
     if (fresh) void to(afterFirstPaint().then(() => followUp(fresh.answer, fresh.stores)));
@@ -21,8 +21,9 @@ function useFollowUp(isReady: boolean): void {
 }
 
 /**
- * Replaces the page by that of the unfinished payment. Its route may come with the very answer that names it. Below a
- * link's page the home tabs wait for the same answer: the page in front alone makes way.
+ * Replaces the home tabs with the screen of an unfinished payment. This runs in an effect, because the response that
+ * contains the payment may also add its route.
+ * Home tabs below the screen of a link receive the same response, so only the focused ones are replaced.
  */
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();
@@ -39,7 +40,7 @@ export function useAppInitQuery() {
   const query = useQuery(appInitQuery);
   useUnfinishedPayment();
 
-  // A city chosen during onboarding fills the entry with its own answer, which configures only a part.
+  // A city that was chosen during onboarding fills the cache entry with its own response, which contains only a part of the configuration.
   const isInitialised = useIsInitialised();
   const { data, isFetching, isError, refetch } = query;
   useEffect(() => {
