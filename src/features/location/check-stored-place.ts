@@ -17,7 +17,7 @@ const getStoredPlace = () => {
   return { geoLat, geoLng, pincode, locality, city, subcity, addressId: store.get(selectedAddressReadAtom)?.id ?? '' };
 };
 
-/** The shopper marks the address anew on the map. */
+/** Removes the pin of an address, so that the customer sets it again on the map. */
 function forgetPin(id: string): void {
   store.set(addressWithGeolocationResetWriteAtom, id);
   store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
@@ -27,7 +27,7 @@ function forgetPin(id: string): void {
 
 let hasChecked = false;
 
-/** Stores close, and areas change: asks, once a launch, whether the place of the last visit is still served. */
+/** Checks once per app start whether the stored location is still served, because stores close and delivery areas change. */
 export async function checkStoredPlace(): Promise<void> {
   const place = getStoredPlace();
   const { geoLat: lat, geoLng: lng, pincode, locality, city, subcity, addressId } = place;
@@ -47,7 +47,7 @@ export async function checkStoredPlace(): Promise<void> {
       screenName: 'HomeScreen',
     }),
   );
-  // It says nothing about a place that was chosen meanwhile.
+  // The response doesn't apply if the customer has changed the location in the meantime.
   if (error || JSON.stringify(getStoredPlace()) !== JSON.stringify(place)) return;
 
   if (answer.needGeoTagCorrection && addressId) forgetPin(addressId);

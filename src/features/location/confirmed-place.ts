@@ -3,14 +3,14 @@ import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo, ServiceablePlace } from '@/core/records/place';
 import { nullSafeToString } from '@/core/texts';
 
-/** A saved address with the pin at a place. */
+/** Returns a saved address with its pin moved to a place. */
 export const withPinAt = (address: AddressModel, place: ServiceablePlace): AddressModel => ({
   ...address,
   geo_lat: nullSafeToString(place.lat),
   geo_lng: nullSafeToString(place.lng),
 });
 
-/** The shopper agreed that the address lies where its new pin is. */
+/** Returns the address with the pincode and the locality of its new pin, after the customer has confirmed them. */
 export const withAreaOf = (address: AddressModel, place: ServiceablePlace): AddressModel => ({
   ...address,
   postcode: nullSafeToString(place.pincode),
@@ -31,7 +31,7 @@ export function toLocation(place: ServiceablePlace): LocationInfo {
 
 export function toLocationOfAddress(address: AddressModel, place: ServiceablePlace): LocationInfo {
   return {
-    // A Gulf address names the chosen city; the stores go by the main one.
+    // The city of a Gulf address is the one that the customer selected, but its stores belong to the main city.
     city: (isGCCPincode(address.postcode) ? place.city : address.city) ?? '',
     locality: address.street4,
     pincode: address.postcode,

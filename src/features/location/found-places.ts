@@ -10,7 +10,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
 
 import { checkServiceabilityMutation, getLocationDetailsMutation } from './location-api';
 
-/** The map opens whatever the check says. */
+/** The map opens after this time, even if the check has no response yet. */
 const CHECK_LIMIT_MS = 10_000;
 
 const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => ({
@@ -18,7 +18,7 @@ const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => (
   lng: nullSafeToString(place?.lng),
 });
 
-/** Where a search result lies; some come without coordinates. */
+/** Returns the coordinates of a search result. If it has none, fetches them. */
 async function findPointOfResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
   const point = pointOf(result);
   if ((point.lat && point.lng) || !result.placeId) return point;
@@ -26,7 +26,7 @@ async function findPointOfResult(result: AddressSearchResult, screenName: string
   return pointOf(details.data);
 }
 
-/** Only places that are served are worth finding again. */
+/** Adds a search result to the recent ones if the shop delivers there. */
 async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
   const [, answer] = await to(
     runQuietly(checkServiceabilityMutation, {
@@ -39,7 +39,7 @@ async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, sc
   if (answer?.isServiceableLocation) store.set(recentAddressWriteAtom, result);
 }
 
-/** The point of a result that the shopper has picked; nothing when it cannot be found, which the shopper is told. */
+/** Returns the coordinates of the search result that the customer selected. If there are none, shows an error and returns undefined. */
 export async function locatePicked(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
   const [error, point] = await to(
     runWithLoader(async () => {

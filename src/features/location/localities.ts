@@ -17,12 +17,13 @@ interface LocalitiesRequest {
   v?: number;
 }
 
-/** The places that the shop serves in one country: the latest answer, whichever country it was for. */
+/** The localities that the shop serves in one country: those of the latest response, whichever country it was for. */
 export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] = readWriteAtoms<LocalitiesCatalogue | null>(
   null,
   (catalogue, _get, set, baseAtom) => {
     set(baseAtom, catalogue);
-    // The event intake keeps the token that it was given at the launch.
+    // Set the base atom of the token: the write atom would also change the token of the event log, which has to keep
+    // the one from app start.
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
   },
 );
@@ -45,7 +46,7 @@ export async function getAllLocalitiesApi({
 export const getLocalitiesQueryKey = ({ country, domain, source, v }: LocalitiesRequest) =>
   [Queries.ALL_LOCALITIES, country, domain, source, v] as const;
 
-/** A country's catalogue, fetched once a run. */
+/** Fetches the localities of a country once per app start. */
 export function useGetAllLocalitiesQuery(request: LocalitiesRequest, requireCountry = false, disabled = false) {
   return useQuery({
     queryKey: getLocalitiesQueryKey(request),
@@ -60,12 +61,12 @@ export function useGetAllLocalitiesQuery(request: LocalitiesRequest, requireCoun
   });
 }
 
-/** A screen of one country puts its catalogue back when another country's was read meanwhile. */
+/** Restores the localities of `country` if those of another country were loaded in the meantime. */
 export function useCatalogueOfCountry(country: string): void {
   const shown = useGetAllLocalities()?.country;
   useEffect(() => {
     const known = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));
-    // Past the write atom: the token of an old answer may have run out.
+    // Skip the write atom, which would also restore the token of the old response. That one may have expired.
     if (known && shown !== country) store.set(__getAllLocalitiesAtom, known);
   }, [country, shown]);
 }
@@ -98,12 +99,12 @@ const NO_LOCALITIES: NonNullable<LocalitiesCatalogue['localities']> = {};
 export const useLocalitiesList = createSelectorHook(getAllLocalitiesReadAtom, (catalogue) => catalogue?.localities ?? NO_LOCALITIES);
 
 export interface City {
-  /** What lists show. */
+  /** The text in lists. */
   label: string;
   name: string;
 }
 
-/** The Gulf countries send plain names, India `{label: name}` records. */
+/** Gulf countries send plain names, India sends `{label: name}` records. */
 function getCities(cities: LocalitiesCatalogue['cities']): City[] {
   if (!Array.isArray(cities)) return [];
   return cities.flatMap((city) =>
@@ -126,7 +127,7 @@ export function useGetStoreInfoFromPincode() {
   return (pincode: number) => getStoreInfoFromPincode({ cityPincodeLocalitiesMap, pincode });
 }
 
-/** All pincodes with their localities; where two cities list one pincode, the later city wins. */
+/** Returns all pincodes with their localities. If two cities contain the same pincode, the later city wins. */
 export function getPincodeLocalitiesMap(catalogue: LocalitiesCatalogue | null | undefined): Record<string, string[]> {
   return Object.assign({}, ...Object.values(catalogue?.localities ?? {}));
 }

@@ -34,7 +34,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { country: 'AE', city: 'Dubai' }, merge: false });
 });
 
-test('a check names the customer once there is one, and sends an empty event as such', async () => {
+test('a serviceability check sends the customer ID after sign-in, and sends an event even if it is empty', async () => {
   const check = { lat: '25.1', lng: '55.2', event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY, screenName: 'HomeScreen' };
   await runMutation(checkServiceabilityMutation, check);
   signIn();
@@ -46,7 +46,7 @@ test('a check names the customer once there is one, and sends an empty event as 
   ]);
 });
 
-test('a pin without a verdict, and a place that is not said to be served, are answers, too; a page of the Wi-Fi is none', async () => {
+test('responses without a verdict are accepted, but the HTML of a Wi-Fi login page is not', async () => {
   await runMutation(validateGeolocationMutation, { lat: '12.9', lng: '77.6', city: '', locality: '', pincode: '', screenName: '' });
   await runMutation(checkServiceabilityMutation, { lat: '12.9', lng: '77.6', screenName: '' });
   const [pin, place] = get.mock.calls.map(([{ read }]) => read);
@@ -54,7 +54,7 @@ test('a pin without a verdict, and a place that is not said to be served, are an
   expect([pin?.('<html>'), place?.('<html>')]).toEqual([undefined, undefined]);
 });
 
-test('the address search asks once for a text, always as a guest, and keeps the last list meanwhile', async () => {
+test('the address search fetches each text once, always as a guest, and keeps the previous results while it loads', async () => {
   signIn();
   const found = (locality: string) => ({ data: [{ placeId: locality, locality }] });
   get.mockResolvedValueOnce(found('Marina'));
@@ -73,7 +73,7 @@ test('the address search asks once for a text, always as a guest, and keeps the 
   expect(get.mock.calls).toMatchObject([[{ authToken: 'guest' }], [{ authToken: 'guest' }]]);
 });
 
-test('a geocoded place is shaped, or the call fails', async () => {
+test('reverse geocoding returns a place, and throws without a usable result or without a token', async () => {
   const { result } = renderHook(useReverseGeocodeMutation, { wrapper });
   const geocode = () => result.current.mutateAsync({ country: 'OM', lat: 23.5, lng: 58.4 });
   get.mockResolvedValueOnce({ results: [{ area: 'OMAN', city: 'Muscat', formatted_address: 'Way 3' }] });
@@ -108,7 +108,7 @@ test.each([
   ['the state in place of the city', india, { city: 'Andheri', state: 'mumbai' }, 'Mumbai'],
   ['neither', india, { city: 'Delhi', state: 'Delhi' }, undefined],
   ['a catalogue of another country', emirates, { city: 'Dubai' }, undefined],
-])('served city of a place: %s', (_, catalogue, place, city) => {
+])('the serviceable city of a geocoded place is found: %s', (_, catalogue, place, city) => {
   store.set(getAllLocalitiesWriteAtom, catalogue);
   expect(renderHook(() => useGetValidCityForReverseGeocodeData('IN')).result.current(place)).toBe(city);
 });
@@ -121,7 +121,7 @@ test.each([
   ['a locality of the Gulf city', emirates, { city: 'sharjah', locality: 'al khan' }, 'Al Khan'],
   ['a locality of another Gulf city', emirates, { city: 'Sharjah', locality: 'Marina' }, null],
   ['an unknown Gulf city', emirates, { city: 'Ajman', locality: 'Marina' }, ''],
-])('served locality of a place: %s', (_, catalogue, place, locality) => {
+])('the serviceable locality of a geocoded place is found: %s', (_, catalogue, place, locality) => {
   store.set(getAllLocalitiesWriteAtom, catalogue);
   const countryCode = catalogue.country ?? '';
   const { result } = renderHook(() => useGetValidLocalityForReverseGeocodeData(countryCode));

@@ -35,12 +35,12 @@ export interface ServiceabilityCheck {
   addressId?: string;
   serviceability_check_only?: boolean;
   event?: (typeof ServiceabilityCheckEvents)[keyof typeof ServiceabilityCheckEvents];
-  /** Metres, with the phone's own position. */
+  /** The accuracy in metres, if the point is the position of the device. */
   location_accuracy?: string;
   screenName: string;
 }
 
-/** Whether a store serves a point, and what is there. */
+/** Checks whether a store delivers to a point, and returns the place there. */
 export const checkServiceabilityMutation = mutationOptions({
   mutationFn: (check: ServiceabilityCheck) =>
     callLocationService(
@@ -63,7 +63,7 @@ export const checkServiceabilityMutation = mutationOptions({
       JSON_CONTENT,
     ),
 });
-/** The service refused a point because it lies in another country than the shop is set to. */
+/** Returns whether the service rejected a point because it is outside the selected country. */
 export const isCountryMismatch = (error: Error | null): boolean => error?.message === 'Country code mismatch';
 export const useCheckLocationServiceabilityMutation = () => useMutation(checkServiceabilityMutation);
 
@@ -77,13 +77,13 @@ interface CentroidRequest {
   screenName: string;
 }
 
-/** The middle of a locality. */
+/** Fetches the centre of a locality. */
 export const getCentroidMutation = mutationOptions({
   mutationFn: (request: CentroidRequest) => callLocationService(apiEndpoints.getCentroidUrl(), { ...request }, asPoint),
 });
 export const useGetCentroidMutation = () => useMutation(getCentroidMutation);
 
-/** Where a search result lies that came without coordinates. */
+/** Fetches the coordinates of a search result that came without them. */
 export const getLocationDetailsMutation = mutationOptions({
   mutationFn: (request: { placeId: string; screenName: string }) =>
     callLocationService(apiEndpoints.getLocationDetailsUrl(), { ...request }, asPoint),
@@ -95,7 +95,7 @@ const asSearchResults = asRecord({ data: orNone(asListOf(asAddressSearchResult))
 
 export function useAddressSearchQuery({ searchText, enabled }: { searchText: string; enabled: boolean }) {
   const countryCode = useCountryForAddressSelection() || CountryCodes.IN;
-  // The search knows guests only, also while a customer is signed in.
+  // The search only accepts the token for guests, even while a customer is signed in.
   const token = useGetCrossDomainToken();
   return useQuery({
     queryKey: [searchText, countryCode, token, Queries.SEARCH_ADDRESS],
@@ -124,10 +124,10 @@ interface GeolocationValidation {
   screenName: string;
 }
 
-/** Without a flag the shopper is asked. */
+/** Without `can_save_geolocation`, the customer has to confirm the pin. */
 const asPinVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText });
 
-/** Whether a saved address may take a new pin. */
+/** Checks whether a saved address may get a new pin. */
 export const validateGeolocationMutation = mutationOptions({
   mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
     callLocationService(
@@ -169,7 +169,7 @@ interface GeocodeRequest {
   lng: Amount;
 }
 
-/** The place at a point. */
+/** Fetches the place at a point. */
 const reverseGeocodeMutation = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
     if (!getCrossDomainToken()) throw new Error(AppStrings.errors.NO_TOKEN);
@@ -194,7 +194,7 @@ const reverseGeocodeMutation = mutationOptions({
 });
 export const useReverseGeocodeMutation = () => useMutation(reverseGeocodeMutation);
 
-/** The place where the phone is. */
+/** Returns a function that fetches the place at the position of the device. */
 export function useReverseGeocodeLocation({ countryCode }: { countryCode: string }) {
   const { mutateAsync: reverseGeocode } = useReverseGeocodeMutation();
   return useCallback(async () => {
@@ -211,7 +211,7 @@ function findCity(cities: City[], { city, state }: PlaceOfCity): string | undefi
   return find(city) ?? find(state);
 }
 
-/** Finds the served city that a geocoded place lies in. */
+/** Returns a function that finds the serviceable city of a geocoded place. */
 export function useGetValidCityForReverseGeocodeData(countryCode: string) {
   const cities = useCities(countryCode);
   return useCallback((place: PlaceOfCity) => findCity(cities, place), [cities]);
@@ -219,7 +219,7 @@ export function useGetValidCityForReverseGeocodeData(countryCode: string) {
 
 type PlaceOfLocality = PlaceOfCity & Pick<ReverseGeocodeModel, 'countryCode' | 'locality' | 'pincode'>;
 
-/** Finds the served locality that a geocoded place lies in; empty or null when there is none. */
+/** Returns a function that finds the serviceable locality of a geocoded place. It returns an empty string or null if there is none. */
 export function useGetValidLocalityForReverseGeocodeData(countryCode: string) {
   const cities = useCities(countryCode);
   const catalogue = useGetAllLocalities();

@@ -13,7 +13,7 @@ type Answer = ServiceabilityResult | Error;
 const served = (locality: string): Answer => ({ isServiceableLocation: true, data: { locality } });
 const notServed = (locality: string): Answer => ({ isServiceableLocation: false, data: { locality } });
 
-/** The location service, whose answers a test gives in the order that it likes. */
+/** Mocks the location service. The test decides when each response arrives, and in which order. */
 function setUp() {
   const open: ((answer: Answer) => void)[] = [];
   jest
@@ -47,7 +47,7 @@ function setUp() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a map that keeps moving is asked about once, where it rests, and counts as checking from the first move', async () => {
+test('a map that keeps moving triggers a single check where it stops, and shows as checking from the first move', async () => {
   const { map, drag, rest, answer, asked } = setUp();
   for (const lat of [1, 2, 3]) {
     await drag(lat);
@@ -65,7 +65,7 @@ test('a map that keeps moving is asked about once, where it rests, and counts as
   });
 });
 
-test('only the answer to the newest move or check counts, in whatever order they come', async () => {
+test('only the response to the newest move or check counts, in whatever order the responses arrive', async () => {
   const { map, check, drag, rest, answer } = setUp();
   await check({});
   expect(map().checkingLocationServiceability).toBe(false);
@@ -80,7 +80,7 @@ test('only the answer to the newest move or check counts, in whatever order they
   expect(map()).toMatchObject({ isNonServiceable: false, reverseGeocodedData: { locality: 'Newest' } });
 });
 
-test('a map that reports where it was told to stand is not asked about again: after a failure that is up to the shopper', async () => {
+test('a map that reports the position it was set to triggers no new check, even after an error', async () => {
   const { map, check, drag, rest, answer, asked } = setUp();
   await check({});
   expect(await drag(1.000001)).toBe(false);
@@ -91,7 +91,7 @@ test('a map that reports where it was told to stand is not asked about again: af
   expect([asked(), map().hasReverseGeocodingFailed]).toEqual([['1'], true]);
 });
 
-test('a place that is not served stands beside the last served one; a retry asks about the point under the pin', async () => {
+test('a non-serviceable place is kept next to the last serviceable one, and a retry checks the point under the pin', async () => {
   const { map, drag, rest, answer, asked } = setUp();
   const moveTo = async (lat: number, number: number, result: Answer) => {
     await drag(lat);
@@ -117,7 +117,7 @@ test('a place that is not served stands beside the last served one; a retry asks
   expect(map()).toMatchObject({ isReverseGeocodeDisabled: true, latestLatLng: { lat: 4 } });
 });
 
-test('the loader of a check comes down with its answer', async () => {
+test('the loader of a check closes after an error, too', async () => {
   const { check, answer } = setUp();
   await check({ lat: 0, showLoaderDuringFetch: true });
   expect(store.get(loaderReadAtom)).toBe(true);

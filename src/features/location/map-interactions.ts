@@ -9,10 +9,10 @@ import { runMutation } from '@/state/query-client';
 import { checkServiceabilityMutation, type ServiceabilityCheck } from './location-api';
 import type { MapCenter } from './map-provider-config';
 
-/** A shopper who keeps moving the map gets no answer before the map rests. */
+/** The point under the pin is only checked after the map has stopped for this long. */
 const RESTING_MS = 1000;
 
-/** About a metre: a map that is told to stand somewhere may stand a pixel beside it. */
+/** About one metre. A map that is set to a point may stop a pixel next to it. */
 const SAME_POINT_DEGREES = 1e-5;
 
 interface PointCheck {
@@ -24,17 +24,17 @@ interface PointCheck {
 }
 
 interface MapState {
-  /** From the first move on until the newest check is answered. */
+  /** True from the first move of the map until the newest check has a response. */
   checkingLocationServiceability: boolean;
   isNonServiceable: boolean;
   hasReverseGeocodingFailed: boolean;
-  /** A served point came without details, so they are asked for when the shopper confirms. */
+  /** A serviceable point came without details of the place, so they are fetched when the customer confirms. */
   isReverseGeocodeDisabled: boolean;
-  /** The point last checked. */
+  /** The point that was checked last. */
   latestLatLng?: MapCenter;
-  /** The last served place. */
+  /** The last serviceable place. */
   reverseGeocodedData?: ServiceablePlace;
-  /** The place last checked, when it is not served. */
+  /** The place that was checked last, if it isn't serviceable. */
   nonServiceablePlace?: ServiceablePlace;
 }
 
@@ -53,13 +53,13 @@ const isSamePoint = (a: MapCenter, b: MapCenter): boolean =>
 interface MapPage {
   placeId?: string;
   screenName?: string;
-  /** Nobody need ask about it. */
+  /** A point that needs no check. */
   knownPoint?: MapCenter;
 }
 
 /**
- * What a map with a pin knows of the point under it. Moves and checks are numbered together, and only
- * the answer to the newest counts: an older one speaks of a point that the pin has left.
+ * Checks the point under the pin of a map. Moves and checks share one counter, and only the response to the newest
+ * counts: an older one is for a point that the pin has left.
  */
 export function useMapInteractions({ placeId = '', screenName = '', knownPoint }: MapPage) {
   const [state, setState] = useState(INITIAL);
@@ -100,7 +100,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
 
   const fetchLocationDetails = useCallback((point: PointCheck) => check(begin(point), point), [begin, check]);
 
-  /** Takes a point that the map reports; false when that very point has been asked for. After a failure only the shopper asks again. */
+  /** Handles a point that the map reports. Returns false if this point was already checked: after an error, only the customer can retry. */
   const onMapDrag = useCallback(
     ({ lat, lng }: MapCenter): boolean => {
       const { point: known } = newest.current;
@@ -119,7 +119,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
     [],
   );
 
-  /** Checks the point under the pin once more. */
+  /** Checks the point under the pin again. */
   const retryReverseGeocoding = useCallback(() => {
     const { point } = newest.current;
     if (!point) return;

@@ -5,7 +5,7 @@ import { mapProviderWriteAtom } from '@/state/map-provider';
 
 import { DEFAULT_GOOGLE_MAP_CONFIG, useGoogleMapConfig } from './map-provider-config';
 
-test('a country replaces options of the native map, by values that it can take', () => {
+test('the configuration of a country replaces options of the native map, except with invalid values', () => {
   const given = {
     mapType: 'normal',
     showsTraffic: 1,

@@ -12,7 +12,7 @@ export const DEFAULT_ZOOM = 17;
 export const DEFAULT_TILE_LAYER = `${EnvConfig.API_URL}map/tile/{z}/{x}/{y}.png`;
 export const DEFAULT_ATTRIBUTION = '&copy; <a href="https://www.openstreetmap.org/copyright">OpenStreetMap</a> contributors';
 
-/** Options of the phone's own map view; a country may replace any of them. */
+/** Options of the native map view. The configuration of a country can replace each of them. */
 export const DEFAULT_GOOGLE_MAP_CONFIG = {
   mapType: 'standard',
   showsBuildings: true,
@@ -33,10 +33,10 @@ export const DEFAULT_GOOGLE_MAP_CONFIG = {
 
 const MAP_TYPES = ['standard', 'satellite', 'hybrid', 'terrain', 'none'];
 
-/** The phone's own map closes the app over a value that it can't take, be it a 1 in place of true. */
+/** The native map view crashes the app on a value of the wrong type, even on 1 instead of true. */
 const OPTION_READERS: Record<string, Reader<unknown>> = {
   boolean: (value) => (asSwitch(value) === undefined ? undefined : Boolean(value)),
-  // Without a height or a width, a map of iPhones opens at the equator.
+  // If a delta is 0, a map on iOS opens at the equator.
   number: (value) => asNumber(value) || undefined,
   string: (value) => MAP_TYPES.find((type) => type === value),
 };
@@ -47,7 +47,7 @@ const layOverDefaults = (options: Record<string, unknown> = {}) =>
     (standard, name) => OPTION_READERS[typeof standard]?.(options[name]) ?? standard,
   ) as typeof DEFAULT_GOOGLE_MAP_CONFIG;
 
-/** The point in the middle of a map, in degrees. */
+/** The centre of a map, in degrees. */
 export interface MapCenter {
   lat: number;
   lng: number;

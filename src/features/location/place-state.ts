@@ -12,7 +12,7 @@ import type { Id } from '@/core/records/server-values';
 import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
 import { getStoreCity, locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 
-/** The place that the shopper tried last and that no store serves; the non-serviceable screens stand while it is set. */
+/** The last location that the customer tried and that no store serves. While it is set, the non-serviceable screens are open. */
 export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom] =
   readWriteAtoms<NonServiceableLocation | null>(getNonServiceableLocationFromStorage(), (location, _get, set, baseAtom) => {
     set(baseAtom, location);
@@ -21,22 +21,22 @@ export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonS
 export const useGetNonServiceableLocationAtom = createValueHook(nonServiceableLocationReadAtom);
 export const useSetNonServiceableLocationAtom = createSetterHook(nonServiceableLocationWriteAtom);
 
-/** What the phone remembers of this installation. Onboarding lasts until it holds a city. */
+/** The app info that is stored on the device. The onboarding lasts until it contains a city. */
 export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = readWriteAtoms<AppInfo | null>(initAppInfo());
 export const useGetAppInfoAtom = createValueHook(appInfoReadAtom);
 export const useSetAppInfoAtom = createSetterHook(appInfoWriteAtom);
 
-/** While set, the home tabs wait for the shopper to choose a locality. */
+/** While true, the customer has to choose a locality before the home tabs open. */
 export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] = readWriteAtoms(false);
 export const useShouldForceLocalitySelection = createValueHook(forceLocalitySelectionReadAtom);
 export const useSetForceLocalitySelection = createSetterHook(forceLocalitySelectionWriteAtom);
 
-/** The shop is open to whoever has a place to deliver to. */
+/** Whether the home tabs can open, because the customer has a delivery location. */
 export const isShopOpenReadAtom = atom((get) =>
   Boolean(get(appInfoReadAtom)?.city && get(locationInfoReadAtom).city && !get(forceLocalitySelectionReadAtom)),
 );
 export const useIsShopOpen = createValueHook(isShopOpenReadAtom);
-/** Settles at once, but for a shopper who has yet to choose a place. */
+/** Resolves when the home tabs can open: immediately, unless the customer still has to choose a location. */
 export function untilShopIsOpen(): Promise<void> {
   if (store.get(isShopOpenReadAtom)) return Promise.resolve();
   return new Promise((resolve) => {
@@ -48,7 +48,7 @@ export function untilShopIsOpen(): Promise<void> {
   });
 }
 
-/** Lays a location over the stored app info, and keeps the delivery location in step. */
+/** Merges a location into the stored app info, and updates the delivery location. */
 export function setAppInfo(location: Partial<LocationInfo> | null | undefined): void {
   if (!location) return;
   updateAppInfoItems(location);
@@ -56,7 +56,7 @@ export function setAppInfo(location: Partial<LocationInfo> | null | undefined): 
   store.set(locationInfoWriteAtom, location);
 }
 
-/** Notes where the shop delivers to from now on. A Gulf country keeps its main city. */
+/** Stores the new delivery location. In Gulf countries, the main city stays. */
 export function storePlace(location: LocationInfo, expressStoreId: Id | undefined): void {
   const { city, locality, pincode, geoLat, geoLng } = location;
   updateAppInfoItems({
@@ -70,7 +70,7 @@ export function storePlace(location: LocationInfo, expressStoreId: Id | undefine
   });
 }
 
-/** The place that shows is the one whose stores do: whoever fills these in for the stored place calls this. */
+/** Makes the stored location the visible one. Call this when its stores are written, so that the visible location and stores match. */
 export function showStoredPlace(): void {
   const { country = '', city = '', subcity = '', locality = '', pincode = '', geoLat = '', geoLng = '' } = getAppInfo() ?? {};
   store.set(locationInfoWriteAtom, { country, city, subcity, locality, pincode, geoLat, geoLng });

@@ -29,7 +29,7 @@ function setUp({ system = 'android', permission = 'granted', answer = 'granted' 
 }
 beforeEach(() => jest.clearAllMocks());
 
-/** What was called, in its order, and what came of it. */
+/** Returns the callbacks in the order of their calls, the result, and the number of permission requests. */
 async function locate() {
   const steps: string[] = [];
   const step = (name: string) => () => void steps.push(name);
@@ -49,13 +49,13 @@ test.each<[string, Phone, { steps?: string[]; asked: number; result: unknown }]>
   ['blocked', { permission: 'blocked' }, { asked: 0, result: refused }],
   ['iOS, which must be asked before it is read', { system: 'ios', permission: 'askable' }, { asked: 1, result: here }],
   ['iOS, refused', { system: 'ios', answer: 'blocked' }, { asked: 1, result: refused }],
-])('%s', async (_, phone, { steps = [], ...expected }) => {
+])('getCurrentLocation with a location permission: %s', async (_, phone, { steps = [], ...expected }) => {
   setUp(phone);
   expect(await locate()).toEqual({ steps, ...expected });
   expect(source.readPosition).toHaveBeenCalledTimes(expected.result === here ? 1 : 0);
 });
 
-test('a phone whose location service is off is not asked for anything', async () => {
+test('no permission is requested while the location service of the device is off', async () => {
   setUp({ permission: 'askable' });
   for (const answer of [Promise.resolve(false), Promise.reject(new Error('unknown'))]) {
     isServiceOn.mockReturnValueOnce(answer);
@@ -68,7 +68,7 @@ test('a phone whose location service is off is not asked for anything', async ()
   expect(await checkIsLocationPermissionGranted()).toBe(true);
 });
 
-test('a failed reading keeps its code, and a phone that finds nothing times out', async () => {
+test('a failed position request keeps its error code, and a device that finds no position times out', async () => {
   setUp();
   source.readPosition.mockRejectedValueOnce({ code: 2, message: 'no signal' });
   expect((await locate()).result).toMatchObject({ code: 2, message: 'no signal', positionUnavailable: 2, timeout: undefined });
@@ -81,7 +81,7 @@ test('a failed reading keeps its code, and a phone that finds nothing times out'
   expect((await lost).result).toMatchObject({ code: 3, timeout: 3, positionUnavailable: undefined });
 });
 
-test('the time to answer the question is not taken from the search', async () => {
+test("the time that the customer takes to answer the permission dialog doesn't count towards the timeout", async () => {
   setUp({ system: 'ios' });
   jest.useFakeTimers();
   source.requestPermission.mockReturnValueOnce(new Promise((resolve) => setTimeout(() => resolve('granted'), 60_000)));

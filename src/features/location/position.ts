@@ -8,7 +8,7 @@ import type { Position, PositionFailure, PositionPermission } from '@/platform/p
 const { DENIED_PERMISSION, LOCATION_SERVICE_IS_OFF } = AppStrings.geolocation;
 const { GO_TO_LOCATION_SETTINGS_ANDROID, GO_TO_LOCATION_SETTINGS_IOS } = AppStrings.onBoardingChoice;
 
-/** A phone indoors may never find itself, and the loader would stay. */
+/** Indoors, a device may never find its position, and the loader would stay open. */
 const POSITION_LIMIT_MS = 30_000;
 
 const isIOS = () => device.operatingSystem === 'ios';
@@ -35,17 +35,18 @@ function readPositionInTime(): Promise<Position> {
   });
 }
 
-/** The phone's position, read once. */
+/** Returns the position of the device. */
 export async function getGeolocation(): Promise<Position> {
   if (isIOS()) {
-    // Its position request does not ask by itself, and the shopper may take any time to answer.
+    // On iOS, the position request doesn't ask for the permission. Ask before the timeout starts, because the customer
+    // may take long to answer.
     const [, permission] = await to(positionSource.requestPermission());
     if (permission !== 'granted') throw permissionError();
   }
   return readPositionInTime();
 }
 
-/** Nothing when the phone does not say. */
+/** Returns undefined if the device doesn't report the permission. */
 export async function getAndroidLocationPermissionStatus(): Promise<PositionPermission | undefined> {
   const [, permission] = await to(positionSource.readPermission());
   return permission;
@@ -73,7 +74,7 @@ interface PermissionCallbacks {
   onRejectPermission?: () => void;
 }
 
-/** The phone's position, asking for the permission where it can; fails with a `GeolocationError`. */
+/** Returns the position of the device, after requesting the permission if possible. Throws a `GeolocationError` on failure. */
 export async function getCurrentLocation(callbacks: PermissionCallbacks = {}): Promise<Position> {
   if (!(await isLocationServiceOn())) throw positionError('NO_LOCATION_SERVICE', LOCATION_SERVICE_IS_OFF);
   if (isIOS()) return getGeolocation();

@@ -7,7 +7,7 @@ test.each([
   ['the first city', 'Begur', 'Bengaluru'],
   ['the second one', 'Attibele', 'Hosur'],
   ['neither', 'Old Town', 'Bengaluru'],
-])('an address whose pincode two cities share, and whose locality is in %s', (_, street4, city) => {
+])('city of an address whose pincode belongs to two cities, with its locality in %s', (_, street4, city) => {
   store.set(getAllLocalitiesWriteAtom, {
     country: 'IN',
     localities: { Bengaluru: { 560100: ['Begur'] }, Hosur: { 560100: ['Attibele'] } },

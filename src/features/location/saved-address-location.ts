@@ -8,8 +8,10 @@ import { toLocationOfAddress } from './confirmed-place';
 import { getAllLocalitiesReadAtom } from './localities';
 
 /**
- * The city under which the shop knows a place; old addresses spell it in many ways. Of two that share a pincode it is the
- * one with the locality: the next launch would look for that in vain under the other. The list of pincodes may not have come.
+ * Returns the name that the shop uses for the city of an address, because old addresses spell it in many ways.
+ * If two cities share the pincode, returns the one with the locality: the next app start would not find it in the other
+ * city.
+ * Also works before the list of pincodes has loaded.
  */
 export function getListedCity({ pincode, locality, city }: { pincode: string; locality?: string; city: string }): string {
   if (isGCCPincode(pincode)) return city;

@@ -8,18 +8,18 @@ import { nullSafeToString } from '@/core/texts';
 import { useCountryInfo, useGetStoreInfoFromPincode } from './localities';
 import { useGetValidCityForReverseGeocodeData, useGetValidLocalityForReverseGeocodeData, useReverseGeocodeLocation } from './location-api';
 
-/** What the shop knows of the place where the phone is. */
+/** The result of searching the delivery area for the position of the device. */
 export type PlaceOutcome =
   | { kind: 'served'; location: LocationInfo }
-  /** The locality must be chosen by hand. */
+  /** The customer has to choose the locality. */
   | { kind: 'localityUnknown'; city: string; pincode: string }
-  /** No store in this city, or for this pincode. */
+  /** No store serves this city or this pincode. */
   | { kind: 'notServed'; pincode: string }
   | { kind: 'pincodeMissing' }
   | { kind: 'otherCountry'; country: string }
   | { kind: 'abroad' };
 
-/** Reads the position and looks the place up among those that the shop serves. Fails when there is no position. */
+/** Returns a function that reads the position of the device and finds the delivery location there. It throws if there is no position. */
 export function useFindServedPlace(countryCode: string): () => Promise<PlaceOutcome> {
   const locate = useReverseGeocodeLocation({ countryCode });
   const getCity = useGetValidCityForReverseGeocodeData(countryCode);
@@ -34,7 +34,7 @@ export function useFindServedPlace(countryCode: string): () => Promise<PlaceOutc
 
     const [geoLat, geoLng] = [nullSafeToString(place.lat), nullSafeToString(place.lng)];
     const hasPoint = Boolean(Number(geoLat) && Number(geoLng));
-    // The phone may still know the country of a former place.
+    // Include the country, because the app may still have the one of an earlier location.
     const base = { country: countryCode, geoLat: hasPoint ? geoLat : '', geoLng: hasPoint ? geoLng : '' };
 
     if (validateIsGCC(countryCode)) {
