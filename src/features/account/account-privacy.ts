@@ -45,12 +45,12 @@ export const useAccountPrivacyConfigQuery = () =>
     gcTime: Infinity,
   });
 
-/** The shop signs the customer out by itself. */
+/** Deletes the account. The server also signs the customer out. */
 const deleteAccountMutation = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
     const [error, answer] = await to(deleteAccountApi(request));
     if (!error) return answer;
-    // Whom the shop has signed out it has deleted, too.
+    // The server only signs the customer out if it has deleted the account.
     if (await isSignedOutAfter(error)) return null;
     throw error;
   },
@@ -60,6 +60,6 @@ export const useDeleteAccountMutation = () => useMutation(deleteAccountMutation)
 
 export const useCanDeleteAccount = (): boolean => useDeleteAccountConfig()?.allow === 1;
 
-/** This reason says nothing yet: the customer must write more. */
+/** Returns whether the reason says nothing by itself, so that the customer has to describe it. */
 export const isFreeTextReason = ({ reason }: DeleteReason): boolean => reason.toLowerCase() === 'other';
 export const removeOptional = (text: string | undefined): string => (text ?? '').replace(/ \(optional\)/i, '');

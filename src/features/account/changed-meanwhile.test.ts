@@ -22,7 +22,7 @@ import { useSmsSubscriptionMutation } from './sms-subscription';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscription_status: '0' };
 
-/** A shop whose first answer is an old one, and late. */
+/** A server whose first response is outdated and arrives late. */
 function serveLate(end: string, former: object, present: object) {
   let come = (): void => undefined;
   const answers = [new Promise((resolve) => (come = () => resolve(former)))];
@@ -69,7 +69,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
     { data: [{ id: 'Dairy', label: 'Dairy' }] },
     () => store.get(klvdCategoriesReadAtom),
   ],
-])('does not bring back %s', async (_what, end, ask, former, present, read) => {
+])('a delayed response does not bring back %s', async (_what, end, ask, former, present, read) => {
   const shop = serveLate(end, former, present);
   const first = ask();
   await settled();
@@ -81,7 +81,7 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
   expect(read()).toEqual(standing);
 });
 
-it('removes an address also when the book cannot be read again', async () => {
+it("a deleted address is removed even if the address list can't be refetched", async () => {
   const key = getSavedAddressesQueryKey({ countryCode: '' });
   const shop = serve({ '/address': { item: [home, work] } });
   await runMutation(getAddressesMutation);
@@ -90,7 +90,7 @@ it('removes an address also when the book cannot be read again', async () => {
   expect(queryClient.getQueryData(key)).toMatchObject([home]);
 });
 
-it('leaves the choice about SMS as the customer has just made it', async () => {
+it('a delayed customer response does not undo a change of the SMS setting', async () => {
   const shop = serveLate('/info', asha, { ...asha, sms_subscription_status: '1' });
   const info = runMutation(customerInfoMutation);
   await renderHook(useSmsSubscriptionMutation, { wrapper: WithQueries }).result.current.mutateAsync({ isSubscribed: '1' });
@@ -99,7 +99,7 @@ it('leaves the choice about SMS as the customer has just made it', async () => {
   expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('1');
 });
 
-it('leaves a favourite removed, also while the shop has yet to hear of it', async () => {
+it('a removed favourite stays removed, even before the server knows about it', async () => {
   store.set(favoritesWriteAtom, ['1201', '1340']);
   let known = ['1201', '1340'];
   const shop = serveLate('/fetchFavoriteProducts', { data: known }, {});

@@ -17,7 +17,7 @@ interface Credit {
   tnc?: string;
 }
 
-/** What the customer can pay with: the wallet, and the cash of the membership. */
+/** The balances that the customer can pay with: wallet and store credit. */
 export interface CreditInfo {
   status?: string;
   storecredit?: Credit | null;
@@ -47,7 +47,7 @@ export function useCreditInfoQuery() {
 }
 export const useCreditInfo = (): CreditInfo | undefined => useCreditInfoQuery().data;
 
-/** Without an answer there is no balance: nobody must read 0 who owns 500. */
+/** Without a response, the balance is undefined: a customer who has 500 must not see 0. */
 function creditOf(info: CreditInfo | undefined, name: 'kelmerit' | 'storecredit', standardLabel: string) {
   const credit = info?.[name];
   return { balance: info && (credit?.balance || 0), label: credit?.label || standardLabel, tnc: credit?.tnc || '' };
@@ -55,7 +55,7 @@ function creditOf(info: CreditInfo | undefined, name: 'kelmerit' | 'storecredit'
 export const useKelcoinData = () => creditOf(useCreditInfo(), 'kelmerit', AppStrings.account.KELCOIN);
 export const useStoreCreditData = () => creditOf(useCreditInfo(), 'storecredit', AppStrings.account.STORE_CREDIT);
 
-/** Asks for the store credit again, whether a screen shows it or not. */
+/** Refetches the credit balances, even if no screen shows them. */
 export async function refetchCreditQueries(customerId: Id | undefined): Promise<void> {
   if (!customerId) return;
   await to(

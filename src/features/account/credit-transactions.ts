@@ -7,7 +7,7 @@ import { asAmount, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/
 import type { Amount, Id } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
-/** The wallet and the cash of the membership, as the shop writes them. */
+/** The wallet and the store credit, as the server names them. */
 type CreditType = 'kelmerit' | 'storecredit';
 
 export interface CreditTransaction {

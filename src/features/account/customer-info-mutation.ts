@@ -8,13 +8,13 @@ import { getCustomerInfoApi, isGuest } from './who-is-signed-in';
 
 export const customerInfoMutation = mutationOptions({
   mutationFn: () =>
-    // An answer that comes after a logout must not sign the customer in again.
+    // A response that arrives after a logout must not sign the customer in again.
     fetchLatestInto(
       customerInfoReadAtom,
       () => whileSameShopper(getCustomerInfoApi()),
       (answer) => {
         const known = store.get(customerInfoReadAtom);
-        // What the record leaves out stays as it was, unless it is of somebody else.
+        // Keep known fields that the response leaves out, unless it belongs to another customer.
         const present = isGuest(answer) || (answer.id && String(answer.id) !== String(known?.id)) ? null : known;
         receiveCustomer({
           ...present,

@@ -8,7 +8,7 @@ import { useMainStoreId } from '@/state/delivery-time';
 
 const FRESH_MS = 5 * 60_000;
 
-/** A text of the shop; each main store has its own. */
+/** Fetches an information text of the shop. Each main store has its own. */
 function usePageQuery<Answer extends object>(
   key: string,
   endpoint: string,

@@ -58,7 +58,7 @@ it.each<[what: string, answer: object, isOut: boolean, info?: object]>([
   ['the answer is lost, and nobody is signed in any more', new Error('lost'), true, nobody],
   ['the answer is lost, and a guest shops now', new Error('lost'), true, { logged_in: 0 }],
   ['the shop has never heard of it', new Error('lost'), false, asha],
-])('leaves nothing of the customer, or everything: %s', async (_what, answer, isOut, info = asha) => {
+])('a logout clears all data of the customer, or nothing if it fails: %s', async (_what, answer, isOut, info = asha) => {
   serve({ '/logout': answer, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
   await (isOut ? outcome : expect(outcome).rejects.toThrow());
@@ -71,7 +71,7 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
   ['the same customer', { ...asha, name: 'Asha Menon' }, true],
   ['nobody, since the session has ended', { logged_in: 0 }, false],
   ['another customer', ravi, false],
-])('believes the server on who shops: %s', (_what, answered, isSame) => {
+])('the data of a customer is kept only if the server reports the same customer: %s', (_what, answered, isSame) => {
   receiveCustomer(answered);
   expect(store.get(customerInfoReadAtom)).toEqual(answered);
   expect(leftovers().length > 0).toBe(isSame);
@@ -83,7 +83,7 @@ it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean
   ['the customer record is refused, too', () => runMutation(activeOrdersMutation), nobody, true],
   ["the customer record is a guest's", () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
   ['the checkout asks for a sign-in', checkout, asha, true],
-])('goes by the shop on whether a session has ended: %s', async (_what, ask, info, isOut) => {
+])('the server decides whether a session has ended: %s', async (_what, ask, info, isOut) => {
   const shop = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
   await expect(ask()).rejects.toThrow('Please login');
   await new Promise((resolve) => setTimeout(resolve, 20));
@@ -97,14 +97,14 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
   ['of a customer whose messages are taken back', { id: '7', subscription_messages: [] as never }, { ...asha, subscription_messages: {} }],
   ['of a guest', { logged_in: 0 }, { logged_in: 0 }],
   ['of somebody else', { logged_in: 1, id: '8' }, { logged_in: 1, id: '8' }],
-])('mixes no two records: %s', async (_what, answered, record) => {
+])('the known customer is merged only with a response for the same customer: response %s', async (_what, answered, record) => {
   serve({ '/info': answered });
   store.set(customerInfoWriteAtom, { ...asha, subscription_messages });
   await runMutation(customerInfoMutation);
   expect(store.get(customerInfoReadAtom)).toEqual(record);
 });
 
-it('reads the cart again when a session has ended, which leaves the goods where they are', async () => {
+it('the cart is refetched when a session has ended, because the server keeps its items', async () => {
   const cart = { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } };
   const shop = serve({ '/cart': cart });
   receiveCustomer(null);
@@ -117,7 +117,7 @@ it('reads the cart again when a session has ended, which leaves the goods where 
   expect([store.get(cartReadAtom), queryClient.getQueryData(CART_QUERY_KEY)]).toEqual([null, null]);
 });
 
-it('keeps the favourites on the phone and out of the next account', async () => {
+it('favourites stay on the device after a logout, but are not added to the next account', async () => {
   const { asked } = serve({ '/fetchFavoriteProducts': { data: ['1300'] } });
   store.set(favoritesWriteAtom, ['1201', 1340]);
   forgetCustomer();
@@ -134,7 +134,7 @@ it('keeps the favourites on the phone and out of the next account', async () => 
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
 });
 
-it('does not tell a customer that the favourites of the former one could not be read', async () => {
+it("a failed fetch of the previous customer's favourites is not reported to the next customer", async () => {
   serve({
     '/fetchFavoriteProducts': () => {
       store.set(customerInfoWriteAtom, ravi);

@@ -25,7 +25,7 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { isSignedOut, isSignedOutAfter } from './who-is-signed-in';
 
-/** Answers that are the same for everybody. All others go with the customer, also those of queries yet to come. */
+/** Queries with the same data for everybody. All others are reset on logout, including those that are added in the future. */
 const COMMON_ANSWERS = new Set<unknown>([
   Queries.APP_INIT,
   Queries.SESSION_MIGRATION,
@@ -45,12 +45,12 @@ const COMMON_ANSWERS = new Set<unknown>([
   Queries.FAQ,
   Queries.PRIVACY_POLICY,
   Queries.SELLER_INFO,
-  // It has just been emptied.
+  // `forgetCustomer` has already emptied the cart.
   Queries.GET_CART,
 ]);
 const isOfCustomer = ({ queryKey }: Query): boolean => !COMMON_ANSWERS.has(queryKey[0]);
 
-/** Makes a guest of the customer. The delivery place, the favourites and the product searches stay on the phone. */
+/** Turns the customer into a guest. The delivery location, the favourites and the product searches stay on the device. */
 export function forgetCustomer(): void {
   const customer = getSignedInCustomer();
   if (customer) leaveFavorites(customer.id ?? '');
@@ -66,15 +66,15 @@ export function forgetCustomer(): void {
   store.set(addressesWriteAtom, null);
   store.set(recentAddressesWriteAtom, null);
   for (const query of queryClient.getQueryCache().findAll({ predicate: isOfCustomer })) query.reset();
-  // What guests see too asks anew, once the pages of customers are gone.
+  // Refetch the queries that guests see, too, once the screens for customers have closed.
   setTimeout(() => void queryClient.refetchQueries({ type: 'active', predicate: isOfCustomer }));
   Analytics.trackLogout();
 }
 export const useOnLogoutCallback = () => forgetCustomer;
 
 /**
- * Takes the server's word on who shops. When the session has ended meanwhile, or belongs to somebody else,
- * nothing of the former customer stays.
+ * Stores the customer that the server reports. If the session has ended or belongs to somebody else, clears all data of
+ * the previous customer.
  */
 export function receiveCustomer(answered: CustomerInfo | null | undefined): void {
   const former = getSignedInCustomer();
@@ -82,14 +82,14 @@ export function receiveCustomer(answered: CustomerInfo | null | undefined): void
   if (isSomebodyElse) forgetCustomer();
   store.set(customerInfoWriteAtom, answered ?? null);
   if (!isSomebodyElse) return;
-  // Unlike a logout, a session that has ended leaves the goods in the cart.
+  // Unlike after a logout, the items stay in the cart when a session ends.
   forgetCart();
   void to(runQuietly(getCartMutation));
 }
 whenSessionEnds(async (error, isCertain) => {
   const id = getCustomerId();
   if (!isCertain && !(await isSignedOut())) return;
-  // The page that waits for the outcome of an order goes with the customer.
+  // Wait until a running payment has ended: the screen that shows its result would close with the session.
   await untilLinksMayOpen();
   if (getCustomerId() !== id) return;
   receiveCustomer(null);
@@ -101,7 +101,7 @@ const logoutApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoi
 const logoutMutation = mutationOptions({
   async mutationFn() {
     const [error] = await to(logoutApi());
-    // Nobody is signed in any more: that was the aim.
+    // If the customer is signed out anyway, the logout has succeeded.
     if (error && !(await isSignedOutAfter(error))) throw error;
   },
   onSuccess: forgetCustomer,

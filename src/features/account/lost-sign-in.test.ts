@@ -14,12 +14,12 @@ it.each<[what: string, answer: unknown, info: unknown, outcome: unknown]>([
   ['signs in whoever the shop knows after the same code came twice', wrong, asha, asha],
   ['says that the code is wrong', wrong, { logged_in: 0 }, new Error('Wrong code')],
   ['signs nobody in for another one', wrong, { ...asha, mobile: '9876500000' }, new Error('Wrong code')],
-])('%s', async (_what, answer, info, outcome) => {
+])('verifyOtp %s', async (_what, answer, info, outcome) => {
   serve({ '/verifyOtp': answer, '/info': info });
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);
 });
 
-it('tells a refusal before it is known who is signed in, and a lost answer only when that is nobody', async () => {
+it('tellRefusal is called right after an error response, but not after a lost response', async () => {
   let tell = (_customer: object): void => undefined;
   const shop = serve({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
   const tellRefusal = jest.fn();

@@ -5,9 +5,10 @@ import { to } from '@/core/result';
 import { getCustomerInfoApi } from './who-is-signed-in';
 
 /**
- * A code serves only once: when the answer to it is lost, the shop tells whether it has signed the shopper in. It does so
- * after a refusal, too, since a browser that gets no answer sends the same code again by itself. Whoever has mistyped the
- * code reads so meanwhile.
+ * Checks with the server whether the customer is signed in after all if `call` fails: a code works only once, and its
+ * response may have been lost.
+ * This includes error responses, because a browser without a response sends the same code again by itself.
+ * `tellRefusal` shows such an error right away, in case the customer has mistyped the code.
  */
 export async function findSignIn<Answer extends CustomerInfo>(
   mobile: string,

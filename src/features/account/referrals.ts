@@ -13,7 +13,7 @@ const FRESH_MS = 5 * 60_000;
 
 export const referralsApi = () => Api.get<unknown>({ baseURL: apiEndpoints.getReferralUrl(), endpoint: '/referralList/' });
 
-/** Whom the customer has won for the shop. */
+/** Fetches the friends that the customer has referred. */
 export function useReferralsListQuery() {
   const customerId = useCustomerId();
   return useQuery({
@@ -30,9 +30,9 @@ export const useReferralsList = (): unknown[] => useReferralsListQuery().data ??
 
 const DEFAULT_INVITE_URL = staticFile('invite.html');
 
-/** Opens the messaging app with an invitation, in which the customer's number is the coupon code. */
+/** Returns a WhatsApp link with an invitation. The customer's phone number in it is the coupon code. */
 export function getInvitationLink(config: ReferralConfig | null, mobile: string): string {
-  // A function, since a text would give "$" a meaning.
+  // Use a function, because "$" has a special meaning in a replacement string.
   const text = (config?.invite_msg || AppStrings.Referral.INVITE_MESSAGE).replace('{mobile}', () => mobile);
   return getWhatsAppLink(`${text}\n${config?.invite_url || DEFAULT_INVITE_URL}`);
 }

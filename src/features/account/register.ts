@@ -21,7 +21,7 @@ import { findSignIn } from './lost-sign-in';
 interface RegistrationForm {
   name: string;
   mobile: string;
-  /** The verified code, as it was typed. */
+  /** The verified code, as the customer typed it. */
   otp: string;
   email: string;
   buddyCode: string;
@@ -32,7 +32,7 @@ const PASSWORD_LENGTH = 8;
 
 const { NAME_IS_REQUIRED, NAME_CHARACTER_LIMIT, EMAIL_IS_REQUIRED, EMAIL_IS_INCORRECT } = AppStrings.register;
 
-/** What the shopper has to mend first; nothing when the form can go out. */
+/** Returns the first validation error, or undefined if the form is valid. */
 export function getRegistrationError(
   { name, email }: Pick<RegistrationForm, 'name' | 'email'>,
   isEmailMandatory: boolean,
@@ -48,7 +48,7 @@ async function sendForm(
   { isOnboardingFlow }: { isOnboardingFlow: boolean },
 ): Promise<CustomerInfo> {
   const [firstname, ...others] = name.trim().split(' ');
-  // Nobody ever needs it: customers sign in by code.
+  // The request needs a password, but customers sign in with a code and never use it.
   const password = generateRandomString(PASSWORD_LENGTH);
   const answer = await Api.post({
     baseURL: apiEndpoints.getCustomerUrl(),

@@ -2,7 +2,7 @@ import { serve } from '#test/serve';
 
 import { requestOtp } from './request-otp';
 
-test('asks for a code over SMS or WhatsApp, also before the phone has an id', async () => {
+test('a code is requested by SMS or WhatsApp, even before the device has an app ID', async () => {
   const server = serve({ app: { data: { whatsapp: 1, otp_length: 6 } }, whatsapp: { status: 'success' } });
   expect(await requestOtp({ mobile: '501234567', whatsappOTP: 0 })).toEqual({ whatsAppOtp: true, otpLength: 6 });
   expect(await requestOtp({ mobile: '501234567', whatsappOTP: 1 })).toEqual({ whatsAppOtp: false, otpLength: 4 });
@@ -15,7 +15,7 @@ test('asks for a code over SMS or WhatsApp, also before the phone has an id', as
 test.each([
   ['a refusal', { status: 'error', message: 'Too many attempts' }, 'Too many attempts'],
   ['a text', 'OK', 'Something went wrong'],
-])('%s is a failure', async (_, answer, message) => {
+])('requestOtp throws if the response is %s', async (_, answer, message) => {
   serve({ app: answer });
   await expect(requestOtp({ mobile: '9876543210', whatsappOTP: 0 })).rejects.toThrow(message);
 });

@@ -7,14 +7,14 @@ import { API_SOURCE } from '@/core/constants';
 import { asNumber, asRecord, asSwitch } from '@/core/records/readers';
 
 interface OtpRequest {
-  /** The national number. */
+  /** The national number, without a prefix. */
   mobile: string;
-  /** 1 sends the code over WhatsApp. */
+  /** 1 sends the code by WhatsApp. */
   whatsappOTP: 0 | 1;
 }
 
 export interface SentOtp {
-  /** Whether another code may come over WhatsApp. */
+  /** Whether the customer can request another code by WhatsApp. */
   whatsAppOtp: boolean;
   otpLength: number;
 }
@@ -22,7 +22,6 @@ export interface SentOtp {
 const STANDARD_LENGTH = 4;
 const asSentOtp = asRecord({ data: asRecord({ whatsapp: asSwitch, otp_length: asNumber }) });
 
-/** Has a one-time code sent to the phone. */
 export async function requestOtp({ mobile, whatsappOTP }: OtpRequest): Promise<SentOtp> {
   const { data } = await Api.post({
     baseURL: apiEndpoints.getOtpLoginUrl(),

@@ -43,12 +43,12 @@ export const useSavedCardsQuery = () =>
 const deleteSavedCardsMutation = mutationOptions({
   mutationFn: (card: { cardId: Id }) => whileSameShopper(deleteSavedCardsApi(card)),
   async onSuccess({ status }, { cardId }) {
-    // A card that the shop still has must stay in sight.
+    // The server still has the card, so keep it in the list.
     if (status !== STATUS.SUCCESS) return;
     await updateCachedData<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
   },
   onSettled(_answer, error) {
-    // It may be gone all the same.
+    // The server may have deleted the card anyway, so refetch the list.
     if (error) void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY });
   },
 });

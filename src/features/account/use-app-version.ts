@@ -7,5 +7,5 @@ import { useAtomValue } from '@/core/atoms';
 
 const codePushVersionReadAtom = unwrap(atom(getCodePushVersion), () => '0');
 
-/** The installed version and the update that runs on it. */
+/** Returns the app version, followed by the version of the installed over-the-air update. */
 export const useAppVersion = (): string => `${AppStrings.account.VERSION}${getAppVersion()}.${useAtomValue(codePushVersionReadAtom)}`;

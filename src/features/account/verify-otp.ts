@@ -29,12 +29,12 @@ import { customerInfoMutation } from './customer-info-mutation';
 import { receiveCustomer } from './logout';
 import { findSignIn } from './lost-sign-in';
 
-/** The customer, or word that the number has no account yet. */
+/** The signed-in customer, or `continue_to_register` if the number has no account yet. */
 interface SignInAnswer extends CustomerInfo {
   progressive_offers_v2?: AppInitAnswer['progressive_offers_v2'];
 }
 
-/** Before the app is configured the server cannot know which country's shop it is. */
+/** Before the init request, the server can't know the customer's country, so it is sent with the code. */
 function countryBeforeInit(): { v?: number; countryCode?: string } {
   const countryCode = getCountryForAddressSelection();
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };
@@ -54,7 +54,7 @@ async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promis
 interface Verification {
   mobile: string;
   otp: string;
-  /** Told before it is known whether the shopper is signed in all the same. */
+  /** Called with an error response, before it is known whether the customer is signed in anyway. */
   tellRefusal: (error: Error) => void;
 }
 
@@ -62,19 +62,19 @@ export const verifyOtp = ({ tellRefusal, ...request }: Verification): Promise<Si
   findSignIn(request.mobile, sendOtp(request), tellRefusal);
 
 interface Options {
-  /** There is no place yet, which the app would be configured for. */
+  /** The customer has no delivery location yet, so there is no configuration to update. */
   ignoreAppCodeCookie: boolean;
 }
 
-/** Brings the app in line with the customer. Once the code is accepted, no refresh can undo the sign-in. */
+/** Updates the app for the signed-in customer. Errors are ignored, because the sign-in itself has succeeded. */
 async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options): Promise<void> {
   if (customer.continue_to_register) return;
-  // Whoever shopped before is logged out of the reports first.
+  // Call this before the tracking below: it logs a previous customer out of the analytics SDKs.
   receiveCustomer(customer);
   Analytics.setUser({ user: customer });
   FirebaseAnalytics.trackOTPSignIn();
   appData.setUserInfo(customer);
-  // The rest comes with the configuration for the place that is chosen next.
+  // The other data arrives with the configuration for the location that the customer chooses next.
   if (ignoreAppCodeCookie) return outdate();
 
   const [cartError] = await to(runQuietly(getCartMutation));

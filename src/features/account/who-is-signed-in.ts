@@ -6,15 +6,15 @@ import { to } from '@/core/result';
 
 export const getCustomerInfoApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
-/** A record that leaves it out says nothing of it. */
+/** Returns whether the record belongs to a guest. A record without `logged_in` doesn't. */
 export const isGuest = ({ logged_in: isSignedIn = 1 }: CustomerInfo): boolean => !isSignedIn;
 
-/** Whether the shop says that it knows nobody any more, as a refusal or as the record of a guest. */
+/** Asks the server whether the customer is signed out. It responds with an AuthError or with the record of a guest. */
 export async function isSignedOut(): Promise<boolean> {
   const [error, customer] = await to(getCustomerInfoApi());
   return error ? error instanceof AuthError : isGuest(customer);
 }
 
-/** A call that ends the session has failed. When only its answer was lost, the shop knows nobody any more. */
+/** Returns whether a failed logout or account deletion has signed the customer out anyway, because only its response was lost. */
 export const isSignedOutAfter = async (error: Error): Promise<boolean> =>
   error instanceof AuthError || (isUnanswered(error) && (await isSignedOut()));

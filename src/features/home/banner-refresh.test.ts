@@ -15,11 +15,11 @@ it.each([
   ['no list after its hours', 'banner_list', [daily], 20, undefined],
   ['a list until the end of the day', 'banner_list', [{ ...daily, end_time: '24:00' }], 20, 60_000],
   ['no list whose interval is no number', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
-])('refreshes %s', (_, key, config, hour, delay) => {
+])('banner refresh applies to %s', (_, key, config, hour, delay) => {
   expect(getBannerRefresh(key as string, config as never, at(hour as number))?.delay).toBe(delay);
 });
 
-it('keeps the newest answer, and none of another city', async () => {
+it('only the newest banner response counts, and none for another city', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Navi Mumbai', banner_list: [{ img: 'old' }] } as never, merge: false });
   const answers: ((images: string[]) => void)[] = [];
   const shop = serve({

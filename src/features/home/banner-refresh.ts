@@ -13,10 +13,10 @@ import { mapBannerTypeToKey } from '@/state/banner-filters';
 
 const MAIN_LIST: BannerRefresh = { active: 1, type: 'banner', interval: 300 };
 
-/** A time of today in seconds; the day ends at 24:00. */
+/** Converts a time of today to seconds. "24:00" is the end of the day. */
 const secondsOf = (time: string): number => Math.floor(parseTimeAsDateObject(time, '').getTime() / 1000);
 
-/** Milliseconds between two readings of a list; null while it isn't read again. */
+/** Returns the type of a banner list and the milliseconds between two refetches, or null if the list isn't refetched now. */
 export function getBannerRefresh(
   key: string | undefined,
   config: readonly BannerRefresh[] | null | undefined,
@@ -28,7 +28,7 @@ export function getBannerRefresh(
   if (!refresh?.active || !refresh.type || !(delay > 0)) return null;
   const { start_time: start, end_time: end } = refresh;
   if (start && end) {
-    // The phone's own clock decides.
+    // Use the time of the device.
     const time = secondsOf([now.getHours(), now.getMinutes(), now.getSeconds()].join(':'));
     if (!(secondsOf(start) < time && time < secondsOf(end))) return null;
   }
@@ -38,10 +38,10 @@ export function getBannerRefresh(
 const asAnswer = asRecord({ banner_list: asListOf(asBanner) });
 
 let calls = 0;
-/** The latest call whose answer came, by list. */
+/** The number of the latest request with a response, by list. */
 const answered: Record<string, number> = {};
 
-/** Reads one list of banners anew. The answer to a later call stands, and none for another city is taken. */
+/** Refetches a list of banners. Ignores responses to older requests and responses for another city. */
 export async function refreshBanners(type: string): Promise<void> {
   const key = mapBannerTypeToKey(type);
   const city = store.get(appDataReadAtom)?.city;

@@ -7,7 +7,7 @@ test.each([
   ['money back', 40, 25, 40, 40],
   ['a lower price', 0, 25, 460, 25],
   ['nothing', 0, 0, 0, 0],
-])('members read what is in it for them: %s', (_, cashback, discount, amount, benefit) => {
+])('benefit that members see: %s', (_, cashback, discount, amount, benefit) => {
   const line = { vip_price_subtotal: 460, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } as CartItemModel;
   const product = {
     in_stock: true,

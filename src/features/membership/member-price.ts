@@ -1,4 +1,4 @@
-/** What a member pays, and what is in it for a member: money back, else the sum that is saved. */
+/** The price for members, and their benefit: the cashback, or else the discount. */
 import { ProductService } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
@@ -12,7 +12,7 @@ type Prices = Pick<ProductModel, 'subscriptionPrice' | 'subscriptionCashback' | 
 
 const amountOf = (value: unknown): number | null => (value ? Number(value) : null);
 
-/** The shop's price for members counts only where it beats what everybody pays. */
+/** Reads the member price. It only counts if it is lower than the normal price. */
 export function readMemberPrice({ vip_price, final_price, vip_price_cashback, vip_price_discount }: Record<string, unknown>): Prices {
   const price = Number(vip_price);
   if (!price || (final_price && price >= Number(final_price))) return {};
@@ -23,20 +23,20 @@ export function readMemberPrice({ vip_price, final_price, vip_price_cashback, vi
   };
 }
 
-/** Null for a product that costs members the same, or can't be had. */
+/** Returns null if the product is out of stock or has no lower price for members. */
 export function getMemberPrice(product: ProductModel): MemberPrice | null {
   const price = ProductService.getSubscriptionPrice({ product });
   if (!price || !product.in_stock) return null;
   return { price, benefit: ProductService.getSubscriptionCashback({ product }) || ProductService.getSubscriptionDiscount({ product }) };
 }
 
-/** Of a whole line of the cart. */
+/** Returns the member price of a whole cart item. */
 export function getMemberPriceOfLine(line: CartItemModel): MemberPrice | null {
   const { vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = line;
   return price ? { price, benefit: cashback || discount } : null;
 }
 
-/** What a member reads beside a line: the money that comes back, or the price where it is lower instead. */
+/** Returns the amount that members see next to a cart item: the cashback, or else the lower price. */
 export function getMemberAmountOfLine({
   vip_price_subtotal,
   vip_price_cashback_subtotal,

@@ -21,15 +21,15 @@ beforeEach(() => {
   });
 });
 
-it('keeps the plan that a former member was offered at the sign-in', async () => {
+it('refetched plans keep the plan that a former member was offered at sign-in', async () => {
   await runMutation(membershipOfferMutation);
   expect(store.get(appDataReadAtom)?.subscription_plans?.plans).toEqual(plans);
-  // Nor does a later refresh of the shop take it away.
+  // A later refresh of the configuration keeps it, too.
   adoptConfiguration({ country: 'IN', city: 'Bengaluru' });
   expect(store.get(vipReSubscriptionPlanReadAtom)).toEqual(again);
 });
 
-it('offers that plan no more once it is bought', async () => {
+it('the plan for former members is no longer offered once a membership has started', async () => {
   queryClient.setQueryData(getActiveSubscriptionsQueryKey({}), { subscriptions: [] });
   await refreshMembership();
   expect(store.get(vipReSubscriptionPlanReadAtom)).toEqual([]);

@@ -16,8 +16,9 @@ import { getActiveSubscriptionsQueryKey, type ActiveSubscriptionsAnswer } from '
 import { activeSubscriptionsMutation } from './active-subscriptions-mutation';
 
 /**
- * Which plan can be bought or extended depends on the customer, but comes with the configuration alone. Nothing else
- * of it is taken over, so that the page in front stays as it is. The plan to take up again came with the sign-in.
+ * Refetches the plans that the customer can buy or extend. Only the init response contains them. The rest of that
+ * response is ignored, so that the current screen doesn't change.
+ * The plan for former members came with the sign-in and stays.
  */
 export const membershipOfferMutation = mutationOptions({
   async mutationFn(): Promise<void> {
@@ -36,7 +37,7 @@ export const membershipOfferMutation = mutationOptions({
 
 const getEnds = (answer?: ActiveSubscriptionsAnswer) => String(answer?.subscriptions?.map((subscription) => subscription.end_at));
 
-/** A plan in a paid order begins or extends a membership; from then on another one is offered. */
+/** Refetches the memberships. If an order has started or extended one, refetches the offered plans, too. */
 export async function refreshMembership(): Promise<void> {
   const former = queryClient.getQueryData<ActiveSubscriptionsAnswer>(getActiveSubscriptionsQueryKey({}));
   const [, present] = await to(runQuietly(activeSubscriptionsMutation));

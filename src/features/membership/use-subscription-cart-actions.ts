@@ -26,7 +26,7 @@ const getPlanLines = () => store.get(cartReadAtom)?.invisibleProducts ?? [];
 const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
   deleteFromCart({ entityId, cartItemId });
 
-/** An answer that was lost doesn't tell: the plan may be there all the same. */
+/** Adds a plan to the cart. If the response is lost, checks the cart, because the plan may have been added anyway. */
 async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
@@ -40,13 +40,13 @@ async function removePlans({ but = '' } = {}): Promise<void> {
 
 interface Options {
   signIn: () => void;
-  /** The attempt is over, whether the cart has changed or not. */
+  /** Called after every attempt, whether the cart has changed or not. */
   onUpdateComplete?: () => void;
-  /** The caller shows by itself that it is busy, and keeps presses away. */
+  /** The caller shows its own loader and blocks further taps. */
   useInPlaceLoader?: boolean;
 }
 
-/** The one way by which a membership plan comes into the cart, or leaves it. */
+/** Adds, replaces and removes the membership plan in the cart. Use only this hook for that. */
 export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader = false }: Options) {
   const navigation = useNavigation();
   const labels = useSubscriptionLabels();
@@ -57,7 +57,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
   const { api: findProducts } = useCatalogApi({}, { shouldShowVirtualProducts: true, ignoreExpressMode: true });
 
   async function update(change: () => Promise<boolean>): Promise<boolean> {
-    // The second press of two comes before anything covers the button.
+    // A second tap can arrive before a loader covers the button.
     if (store.get(vipCartUpdatingReadAtom)) return false;
     store.set(vipCartUpdatingWriteAtom, true);
     const hasChanged = await changeCart(
@@ -67,23 +67,23 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     );
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
-    // A failed change may have gone half its way.
+    // After an error, part of the change may have reached the cart.
     if (hasChanged !== false && isReviewOpen()) void to(runWithLoader(() => refreshReview({ withWallet: true })));
     return hasChanged ?? false;
   }
 
-  /** The new plan must exist before the old one goes. */
+  /** Replaces the plan in the cart. The new plan must exist before the old one is removed. */
   const put = (planId: Id, onMissing?: () => void) =>
     update(async () => {
       const [product] = await findProducts({ productIds: [planId] });
       if (!product) {
-        // Who only takes up a former plan again isn't told, but sees the order as it stands.
+        // When a customer renews a plan that no longer exists, there is no message, but the review is refreshed.
         onMissing?.();
         return !onMissing;
       }
       await removePlans();
       await addPlan(String(planId));
-      // Another phone may have added one of which nobody knew here until now. Nobody pays for two.
+      // Another device may have added a plan that this one didn't know about. The customer must not pay for two.
       await removePlans({ but: String(planId) });
       return true;
     });
@@ -99,7 +99,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
         showInfoToast({ message: plan ? labels.planInCart : labels.planNotAvailable });
         return false;
       }
-      // Whoever goes back meanwhile has chosen it here.
+      // Read the current screen now, because the customer may go back during the request.
       const state = getNavigatorState(navigation);
       if (!(await put(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
@@ -110,7 +110,8 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     extendSubscription: async () => void (active?.productId && (await put(active.productId))),
     async deleteFromCart(): Promise<void> {
       const line = getPlanLine();
-      // The shop may have taken it out before. What went with the last order leaves no review.
+      // The plan may already be gone from the cart. Then refresh the review, unless the plan may have been ordered: no
+      // review is left after an order.
       const mayBeOrdered = isOrderUnanswered();
       if (line) await update(async () => Boolean(await removeLine(line)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });

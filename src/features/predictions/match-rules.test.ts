@@ -33,7 +33,7 @@ test.each<
   ['it has closed', '19:00:01', {}, false, true, true],
   ['a pick is saved', '12:00:00', { saved_prediction: '2' }, false, false, true],
   ['the end is unknown', '23:00:00', { predict_end: undefined }, false, false, false],
-])('takes a pick only while the window is open: %s', (_when, time, change, canPredict, isExpired, showsOthers) => {
+])('a match can be predicted only while its prediction window is open: %s', (_when, time, change, canPredict, isExpired, showsOthers) => {
   at(time);
   const changed = { ...match, ...change };
   expect([canPredictMatch(changed), isMatchExpired(changed), canShowUpcomingMatches(changed)]).toEqual([
@@ -47,7 +47,7 @@ test.each([
   ['2026-12-22T19:30:00', 'at 7:30 PM'],
   ['2026-12-23T09:05:00', 'tomorrow at 9:05 AM'],
   ['2027-03-05T00:30:00', 'on 5 Mar at 12:30 AM'],
-])('tells when a match and its window begin: %s', (time, text) => {
+])('messages say when a match and its prediction window start: %s', (time, text) => {
   at('23:59:00');
   expect(getMatchTimingMessage({ ...match, start_time: time })).toBe(`Starts ${text}`);
   expect(getPredictionTimingMessage({ ...match, predict_start: time })).toBe(`Prediction unlocks ${text}`);
@@ -58,7 +58,7 @@ test.each([
   [3, 'You are on a streak. Chance to win  INR50 Kelcoin'],
   [-1, ''],
   [undefined, ''],
-])('tells what a pick can win after a streak of %s', (streak, text) => {
+])('the message shows the possible win after a streak of %s', (streak, text) => {
   expect(getPredictionStreakMessage({ match: { ...match, streak }, currency: 'INR' })).toBe(text);
 });
 
@@ -68,7 +68,7 @@ test.each([
   ['wrong, and paid for', { option: 1, result: 2, cashback_won: 0, cashback_lost: 20 }, ['Wrong prediction. You lost INR 20 Kelcoin']],
   ['wrong, for nothing', { option: 1, result: 2, cashback_won: 0, cashback_lost: 0 }, ['Wrong prediction']],
   ['not settled', { option: 1, cashback_won: 0, cashback_lost: 0 }, ['Result awaited']],
-])('tells what came of a pick: %s', (_what, fields, lines) => {
+])('the message shows the result of a prediction: %s', (_what, fields, lines) => {
   const { won, others } = getPredictionOutcome({ team1: 'Kochi', team2: 'Chennai', ...fields }, 'INR');
   expect([won, ...others].filter(Boolean)).toEqual(lines);
 });

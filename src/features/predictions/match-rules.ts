@@ -6,7 +6,7 @@ import type { PredictionHistoryItem, PredictionMatchItem } from './prediction-re
 
 type Maybe<T> = T | null | undefined;
 
-// Times of matches are read on the phone's own clock.
+// The times of matches are in the time zone of the device.
 
 export const hasPredictionOpened = ({ predict_start: start }: PredictionMatchItem): boolean => isNowAfterTargetTime(start);
 export const isMatchExpired = (match: Maybe<PredictionMatchItem>): boolean => isNowAfterTargetTime(match?.predict_end);
@@ -14,7 +14,7 @@ export const isMatchExpired = (match: Maybe<PredictionMatchItem>): boolean => is
 export const canPredictMatch = (match: PredictionMatchItem): boolean =>
   !match.saved_prediction && hasPredictionOpened(match) && isNowBeforeTargetTime(match.predict_end);
 
-/** Whoever is done with the first match sees what comes after it. */
+/** Returns whether the next matches can show, because the first one is already predicted or closed. */
 export const canShowUpcomingMatches = (match: Maybe<PredictionMatchItem>): boolean =>
   Boolean(Number(match?.saved_prediction)) || isMatchExpired(match);
 
@@ -38,7 +38,7 @@ export function getPredictionStreakMessage({ match, currency }: { match: Predict
   return streak > 0 ? `You are on a streak. Chance to win  ${prize}` : '';
 }
 
-/** What became of a pick, in words. */
+/** Returns the result of a prediction as text. */
 export function getPredictionOutcome(
   { option, result, cashback_won: won = 0, cashback_lost: lost = 0 }: PredictionHistoryItem,
   currency: string,

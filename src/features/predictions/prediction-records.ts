@@ -12,14 +12,14 @@ export interface PredictionMatchItem {
   team2: string;
   team1_logo?: string;
   team2_logo?: string;
-  /** Of all picks, in percent. */
+  /** The share of all predictions, in percent. */
   trend?: { team1?: Amount; team2?: Amount };
-  /** The customer's pick; empty without one. */
+  /** The customer's prediction; empty without one. */
   saved_prediction?: '' | `${TeamOption}`;
   start_time?: string;
   predict_start?: string;
   predict_end?: string;
-  /** Right picks in a row. */
+  /** The number of correct predictions in a row. */
   streak?: number;
   cashback?: Amount;
   cashback_lose?: Amount;
@@ -30,7 +30,7 @@ export interface PredictionHistoryItem {
   team1: string;
   team2: string;
   option?: number;
-  /** Who won; absent until the match is settled. */
+  /** The winning team; missing until the result is known. */
   result?: number;
   cashback_won?: number;
   cashback_lost?: number;
@@ -73,7 +73,7 @@ export const asMatches = asRecord<{ matches: PredictionMatchItem[] }>(
   ['matches'],
 );
 
-/** What has changed of a match. */
+/** Reads the fields of a match that have changed. */
 export const asMatchChange = asRecord<Partial<PredictionMatchItem>>(matchReaders);
 
 export const asWinnings = asRecord({ cashback_won: asAmount });

@@ -73,8 +73,9 @@ export const usePredictionLeaderBoardQuery = () =>
   useQuery({ queryKey: [Queries.PREDICTION_LEADERS], queryFn: getPredictionLeaderBoardApi });
 
 /**
- * Saves a pick. After a failure the shop's list tells whether it is saved all the same: the answer may have got lost on
- * the way, and the network may have sent the pick twice, so that the second was refused.
+ * Saves a prediction. After an error, checks the match list, because the prediction may have been saved anyway: the
+ * response may have been lost, or the network may have sent the request twice, so that the server rejected the second
+ * one.
  */
 async function savePrediction(prediction: Prediction): Promise<Partial<PredictionMatchItem>> {
   const [error, change] = await to(savePredictionApi(prediction));
