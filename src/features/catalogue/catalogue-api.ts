@@ -11,29 +11,29 @@ import { ProductModel, asRawProduct, type RawProduct } from './product-model';
 
 export interface CatalogAnswer {
   products: Product[];
-  /** What the server sent, before any product was left out: paging goes by it. */
+  /** The number of products that the server sent, before any were left out. Paging depends on it. */
   received: number;
 }
 
-/** Where the page after these begins; a page with less than was asked for is the last. */
+/** Returns the offset of the next page. A page with fewer products than requested is the last one. */
 export const getNextFrom =
   (size: number) =>
   (last: CatalogAnswer, pages: CatalogAnswer[]): number | undefined =>
     last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0);
 
-/** The products that can be read, and how many the server sent. */
+/** Reads the valid products, and how many products the server sent. */
 export const asProducts: Reader<{ products: RawProduct[]; received: number }> = (value) => {
   const data = isRecord(value) ? value.data : undefined;
   const products = asListOf(asRawProduct)(data);
   return products && { products, received: Object.values(data ?? {}).length };
 };
 
-/** Membership plans are sold as products but belong on no shelf. */
+/** Removes membership plans, which are products for the server but don't belong in product lists. */
 export function filterVirtualProducts<T extends { type_id?: unknown }>(products: readonly T[]): T[] {
   return products.filter((product) => product.type_id !== ProductType.VIRTUAL);
 }
 
-/** Puts the answer into the order that was asked for. */
+/** Sorts the products in the order in which their IDs were requested. */
 function sortProductsByReferenceList(products: readonly RawProduct[], ids: readonly string[]): RawProduct[] {
   const byId = transformArrayToObject({
     array: products,
@@ -43,7 +43,7 @@ function sortProductsByReferenceList(products: readonly RawProduct[], ids: reado
   return ids.flatMap((id) => (Object.hasOwn(byId, id) ? [byId[id] as RawProduct] : []));
 }
 
-/** Splits the wanted products between the catalogue and the daily-essentials store, whose places in the list are kept. */
+/** Splits the requested products between the catalogue and the KLV Daily store. Also returns the list positions of the latter. */
 export function _groupProducts({ productIds, urlKeys }: CatalogQueryIds): {
   klvItems: Id[];
   klvDailyItems: Id[];

@@ -9,7 +9,7 @@ const SERVICE_PLACEHOLDER = '<service_name>';
 
 type Service = 'catalog' | 'search';
 
-/** The base of the catalogue service, its placeholder for the service's name still in place. */
+/** Returns the base URL of the catalogue service, which still contains the placeholder for the service name. */
 export function getCatalogServiceURL(config: CatalogServiceConfig | null | undefined): string {
   const standard = config?.catalog_v2_url || `${EnvConfig.API_URL}api/${SERVICE_PLACEHOLDER}/v2`;
   const base = config?.disable_catalog_v2 ? config.url || standard : standard;
@@ -30,7 +30,7 @@ export const useKlvDailyCatalogURL = () => useServiceURL('catalog', '/klvd/produ
 export const useHasProductsApiURL = () => useServiceURL('catalog', '/');
 export const useSearchApiURL = () => useServiceURL('search', '/products');
 
-/** Seconds for which a paged list stays fresh. */
+/** The number of seconds for which a paged list stays fresh. */
 export const useCatalogCacheTime = createSelectorHook(appDataReadAtom, (data) => data?.catalog_service_config?.cache_time || CACHE_SECONDS);
 
 export const useCatalogPageSize = createSelectorHook(appDataReadAtom, (data) => {
@@ -43,7 +43,7 @@ export const useSearchPageSize = createSelectorHook(appDataReadAtom, (data) => {
   return config?.disable_catalog_v2 ? undefined : config?.search_page_size_v2 || PAGE_SIZE;
 });
 
-/** The route of the search screen that fits the service in use. */
+/** The route name of the search screen that fits the search service in use. */
 export const useSearchScreenVersion = createSelectorHook(appDataReadAtom, (data) =>
   data?.catalog_service_config?.disable_catalog_v2 ? 'SearchOld' : 'Search',
 );

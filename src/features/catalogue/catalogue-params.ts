@@ -6,20 +6,19 @@ import { useIsGCC, useLocality, usePincode, useSubcity } from '@/state/location-
 import { useIsMiniFactoryAsFactory } from '@/state/store-slots';
 import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode, useMiniFactoryId } from '@/state/stores';
 
-/** Which products a list asks for. */
+/** The products that a list requests. */
 export interface CatalogQueryIds {
   categoryIds?: readonly Id[] | null;
   productIds?: readonly Id[] | null;
   urlKeys?: readonly string[] | null;
 }
 
-/** How a list is asked for. */
 export interface CatalogQueryConfig {
-  /** A plain query runs unless this is false, a paged one only when it is true. */
+  /** `useCatalogQuery` runs unless this is false, `useCatalogInfiniteQuery` only if this is true. */
   isQueryEnabled?: boolean;
   /** Milliseconds. */
   cacheTime?: number;
-  /** Fetched by themselves and shown first. */
+  /** Fetched separately and shown first. */
   pinnedProductsIds?: readonly Id[] | null;
   priceRange?: PriceRange | null;
   isExpressOnlyQuery?: boolean;
@@ -32,7 +31,7 @@ export interface CatalogQueryConfig {
   showOutOfStockItems?: boolean | number;
   shouldShowDescription?: boolean;
   shouldCacheProducts?: boolean;
-  /** Error answers stay with the caller instead of reaching the error popup. */
+  /** The caller handles errors itself, so they don't open the error popup. */
   ignoreGlobalErrorHandling?: boolean;
   size?: number;
   from?: number;
@@ -55,7 +54,7 @@ export function _createPriceRange({ gt, lt }: PriceRange = {}): [PriceRange['gt'
   return gt || lt ? [gt || 0, lt || 'inf'] : undefined;
 }
 
-/** The catalogue decodes these values twice, so they are encoded here once more than usual. */
+/** Encodes the values once more than usual, because the catalogue service decodes them twice. */
 export function useLocationInfoForCatalogAPI(): CatalogParams {
   const isGCC = useIsGCC();
   const pincode = usePincode();
@@ -69,7 +68,7 @@ export function useLocationInfoForCatalogAPI(): CatalogParams {
   };
 }
 
-/** The stores whose stock a list shows. */
+/** Returns the IDs of the stores whose products a list shows. */
 function useStoreIds(config: CatalogQueryConfig): string {
   const mainStoreId = useMainStoreId();
   const activeIds = useActiveExpressStoreIds();

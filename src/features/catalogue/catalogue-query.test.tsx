@@ -35,7 +35,7 @@ beforeEach(() => {
     merge: false,
   });
   store.set(klvDailyWriteAtom, { active: 1 });
-  // Each shop answers in an order of its own; the category holds seven products.
+  // The catalogue and the daily store respond in an order of their own. The category has seven products.
   jest.mocked(Api.get).mockImplementation(async ({ params, read }) => {
     const { prods, from = 0, size = 50 } = params as { prods?: string; from?: number; size?: number };
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
@@ -52,7 +52,7 @@ const list = async (ids: CatalogQueryIds, config: CatalogQueryConfig = {}) => {
   return result.current.data?.map(({ entity_id }) => entity_id);
 };
 
-it('mixes the products of both shops in the order asked for, also when one is missing', async () => {
+it('products of both stores stay in the requested order, even if some are missing', async () => {
   const productIds = ['1', 'klvd-2', '3', 'klvd-4', '5'];
   expect(await list({ productIds })).toEqual(productIds);
   soldOut.add('1').add('klvd-2');
@@ -60,13 +60,13 @@ it('mixes the products of both shops in the order asked for, also when one is mi
   expect(await list({ productIds })).toEqual(['3', 'klvd-4', '5']);
 });
 
-it('keeps a list with pinned products apart from the plain one', async () => {
+it('a list with pinned products is cached separately from the plain list', async () => {
   expect(await list({ categoryIds: ['4'] })).toEqual(['a', 'b', 'c', 'd', 'e', 'f', 'g']);
   expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['d'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
   expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['old'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
 });
 
-it('keeps its lists when the shop gives a customer another token, which goes out from then on', async () => {
+it('lists stay cached when a customer gets a new token, which the next request sends', async () => {
   const signIn = (id: string, utoken: string) => act(() => store.set(customerInfoWriteAtom, { logged_in: 1, id, utoken }));
   signIn('7', 'old');
   const { result } = renderHook(() => useCatalogQuery({ categoryIds: ['4'] }), { wrapper });
@@ -79,7 +79,7 @@ it('keeps its lists when the shop gives a customer another token, which goes out
   expect(result.current.data).toBeUndefined();
 });
 
-it('asks for pages until the shop has no more, whatever the screen leaves out', async () => {
+it('pages are fetched until the server has no more, even if the screen leaves products out', async () => {
   const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true, pinnedProductsIds: ['b'] }), {
     wrapper,
   });
@@ -88,7 +88,7 @@ it('asks for pages until the shop has no more, whatever the screen leaves out', 
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['b', 'a', 'c', 'd', 'e', 'f', 'g']);
 });
 
-it('goes on behind a product that cannot be read', async () => {
+it("paging continues after a product that can't be read", async () => {
   odd.add('b');
   const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true }), { wrapper });
   await waitFor(() => expect(result.current.data).toBeDefined());
@@ -96,7 +96,7 @@ it('goes on behind a product that cannot be read', async () => {
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['a', 'c', 'd', 'e', 'f', 'g']);
 });
 
-it('asks the store that stands in for the main one, for prices with their tax', async () => {
+it('products are requested from the mini factory that replaces the main store, with prices including tax', async () => {
   store.set(appDataWriteAtom, { data: { include_tax_v2: 1 }, merge: true });
   store.set(miniFactoryWriteAtom, { store: { store_id: '34' } });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true });

@@ -26,10 +26,10 @@ interface Page {
   size: number;
 }
 
-// A catalogue that stays fresh for longer than this must be kept for as long.
+// The default `gcTime`. Data that stays fresh for longer than this must also be kept for longer.
 const STANDARD_RETENTION_SECONDS = 300;
 
-/** Lists that ask for the same but show it in other ways, or to somebody else, are other lists. */
+/** The key also contains the customer and the options that change the displayed list but not the request. */
 function useCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
   const { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery } = config;
   return [Queries.CATALOG, params, pageSize, { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery }, useCustomerId()] as const;
@@ -69,14 +69,14 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     daily.products.forEach((product, position) => products.splice(klvdIndices[position] ?? products.length, 0, product));
     return {
       products,
-      // Both shops page by the same offset, so the fuller answer decides whether more is to come.
+      // Both stores page by the same offset, so the longer response decides whether there are more pages.
       received: Math.max(main.received, daily.received),
     };
   }
 
   const fetchPinned = (page?: Page) => fetchList({ productIds: config.pinnedProductsIds, categoryIds: ids.categoryIds, urlKeys: [] }, page);
 
-  /** Another product may stand for a pinned one: it has its own id. */
+  /** Removes pinned products from the list. The server may have replaced a pinned product by another one with its own ID. */
   const withoutPinned = (products: readonly Product[], pinned: readonly Product[]) => {
     const pinnedIds = new Set([...(config.pinnedProductsIds ?? []), ...pinned.map(({ entity_id }) => entity_id)].map(String));
     return products.filter((product) => !pinnedIds.has(String(product.entity_id)));
@@ -132,12 +132,12 @@ function useCatalogQueryOptions(ids: CatalogQueryIds, config: CatalogQueryConfig
   });
 }
 
-/** One list of products, kept in the cache. */
+/** Fetches a list of products in a single request, without paging. */
 export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
   return useQuery(useCatalogQueryOptions(ids, config));
 }
 
-/** For a list that is about to be drawn. */
+/** Prefetches a list that will render soon. */
 export function usePrefetchCatalog(ids: CatalogQueryIds, config: CatalogQueryConfig): void {
   const options = useCatalogQueryOptions(ids, config);
   const client = useQueryClient();
@@ -149,7 +149,7 @@ const toLists = ({ pages, pageParams }: InfiniteData<CatalogAnswer, number>) => 
   pages: pages.map((page) => page.products),
 });
 
-/** A long list of products, fetched page by page. */
+/** Fetches a long list of products page by page. */
 export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
   const { apiParams, pagedApi } = useCatalogApi(ids, config);
   const size = useCatalogPageSize();

@@ -47,18 +47,18 @@ it.each([
       ['12', 'bites.png'],
     ],
   ],
-])('the kinds of %s', (_, given, expected) => {
+])('subcategory filters of %s', (_, given, expected) => {
   expect(listSubCategoryFilters({ ...sources, ...given } as typeof sources).map(({ id, imageUrl }) => [id, imageUrl])).toEqual(expected);
 });
 
-it('gives kinds a column of their own from three pictures on, and always in a quick store', () => {
+it('subcategories get a column of their own if at least three have a picture, and always in an express store', () => {
   const withPictures = (count: number) =>
     ({ ...fish, subcategories: Array.from({ length: 4 }, (_, id) => ({ id, image_url: id < count ? 'a.png' : '' })) }) as CategoryRecord;
   expect([2, 3].map((count) => canShowVerticalNav('fish', withPictures(count)))).toEqual([false, true]);
   expect(canShowVerticalNav('combined', undefined)).toBe(true);
 });
 
-it('a quick store asks for a main category, without its banners and pins', () => {
+it('an express store shows a main category without its banners and pinned products', () => {
   const categories = [{ ...fish, id: 4, banner: 'banner.png', pinned_products: [9] }] as CategoryRecord[];
   expect(getProductsScreenData(categories, { categoryId: 'express', subCategoryId: '4' })).toEqual({
     categories: [41, 42],

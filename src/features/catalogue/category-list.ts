@@ -7,23 +7,23 @@ import { toStringSafe } from '@/core/texts';
 import { useCategories, useExpressCategories } from '@/state/categories';
 import { useActiveExpressStoreIds, useExpressStoreIcon, useIsExpressMode, useIsExpressStoresCombined } from '@/state/stores';
 
-/** The least number of pictures that make a column of sub-categories worth its room. */
+/** With fewer pictures than this, a column of subcategories isn't worth its space. */
 const PICTURES_FOR_VERTICAL_NAV = 3;
 
-/** One choice among the products of a category. */
+/** An option to filter the products of a category. */
 export interface SubCategoryFilter {
   /** Empty for "All". */
   id: string;
   label: string;
   imageUrl: string;
   collection_id?: string;
-  /** What the list asks for when this is chosen. */
+  /** What the list requests when this filter is selected. */
   products?: Id[];
   price?: PriceRange;
   isExpressFilter?: boolean;
 }
 
-/** What heads the list of a category, and what it asks for. */
+/** The banners of a category screen, and the products that it requests. */
 export interface ProductsScreenData {
   categories: Id[];
   pinnedProductsIds: Id[] | null;
@@ -45,7 +45,7 @@ export function canShowVerticalNav(categoryId: Id, category: CategoryRecord | un
 interface FilterSources {
   categoryId: Id;
   category: CategoryRecord | undefined;
-  /** All categories, which an express store sorts its goods by. */
+  /** All categories, which are the filters of an express store. */
   categories: CategoryRecord[];
   canFilterExpress: boolean;
   expressIcon: string;
@@ -61,7 +61,10 @@ const toExpressEntry = ({ id, label = '', icon, img, collection_id, products, pr
   price,
 });
 
-/** "All", what comes quickly, then the kinds. A category without kinds has nothing to choose. */
+/**
+ * Returns "All", the filter for express products, and the subcategories, in this order. Without any other filter, "All"
+ * is left out, too.
+ */
 export function listSubCategoryFilters(sources: FilterSources): SubCategoryFilter[] {
   const { categoryId, category, categories, canFilterExpress, expressIcon, expressTile } = sources;
   const isExpress = getIsExpressCategory(categoryId);
@@ -106,7 +109,7 @@ export function useSubCategoriesFilters({ categoryId, expressStoreId }: { catego
   });
 }
 
-/** Express stores have no banners and pins; their kinds are the main categories. */
+/** Express stores have no banners and no pinned products. Their subcategories are the main categories. */
 export function getProductsScreenData(
   categories: CategoryRecord[],
   { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string },

@@ -14,6 +14,6 @@ it.each<[string, ReturnType<typeof HowToCookVideosModel>[number], string]>([
   ['its own words for an unknown product', { product_id: '6', description: 'Boil' }, 'Boil'],
   ['each break once', { product_id: '6', description: 'Wash\r\n<br>\r\nBoil' }, 'Wash<br>Boil'],
   ['nothing', { product_id: '6' }, ''],
-])('an entry says %s', (_, entry, description) => {
+])('a cooking entry contains %s', (_, entry, description) => {
   expect(HowToCookVideosModel({ videosData: [entry], products })).toEqual([{ ...entry, description }]);
 });

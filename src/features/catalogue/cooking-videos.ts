@@ -12,10 +12,10 @@ import { queryClient } from '@/state/query-client';
 import { useCatalogApi } from './catalogue-query';
 import { normalizeBreakTags } from './product-model';
 
-/** How a product is cooked: by a video, or else in words. */
+/** Explains how to cook a product, by a video or a text. */
 interface CookingEntry {
   product_id: Id;
-  /** The id of the video, no address. */
+  /** The ID of the video, not its URL. */
   video_link?: string;
   title?: string;
   description?: string;
@@ -28,18 +28,18 @@ const asCookingEntries = asListOf(
 export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getProductUrl(), endpoint: '/cooking', params: { store_id: storeId }, read: asCookingEntries });
 
-/** An entry without a video says what the product's own instructions say. */
+/** Gives entries without a video the cooking instructions of their product. */
 export function HowToCookVideosModel({ videosData, products }: { videosData: CookingEntry[]; products: ProductModel[] }): CookingEntry[] {
   return videosData.map((entry) => {
     const product = entry.video_link ? undefined : products.find(({ entity_id }) => entity_id === entry.product_id);
     const description = product?.cooking_instruction || entry.description || '';
-    // A break that the editors wrote in both ways is one.
+    // Editors may have written the same line break twice, as a tag and as a newline. Keep one of them.
     const joined = normalizeBreakTags(description, true).replaceAll('<br>\r\n', '<br>').replaceAll('\r\n<br>', '<br>');
     return { ...entry, description: joined.replaceAll('\r\n', '<br>') };
   });
 }
 
-/** Asked once for each store. Pages show without it, too: that it is lost opens no popup. */
+/** Fetched once per store. An error opens no popup, because the screens also work without this data. */
 const ONCE = { staleTime: Infinity, gcTime: Infinity, retry: false, meta: { isQuiet: true } };
 
 const videosQuery = (storeId: Id) =>
@@ -56,6 +56,6 @@ export function useCookingVideosQuery() {
   return useQuery({ queryKey: [Queries.COOKING, storeId], queryFn: fetchVideos, ...ONCE });
 }
 
-/** Without the words of the products, which come later. */
+/** Returns the entry without the cooking instructions of the product, which load later. */
 export const useCookingVideo = ({ productId }: { productId: Id | undefined }): CookingEntry | undefined =>
   useQuery(videosQuery(useMainStoreId())).data?.find(({ product_id }) => product_id === productId);

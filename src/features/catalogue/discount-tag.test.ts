@@ -5,11 +5,11 @@ it.each([
   ['with its rule switched off', { active: 0, min_discount_percentage: 30 }, 15, undefined],
   ['with its rule', { active: 1, min_discount_percentage: '30' }, 30, undefined],
   ['in the daily store', { active: 1, min_discount_percentage: 30 }, 2, 1],
-])('tags a discount %s', (_, config, least, isKlvd) => {
+])('a discount tag needs the minimum percentage: %s', (_, config, least, isKlvd) => {
   expect(canShowDiscountTag(config, { discountPercentage: least, isKlvd })).toBe(true);
   expect(canShowDiscountTag(config, { discountPercentage: least - 1, isKlvd })).toBe(false);
 });
 
-it('tags nothing by half a rule', () => {
+it('an active configuration without a minimum percentage shows no tags', () => {
   expect(canShowDiscountTag({ active: 1 }, { discountPercentage: 90 })).toBe(false);
 });

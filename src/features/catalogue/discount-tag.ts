@@ -10,10 +10,10 @@ interface Discount {
   isKlvd?: Switch;
 }
 
-/** Whether a discount is large enough to stand on the product's card. */
+/** Returns whether a discount is large enough for a tag on the product card. */
 export function canShowDiscountTag(config: AppInitAnswer['discount_tag_config_v2'], { discountPercentage, isKlvd }: Discount): boolean {
   if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
-  // A rule that names no least discount lets none pass.
+  // An active configuration without a minimum percentage shows no tags.
   return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? Infinity) : STANDARD_MIN_PERCENTAGE);
 }
 

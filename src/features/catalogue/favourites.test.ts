@@ -22,14 +22,14 @@ afterEach(() => jest.restoreAllMocks());
 it.each([
   ['joins the lists of phone and shop, whichever type their ids have', [2, null, 9], ['1', '2', 9]],
   ['takes entries without a product for none', [null, ''], ['1', '2']],
-])('%s', async (_, data, joined) => {
+])('favourites sync %s', async (_, data, joined) => {
   const shop = serve({ '/fetchFavoriteProducts': { data } });
   await runMutation(favoritesSyncMutation);
   expect(store.get(favoritesReadAtom)).toEqual(joined);
   expect(savedTo(shop)).toEqual([JSON.stringify(joined)]);
 });
 
-it('keeps what another window has added meanwhile', async () => {
+it('favourites that another browser window has added in the meantime are kept', async () => {
   const shop = serve({});
   updateFavoritesInStorage(['3', '1', '2']);
   const { result } = renderHook(useFavorites);
@@ -38,7 +38,7 @@ it('keeps what another window has added meanwhile', async () => {
   expect([result.current.favorites, savedTo(shop)]).toEqual([['3', '1'], ['["3","1"]']]);
 });
 
-it('keeps the favourites of the account on a phone that cannot store them', async () => {
+it("the account keeps all favourites if the device can't store them", async () => {
   jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('No room');
   });
@@ -50,7 +50,7 @@ it('keeps the favourites of the account on a phone that cannot store them', asyn
   expect(savedTo(shop)).toEqual(['["5","1","2","4"]']);
 });
 
-it('tells the shop of quick presses one after the other', async () => {
+it('quick changes are sent to the server one after the other', async () => {
   let answer = (): void => undefined;
   const first = new Promise<object>((resolve) => (answer = () => resolve({})));
   const shop = serve({ '/saveFavoriteProducts': first });
@@ -64,7 +64,7 @@ it('tells the shop of quick presses one after the other', async () => {
   expect(savedTo(shop)).toEqual(['["5","1","2"]', '["1","2"]']);
 });
 
-it("changes the shop's own list as long as the phone does not know it", async () => {
+it('before the first sync, changes are applied to the list on the server', async () => {
   leaveFavorites('7');
   let known = ['1', '2', '9'];
   serve({

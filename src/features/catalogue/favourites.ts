@@ -17,10 +17,10 @@ import {
 import { getCustomerId, getSignedInCustomer, whileSameShopper } from '@/state/customer';
 import { runMutation, runQuietly } from '@/state/query-client';
 
-/** A phone without room for the list keeps the one before. */
+/** False if the device had no space for the latest list. The storage then contains an older one. */
 let isStored = true;
 
-/** Products that the shopper keeps coming back to, newest first; kept on the phone. */
+/** The customer's favourite products, newest first. Stored on the device. */
 export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWriteAtoms<Id[]>(
   getFavoritesFromStorage(),
   (ids, _get, set, baseAtom) => {
@@ -31,7 +31,7 @@ export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWrit
 export const useGetFavoritesAtom = createValueHook(favoritesReadAtom);
 export const useSetFavoritesAtom = createSetterHook(favoritesWriteAtom);
 
-/** Each change starts from what is stored: another window may have changed that since. */
+/** Returns the stored list, which another browser window may have changed. */
 const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
 
 export const favoritesApi = () =>
@@ -49,10 +49,13 @@ const saveFavoritesApi = ({ productIds }: { productIds: Id[] }) =>
   });
 export const useSaveFavoritesMutation = () => useMutation({ mutationFn: saveFavoritesApi });
 
-/** Until the shop has been told, its own list is an old one. It is told one change after the other, so that the last one stands. */
+/** Changes are sent one after the other, so that the last one wins. Until this resolves, the list on the server is outdated. */
 let saving: Promise<unknown> = Promise.resolve();
 
-/** Whether the phone's list holds all of the shop's, and may take its place. Before that, a press changes the one there. */
+/**
+ * Whether the local list contains all favourites from the server, and may replace that list. Until then, changes are
+ * applied to the list on the server.
+ */
 let isJoined = false;
 
 function changeFavorites(change: (ids: Id[]) => Id[], run = runMutation): void {
@@ -67,10 +70,13 @@ function changeFavorites(change: (ids: Id[]) => Id[], run = runMutation): void {
   });
 }
 
-/** The phone's list first, then what only the server knows. */
+/** Merges the lists: the local one first, then the products that only the server has. */
 export const syncFavorites = (known: Id[], fetched: Id[]): Id[] => uniqBy([...known, ...fetched], String);
 
-/** The list stays on the phone when its customer leaves, yet it must not get into another one's account. */
+/**
+ * Removes the favourites of the previous customer when another one signs in. They stay on the device after a logout,
+ * but must not get into another account.
+ */
 export function dropFormersFavorites(): void {
   const former = getFormerFavoritesFromStorage();
   const customer = getSignedInCustomer();
@@ -84,18 +90,18 @@ export function dropFormersFavorites(): void {
   );
 }
 
-/** Remembers whose favourites stay behind. */
+/** Remembers which customer the favourites on the device belong to after a logout. */
 export function leaveFavorites(customerId: Id): void {
   dropFormersFavorites();
   isJoined = false;
   setFormerFavoritesToStorage({ customerId: String(customerId), productIds: latestFavorites() });
 }
 
-/** Whether the server's list could not be read: an empty one on the phone then says nothing. */
+/** Whether the list on the server couldn't be loaded. An empty local list then doesn't mean that there are no favourites. */
 const [, areFavoritesUnreadReadAtom, areFavoritesUnreadWriteAtom] = readWriteAtoms(false);
 export const useAreFavoritesUnread = createValueHook(areFavoritesUnreadReadAtom);
 
-/** Brings the phone's list and the server's together. */
+/** Merges the favourites on the device with those on the server. */
 export const favoritesSyncMutation = mutationOptions({
   mutationKey: ['favorites'],
   async mutationFn() {
@@ -108,15 +114,15 @@ export const favoritesSyncMutation = mutationOptions({
         if (productIds.length) changeFavorites(() => productIds, runQuietly);
       }),
     );
-    // That a former shopper's list could not be read says nothing of this one's.
+    // An error for the previous customer says nothing about the favourites of this one.
     if (!(error instanceof FormerShopperError)) store.set(areFavoritesUnreadWriteAtom, Boolean(error));
     if (error) throw error;
     await saving;
   },
 });
-/** Whether the server's list is on its way: until then nobody knows that there are none. */
+/** Returns whether the list on the server is still loading. Until then, an empty local list doesn't mean that there are no favourites. */
 export const useAreFavoritesAwaited = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
-/** Who asks again sees by the page whether it went well. */
+/** The screen itself shows whether a retry has worked, so errors don't open the popup. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSyncMutation, onError: () => undefined });
 
 function addFavorite(id: Id): void {

@@ -32,7 +32,7 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
   return data.map(KlvdCategoryModel);
 }
 
-/** The daily store of the place where the shopper is by now. */
+/** The latest request. Older requests that have to be repeated use it, too, because the location may have changed. */
 let present: KlvdCategoriesRequest = {};
 
 export const klvDailyCategoriesMutation = mutationOptions({

@@ -3,7 +3,7 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 
-/** Tells the sister market where the phone is; its goods depend on it. */
+/** Sends the position of the device to the sister market (Corlane Market), whose products depend on it. */
 export const setClmLocationMutation = mutationOptions({
   mutationFn: ({ geoLat, geoLng }: { geoLat: number; geoLng: number }) =>
     Api.post({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/setClmLocation', postData: { geo_lat: geoLat, geo_lng: geoLng } }),

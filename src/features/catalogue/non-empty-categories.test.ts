@@ -7,7 +7,7 @@ const map = {
   old: { id: 'old', active: 0, categories: [43] },
 };
 
-it('leaves out the categories that are sold out here', () => {
+it('categories without products at the location are hidden', () => {
   expect(generatePayloadForIsEmptyCategory(map)).toEqual({
     fish: { cat_id: [41] },
     crab: { cat_id: [42], price_range: '0,500', vohp: '0' },
@@ -15,6 +15,6 @@ it('leaves out the categories that are sold out here', () => {
   const active = (data?: Record<string, unknown>) =>
     Object.values(markNonEmptyCategories(map, { data }) ?? {}).flatMap(({ id, active: isActive }) => (isActive ? [id] : []));
   expect(active({ fish: true, crab: false })).toEqual(['fish', 'deal']);
-  // Nobody has said that they are empty.
+  // Without data in the response, no category counts as empty.
   for (const nothing of [undefined, {}]) expect(active(nothing)).toEqual(['fish', 'crab', 'deal']);
 });

@@ -18,7 +18,7 @@ type CategoryAnswer = { data?: Record<string, unknown> };
 
 const listsProducts = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
 
-/** What is asked of the catalogue: which of these categories have products here. */
+/** Returns the request that asks the catalogue which categories have products at the location. */
 export function generatePayloadForIsEmptyCategory(map: CategoryMap | null | undefined): CategoryQuestions {
   const asked = Object.values(map ?? {}).filter((category) => category.active && listsProducts(category));
   return Object.fromEntries(
@@ -40,21 +40,21 @@ export function sortObject(record: Record<string, unknown>): Record<string, unkn
   );
 }
 
-/** Equal contents give equal text, so that an unchanged question is answered from the cache. */
+/** Equal objects produce equal text, so that a repeated request is served from the cache. */
 export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
 
 export function checkIsEmptyCategories(request: { baseURL: string; storeId: string; payload: CategoryQuestions }): Promise<CategoryAnswer> {
   return Api.get({
     baseURL: request.baseURL,
     endpoint: 'hasProducts',
-    // The catalogue decodes the payload twice.
+    // Encode the payload here, too, because the catalogue service decodes it twice.
     params: { store_id: request.storeId, payload: encodeURIComponent(stableJsonStringifyObject(request.payload)) },
     headers: { 'content-type': 'application/json' },
     read: asRecord<CategoryAnswer>({ data: asMapOf(Boolean) }),
   });
 }
 
-/** The category map in which only categories with products are active. */
+/** Returns the category map in which only categories with products are active. */
 export function markNonEmptyCategories(map: CategoryMap | null | undefined, { data }: CategoryAnswer): CategoryMap | null {
   if (!map || !data || Object.keys(data).length === 0) return map ?? null;
   return mapValues(map, (category) => {

@@ -10,7 +10,7 @@ import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 export const notifyMeApi = ({ product }: { product: Id }) =>
   Api.post<{ message?: string }>({ baseURL: apiEndpoints.getOutOfStockSubscription(), postData: { product } });
 
-/** Tells the customer once a sold-out product is back. */
+/** Subscribes the customer to a notification for when a sold-out product is available again. */
 const notifyMeMutation = mutationOptions({
   mutationFn: notifyMeApi,
   onSuccess: ({ message }) => showInfoToast({ message: toStringSafe(message) || AppStrings.product.WILL_NOTIFY_WHEN_AVAILABLE }),

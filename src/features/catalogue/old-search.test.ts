@@ -4,7 +4,7 @@ import { getNextOffset, listFoundProducts } from './old-search';
 
 const product = (entity_id: string, in_stock = true) => ({ entity_id, in_stock }) as ProductModel;
 
-it('lists each product once, and what is sold out last of all', () => {
+it('each product is listed once, and sold-out products come last', () => {
   const pages = [{ products: [product('1'), product('2', false)] }, { products: [product('3'), product('1')] }];
   const ids = (isComplete: boolean) => listFoundProducts(pages, isComplete).map(({ entity_id }) => entity_id);
   expect(ids(false)).toEqual(['1', '3']);
@@ -15,4 +15,4 @@ it.each([
   ['a full page', { currentPageSize: 50, totalSize: 120, from: 50 }, 100],
   ['a page with all there is', { currentPageSize: 50, totalSize: 50, from: 0 }, undefined],
   ['an empty page', { currentPageSize: 0, totalSize: 120, from: 150 }, undefined],
-])('goes on rightly after %s', (_, page, next) => expect(getNextOffset(page)).toBe(next));
+])('offset of the next search page after %s', (_, page, next) => expect(getNextOffset(page)).toBe(next));

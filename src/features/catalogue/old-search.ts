@@ -21,7 +21,7 @@ const PAGE_SIZE = 50;
 interface FoundPage {
   products: Product[];
   from: number;
-  /** Of the index, which also counts what the catalogue no longer has. */
+  /** Counted by the search index, which may contain products that the catalogue no longer has. */
   currentPageSize: number;
   totalSize: number;
 }
@@ -29,7 +29,7 @@ interface FoundPage {
 const asHits = asRecord({ total: asRecord({ value: asNumber }), hits: asListOf(asRecord({ _id: asId }, ['_id'])) });
 const asIndexAnswer = asRecord({ result: asRecord({ hits: asHits }) });
 
-/** The index knows products by their ids alone. */
+/** Returns only the IDs of the products, because the search index has no other data. */
 export async function oldSearchApi({
   storeId,
   params,
@@ -45,7 +45,7 @@ export async function oldSearchApi({
   return { total: result?.hits?.total?.value ?? 0, productIds };
 }
 
-/** Each product once; what is sold out stands at the end, which is known with the last page. */
+/** Returns each product once. Sold-out products come last, so they are only added after the last page. */
 export function listFoundProducts(pages: readonly Pick<FoundPage, 'products'>[] = [], isComplete: boolean): Product[] {
   const found = removeDuplicatesBy(
     pages.flatMap(({ products }) => products),
@@ -64,7 +64,7 @@ export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string
   const hasDailyStore = useIsKlvDailyStoreActive();
   const config = useAppExpressConfig();
   const ignoreExpressMode = Number(config?.disable_in_search) === 1;
-  // Who wants it quickly is not shown what is sold out.
+  // Customers in express mode don't see sold-out products.
   const isQuickSearch = useIsExpressMode() && config !== null && !ignoreExpressMode;
   const { api } = useCatalogApi({}, { showOutOfStockItems: isQuickSearch ? 0 : 1, ignoreExpressMode });
 

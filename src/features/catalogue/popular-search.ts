@@ -13,13 +13,16 @@ import { useMainStoreId } from '@/state/delivery-time';
 
 export interface PopularSearch {
   queries: string[];
-  /** "all" in the first place stands for every active category. */
+  /** "all" as the first entry means every active category. */
   categories: Id[];
-  /** Which sections the search shows, in their order. */
+  /** The sections of the search screen, in this order. */
   display: string[];
 }
 
-/** Without any search words there would be none until the next launch, so an odd list makes the answer a failed call. */
+/**
+ * All lists are required. Otherwise, an invalid response would stay in the cache, and there would be no search terms
+ * until the next app start.
+ */
 const asPopularSearch = asRecord<PopularSearch>(
   { queries: orNone(asListOf(asText)), categories: asIds, display: orNone(asListOf(asText)) },
   ['queries', 'categories', 'display'],
@@ -29,7 +32,7 @@ const filled = (texts: string[]) => texts.filter(Boolean);
 export const popularSearchApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getBaseUrl(), endpoint: '/search/popular', params: { store_id: storeId }, read: asPopularSearch });
 
-/** What others search for; asked once for each store. */
+/** Fetches popular search terms and categories, once per store. */
 export function usePopularSearchQuery() {
   const storeId = useMainStoreId();
   return useQuery({
@@ -50,7 +53,7 @@ export function usePopularSearchQuery() {
 export const usePopularSearch = usePopularSearchQuery;
 
 const MOST_TERMS = 4;
-/** What the search box of the home page proposes, in quotation marks. */
+/** Returns the search terms that the search box on the home screen suggests, in quotation marks. */
 export function usePopularSearchPlaceHolder(): string[] {
   const { data } = usePopularSearchQuery();
   return useMemo(() => (data?.queries ?? []).slice(0, MOST_TERMS).map((term) => `"${term}"`), [data]);

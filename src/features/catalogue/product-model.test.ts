@@ -35,22 +35,22 @@ it.each([
     { name: null, price: {}, final_price: [], availabilities: 'many', child_products: 7 },
     { name: '', in_stock: false, discount_percentage: 0 },
   ],
-])('reads %s', (_, fields, expected) => {
+])('ProductModel reads %s', (_, fields, expected) => {
   expect(ProductModel({ ...raw, ...fields })).toMatchObject(expected);
 });
 
 it.each([
   ['without a name of its own', { name: null, short_name: 'Seer Fish' }, true],
   ['whose name is none', { name: {} }, false],
-])('judges a product %s', (_, fields, isProduct) => {
+])('asRawProduct checks a product %s', (_, fields, isProduct) => {
   expect(asRawProduct({ ...raw, ...fields }) !== undefined).toBe(isProduct);
 });
 
-it('does not speak of a member price that is no better', () => {
+it("a member price that isn't lower than the normal price is ignored", () => {
   expect(ProductModel({ ...raw, vip_price: '80.08' })).not.toHaveProperty('subscriptionPrice');
 });
 
-it('sells the last cut under the name and picture of its parent', () => {
+it('the last available cut is sold with the name and the picture of its parent', () => {
   const parent = ProductModel({ ...raw, medium_image: 'parent.png', url_key: 'seer-fish' });
   const cut = ProductModel({ ...raw, entity_id: '1202', name: 'Seer Fish - Steaks', medium_image: 'cut.png', price_sync: 1 });
   expect(getDisplayedProduct(parent, cut)).toMatchObject({

@@ -13,13 +13,13 @@ const list = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) 
 
 const BREAKS = ['<br />', '<br/>', '<br>', '</br>', '</ br>'];
 
-/** Puts blanks around line breaks, which the renderer needs; the compact form drops them. */
+/** Writes all line breaks as `<br>`, between the spaces that the HTML renderer needs. `isCompact` leaves out the spaces. */
 export function normalizeBreakTags(html: string, isCompact = false): string {
   const written = isCompact ? '<br>' : ' <br> ';
   return BREAKS.reduce((result, tag) => result.replaceAll(tag, written), html);
 }
 
-/** Fixed table widths from the office editor would overflow a phone. */
+/** Removes the styles of tables, because fixed widths from an office editor would overflow the screen. */
 export function removeTableStyles(html: unknown): string {
   if (typeof html !== 'string') return '';
   return html.replace(/<(table|thead|tbody|tr|th|td)(\s[^>]*)>/gi, (tag, name: string, attributes: string) => {
@@ -48,7 +48,7 @@ export function ProductModel(raw: RawProduct): Product {
   const isCombo = raw.combo === 1;
   const hasChildren = raw.type_id === 'simple' && list(raw.child_products).length > 0;
   const children = availableChildren(raw);
-  // Offers of certain stores ask for them; without any said, those of the product itself hold.
+  // Keep a missing list undefined. Offers of certain stores are then matched by product and category instead of by store.
   const availabilities = raw.availabilities === undefined || raw.availabilities === null ? undefined : list<Id>(raw.availabilities);
 
   return {
@@ -75,7 +75,7 @@ export function ProductModel(raw: RawProduct): Product {
     category_id: list(raw.category_id),
     child_products: list(raw.child_products),
     combo_items: list(raw.combo_items),
-    // Carried by old answers; no screen may count down to it.
+    // Old responses contain a cut-off time. Remove it, so that no screen shows a countdown.
     cutOffTime: undefined,
     extra_discount: asNumber(raw.extra_discount),
     whole: asNumber(raw.whole),
@@ -99,7 +99,7 @@ export function ProductModel(raw: RawProduct): Product {
   };
 }
 
-/** Without an id, or with a name that is none, it is no product that could be shown. */
+/** Rejects products that can't be shown, because they have no ID or an invalid name. */
 export const asRawProduct: Reader<RawProduct> = asTitled(
   (value) => (isRecord(value) && asId(value.entity_id) !== undefined ? value : undefined),
   'name',

@@ -12,7 +12,7 @@ it.each([
   ['while recipes are off', product, { ...recipeConfig, active: 0 }, false],
   ['when no category is included', product, { active: 1 }, false],
   ['of a shop without recipes', product, undefined, false],
-])('a product %s', (_, shown, config, hasRecipes) => {
+])('recipe tab of a product %s', (_, shown, config, hasRecipes) => {
   expect(canShowRecipeTab({ product: shown, recipeConfig: config })).toBe(hasRecipes);
 });
 
@@ -25,11 +25,11 @@ it.each([
     `https://shop.test/blog/curry?urlKey=salmon&${tail}`,
   ],
   ['itself when it was opened by a link', { blogURL: 'https://shop.test/blog/curry' }, `mobile/app/recipeDetails/7?${tail}`],
-])('a shared recipe leads to %s', (_, recipe, link) => {
+])('a shared recipe links to %s', (_, recipe, link) => {
   expect(generateRecipeProductShareUrl({ ...recipe, city: 'Navi Mumbai', recipeId: '7' }).endsWith(link)).toBe(true);
 });
 
-it('asks again for recipes whose titles are no texts: such cards would say nothing until the next launch', () => {
+it('recipes without any readable title are an error, so that they are fetched again', () => {
   expect(asRecipes({ data: [{ id: 7, title: 7 }] })).toBeUndefined();
   expect(
     asRecipes({
@@ -43,11 +43,11 @@ it('asks again for recipes whose titles are no texts: such cards would say nothi
   expect(asRecipes({ data: null })).toEqual({ data: [] });
 });
 
-it.each([{ data: null }, { data: [] }, {}])('a recipe that was taken back is none, and no failure: %j', (answer) => {
+it.each([{ data: null }, { data: [] }, {}])('a recipe that was removed is null and not an error: %j', (answer) => {
   expect(asRecipeAnswer(answer)).toEqual({ data: null });
 });
 
-it('shows the dish before its other pictures', () => {
+it('the picture of the dish comes before the other pictures', () => {
   expect(getRecipeImages({ title_image: 'dish', images: ['pan', 'plate'] })).toEqual(['dish', 'pan', 'plate']);
   expect(getRecipeImages({ title_image: 'dish' })).toEqual(['dish']);
 });

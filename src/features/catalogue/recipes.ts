@@ -8,7 +8,7 @@ import type { ProductModel } from '@/core/records/product';
 import { asFilledText, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 
-/** What a customer has cooked and sent in. */
+/** A recipe that a customer has sent in. */
 export interface RecipeHeading {
   title?: string;
   title_image?: string;
@@ -23,7 +23,7 @@ export interface Recipe extends RecipeHeading {
   description?: string;
   ingredients?: string;
   cooking_instructions?: string;
-  /** Which products it takes. */
+  /** The IDs of the products that the recipe needs. */
   ingredient_ids?: Id[];
   blog_url?: string;
 }
@@ -43,7 +43,7 @@ const asRecipe = asTitled(
 );
 const asRecipeEntry = asTitled(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']));
 export const asRecipes = asRecord({ data: orNone(asListOf(asRecipeEntry)) }, ['data']);
-// A recipe that was taken back leaves the answer empty, in either form.
+// If a recipe was removed, the response contains no data or an empty list.
 const isNone = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length);
 export const asRecipeAnswer = asRecord({ data: (value) => (isNone(value) ? null : asRecipe(value)) }, ['data']);
 const asTerms = asRecord({ terms: (value) => asFilledText(value) || undefined }, ['terms']);
@@ -59,7 +59,7 @@ export const useRecipeListQuery = (productId: Id) =>
     gcTime: FRESH_MS,
   });
 
-/** Without a recipe the answer is null. */
+/** Returns null as data if the recipe doesn't exist. */
 export const useRecipeDetailsQuery = (recipeId: Id) =>
   useQuery({
     queryKey: [Queries.RECIPE_BY_ID, recipeId],
@@ -67,12 +67,12 @@ export const useRecipeDetailsQuery = (recipeId: Id) =>
       const params = { id: recipeId };
       return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getRecipeById', params, read: asRecipeAnswer })).data;
     },
-    // One that was taken back may come again.
+    // A recipe that was removed may be published again, so refetch it.
     staleTime: ({ state }) => (state.data ? Infinity : 0),
     gcTime: Infinity,
   });
 
-/** On what terms recipes are published. */
+/** Fetches the terms for publishing recipes. */
 export const recipeTerms = (storeId: Id) =>
   queryOptions({
     queryKey: [Queries.RECIPE_TERMS, storeId],
@@ -103,7 +103,7 @@ interface SharedRecipe {
   blogURL?: string;
 }
 
-/** Leads back to the recipe in the app, or to a page that tells of it. */
+/** Returns a link to the recipe in the app, or to a web page that shows it. */
 export function generateRecipeProductShareUrl({ urlKey, city, recipeId, blogURL }: SharedRecipe): string {
   const query = { recipeId, city, utm_source: 'recipe-share-btn-ps' };
   const site = apiEndpoints.getWebsiteUrl();
@@ -112,5 +112,5 @@ export function generateRecipeProductShareUrl({ urlKey, city, recipeId, blogURL 
   return `${site}${urlKey}.html?${Api.formatPostData(query)}`;
 }
 
-/** The dish first. */
+/** Returns all pictures of a recipe, starting with the dish. */
 export const getRecipeImages = ({ title_image: dish = '', images = [] }: Recipe): string[] => [dish, ...images].filter(Boolean);

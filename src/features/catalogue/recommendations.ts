@@ -20,7 +20,7 @@ const MOST_SHOWN = 8;
 const FRESH_MS = 60_000;
 const NONE: Product[] = [];
 
-/** The products to find company for. */
+/** The products that need recommendations. */
 type Wanted = { urlKeys?: readonly string[]; productIds?: readonly Id[] } | null;
 
 export async function recommendedProductsApi(params: CatalogParams): Promise<Product[] | null> {
@@ -28,7 +28,7 @@ export async function recommendedProductsApi(params: CatalogParams): Promise<Pro
     baseURL: apiEndpoints.getCatalogUrl(),
     endpoint: '/recommendations',
     params,
-    // A text says that there are none.
+    // The server sends a text instead of a list if there are no recommendations.
     read: asRecord({ data: (value) => asText(value) ?? asListOf(asRawProduct)(value) }),
   });
   return typeof data === 'string' ? null : (data ?? []).map((record) => ProductModel(record));
@@ -63,12 +63,15 @@ export function useRecommendedProductsQuery(wanted: Wanted) {
   });
 }
 
-/** What goes with a product and isn't in the cart yet. What is added from the page stays until the shopper comes back to it. */
+/**
+ * Returns recommended products that aren't in the cart yet. A product that is added to the cart stays in the list until
+ * the customer returns to the screen.
+ */
 export function useRecommendedProducts(wanted: Wanted): Product[] {
   const { data } = useRecommendedProductsQuery(wanted);
   const isFocused = useIsFocused();
   const [held, setHeld] = useState({ data, isFocused: false, products: NONE });
-  // A change of the cart alone must not take a card from under the finger.
+  // A change of the cart alone must not update the list: a card could disappear while the customer taps it.
   if (held.isFocused !== isFocused || (isFocused && held.data !== data)) {
     const products = (data ?? NONE).filter((product) => !isItemInCart(String(product.entity_id))).slice(0, MOST_SHOWN);
     setHeld({ data, isFocused, products: isFocused ? products : held.products });

@@ -23,7 +23,7 @@ export async function searchApi(baseURL: string, params: CatalogParams): Promise
   return { products: filterVirtualProducts(products).map(ProductModel), received };
 }
 
-/** The stores that are searched; in express mode only those that come quickly. */
+/** Returns the stores to search. In express mode, these can be only the express stores. */
 export function useSearchedStores(): { storeId: string; expressStoreIds: string } {
   const storeId = String(useMainStoreId({ ignoreMainStore: true }));
   const activeIds = useActiveExpressStoreIds().join(',');

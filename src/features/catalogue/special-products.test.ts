@@ -12,6 +12,6 @@ it.each([
   ['no widget of another kind', [{ ...grill, unit: 'banner' }], own, { productIds: ['9'], title: 'Fire' }],
   ['a bare list', [], ['3'], { productIds: ['3'], title: '' }],
   ['nothing', null, null, { productIds: [], title: '' }],
-])('takes %s', (_, home, ownList, found) => {
+])('findSpecialList takes %s', (_, home, ownList, found) => {
   expect(findSpecialList('grill', home && { home }, ownList)).toEqual(found);
 });

@@ -13,7 +13,7 @@ interface SpecialList {
 
 const asIds = asListOf(asId);
 
-/** The products that the shop keeps under a name: those of the widget that shows them, or else a list of their own. */
+/** Returns the products that the configuration has under a name: those of the product widget with this key, or else a list of their own. */
 export function findSpecialList(key: string, widgets: Record<string, WidgetConfigItem[]> | null, own: unknown): SpecialList {
   const widget = Object.values(widgets ?? {})
     .flat()
