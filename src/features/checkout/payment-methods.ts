@@ -44,8 +44,8 @@ export const paymentMethodsOptions = (isGiftOrder: boolean) => ({
   queryFn: () => getPaymentMethods({ isGiftOrder }),
 });
 /**
- * Refetches when a screen mounts. Before `isGiftOrder` changes, the screen fetches the other list; until it arrives,
- * the old list stays.
+ * Refetches when a screen mounts. After a change of `isGiftOrder`, the screen fetches the other list itself, because a
+ * cached one counts as fresh. Until that list arrives, the old one stays.
  */
 export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) =>
   useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData, refetchOnMount: 'always', staleTime: Infinity });

@@ -37,7 +37,7 @@ export interface SaveConfig {
 
 export interface SavedAddress {
   address_id: string;
-  /** Saving has changed the delivery location, so stores, prices and the cart may differ. */
+  /** Whether saving has changed the delivery location, so that stores, prices and the cart may differ. */
   hasMoved: boolean;
 }
 

@@ -43,7 +43,7 @@ export const useStoreCredits = createValueHook(storeCreditsReadAtom);
 export const useSaveStoreCredits = createSetterHook(storeCreditsWriteAtom);
 
 interface CreditRequest {
-  /** False applies the wallet to the order. By default, the wallet stays applied or not, as before. */
+  /** False applies the wallet to the order. By default, the wallet setting stays as it is. */
   ignoreKelcoin?: boolean;
 }
 

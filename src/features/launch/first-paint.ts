@@ -1,7 +1,7 @@
 import { Queries } from '@/core/constants';
 import { queryClient } from '@/state/query-client';
 
-/** An app in the background renders no frames, and products may take long to load. */
+/** The longest wait: an app in the background renders no frames, and products may take long to load. */
 const LONGEST_WAIT_MS = 1000;
 
 const PRODUCTS = { queryKey: [Queries.CATALOG] };

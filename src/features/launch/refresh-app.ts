@@ -25,8 +25,7 @@ async function configureAnew(place: AppInfo): Promise<void> {
 }
 
 /**
- * Refetches an outdated configuration in the background: after midnight, "Tomorrow" is "Today", and closed stores are
- * open again.
+ * Refetches an outdated configuration in the background: after midnight, "Tomorrow" is "Today", and stores reopen.
  * The customer hasn't asked for this, so an error changes nothing and isn't shown.
  */
 export async function refreshApp(): Promise<void> {

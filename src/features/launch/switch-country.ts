@@ -56,8 +56,7 @@ async function configureCountry(): Promise<void> {
 }
 
 /**
- * Switches the app to another country. If the customer had a location in the old one, they have to choose a new one
- * afterwards.
+ * Switches the app to another country. A customer who had a location in the old one then has to choose a new one.
  * `onRequested` is called when the request for the new configuration starts, which has its own placeholder and retry.
  */
 export async function switchCountry(country: string, onRequested?: () => void): Promise<void> {

@@ -9,8 +9,7 @@ import { getAllLocalitiesReadAtom } from './localities';
 
 /**
  * Returns the name that the shop uses for the city of an address, because old addresses spell it in many ways.
- * If two cities share the pincode, returns the one with the locality: the next app start would not find it in the other
- * city.
+ * If two cities share the pincode, returns the one with the locality, or the next app start would not find the locality.
  * Also works before the list of pincodes has loaded.
  */
 export function getListedCity({ pincode, locality, city }: { pincode: string; locality?: string; city: string }): string {
