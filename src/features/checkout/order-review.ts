@@ -31,7 +31,10 @@ export interface PayableReview extends OrderReview {
 const inWhole = (savings: number, round: (amount: number) => number): number =>
   store.get(appDataReadAtom)?.country === CountryCodes.OM ? savings : round(savings);
 
-/** Returns what a purse pays of `sum`, and the rest. Never more than `sum`: the order may have shrunk since the purse was loaded. */
+/**
+ * Returns what store credit or wallet pay of `sum`, and the rest. They never pay more than `sum`: the order may have
+ * shrunk since their balance was loaded.
+ */
 function payFrom<Purse extends { value: string }>(purse: Purse | null, sum: number): { purse: Purse | null; rest: number } {
   const value = Math.min(Number(purse?.value) || 0, sum);
   return { purse: purse && value ? { ...purse, value: value.toFixed(2) } : null, rest: sum - value };
