@@ -154,7 +154,7 @@ journey('orders are cancelled from the list, from the details and on the way', a
     await seen(page, left).waitFor();
     await press(page, 'goBack');
   }
-  await reads(page, 'Something went wrong, please try again');
+  await seen(page, 'page-home').waitFor();
 });
 
 journey('the rider stays in sight above a notice, and after a look at the details; the list knows of the delivery', async (given) => {

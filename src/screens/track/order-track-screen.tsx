@@ -1,4 +1,4 @@
-import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -109,8 +109,15 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
 
 function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
   const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  // The customer has cancelled the order on a screen above this one. Back navigation then skips this screen, which would show an error.
+  const [isSkipped] = useState(!isFocused && navigation.canGoBack());
+  useEffect(() => {
+    if (isSkipped && isFocused) navigation.goBack();
+  }, [isFocused, isSkipped, navigation]);
   // The order may have ended. Then it must disappear from the home screen too.
   useEffect(refreshActiveOrders, []);
+  if (isSkipped) return null;
   return (
     <View style={styles.failed}>
       <Icon name="alert-circle-outline" size={80} color={colors.accent.secondary} />
