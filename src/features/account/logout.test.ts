@@ -52,13 +52,13 @@ const leftovers = () => [
 const nobody = { status: 'error', logged_in: '0', message: 'Please login' };
 
 it.each<[what: string, answer: object, isOut: boolean, info?: object]>([
-  ['the shop signs the customer out', { status: 'success' }, true],
-  ['nobody is signed in any more', nobody, true],
-  ['the shop refuses', { status: 'error', message: 'Busy' }, false],
-  ['the answer is lost, and nobody is signed in any more', new Error('lost'), true, nobody],
-  ['the answer is lost, and a guest shops now', new Error('lost'), true, { logged_in: 0 }],
-  ['the shop has never heard of it', new Error('lost'), false, asha],
-])('a logout clears all data of the customer, or nothing if it fails: %s', async (_what, answer, isOut, info = asha) => {
+  ['clears all customer data if the server accepts it', { status: 'success' }, true],
+  ['clears all customer data if the session has already ended', nobody, true],
+  ['keeps all customer data if the server rejects it', { status: 'error', message: 'Busy' }, false],
+  ['clears all customer data if it gets no response, but the session has ended', new Error('lost'), true, nobody],
+  ['clears all customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
+  ['keeps all customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
+])('a logout %s', async (_what, answer, isOut, info = asha) => {
   serve({ '/logout': answer, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
   await (isOut ? outcome : expect(outcome).rejects.toThrow());
@@ -68,22 +68,22 @@ it.each<[what: string, answer: object, isOut: boolean, info?: object]>([
 });
 
 it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
-  ['the same customer', { ...asha, name: 'Asha Menon' }, true],
-  ['nobody, since the session has ended', { logged_in: 0 }, false],
-  ['another customer', ravi, false],
-])('the data of a customer is kept only if the server reports the same customer: %s', (_what, answered, isSame) => {
+  ['kept if the server reports the same customer', { ...asha, name: 'Asha Menon' }, true],
+  ['cleared if the server reports a guest, because the session has ended', { logged_in: 0 }, false],
+  ['cleared if the server reports another customer', ravi, false],
+])('the data of a customer is %s', (_what, answered, isSame) => {
   receiveCustomer(answered);
   expect(store.get(customerInfoReadAtom)).toEqual(answered);
   expect(leftovers().length > 0).toBe(isSame);
 });
 
 it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean]>([
-  ['the orders alone ask for a sign-in', () => runMutation(activeOrdersMutation), asha, false],
-  ["the customer record can't be had", () => runMutation(activeOrdersMutation), new Error('lost'), false],
-  ['the customer record is refused, too', () => runMutation(activeOrdersMutation), nobody, true],
-  ["the customer record is a guest's", () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
-  ['the checkout asks for a sign-in', checkout, asha, true],
-])('the server decides whether a session has ended: %s', async (_what, ask, info, isOut) => {
+  ['stays signed in if the server still reports the same customer', () => runMutation(activeOrdersMutation), asha, false],
+  ["stays signed in if the customer record can't be loaded", () => runMutation(activeOrdersMutation), new Error('lost'), false],
+  ['is signed out if the request for the customer record fails with the same error', () => runMutation(activeOrdersMutation), nobody, true],
+  ['is signed out if the server reports a guest', () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
+  ['is signed out without a further check if the error comes from the checkout', checkout, asha, true],
+])('after an authentication error, the customer %s', async (_what, ask, info, isOut) => {
   const shop = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
   await expect(ask()).rejects.toThrow('Please login');
   await new Promise((resolve) => setTimeout(resolve, 20));
@@ -93,11 +93,19 @@ it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean
 
 const subscription_messages = { expiry: { expiry_message: 'Ends today' } };
 it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
-  ['of the customer', { id: '7', email: 'asha@mail.test' }, { ...asha, email: 'asha@mail.test', subscription_messages }],
-  ['of a customer whose messages are taken back', { id: '7', subscription_messages: [] as never }, { ...asha, subscription_messages: {} }],
-  ['of a guest', { logged_in: 0 }, { logged_in: 0 }],
-  ['of somebody else', { logged_in: 1, id: '8' }, { logged_in: 1, id: '8' }],
-])('the known customer is merged only with a response for the same customer: response %s', async (_what, answered, record) => {
+  [
+    'for the same customer updates only the fields that it contains',
+    { id: '7', email: 'asha@mail.test' },
+    { ...asha, email: 'asha@mail.test', subscription_messages },
+  ],
+  [
+    'with an empty list of subscription messages removes the old ones',
+    { id: '7', subscription_messages: [] as never },
+    { ...asha, subscription_messages: {} },
+  ],
+  ['for a guest replaces the whole customer record', { logged_in: 0 }, { logged_in: 0 }],
+  ['for another customer replaces the whole customer record', { logged_in: 1, id: '8' }, { logged_in: 1, id: '8' }],
+])('a customer response %s', async (_what, answered, record) => {
   serve({ '/info': answered });
   store.set(customerInfoWriteAtom, { ...asha, subscription_messages });
   await runMutation(customerInfoMutation);

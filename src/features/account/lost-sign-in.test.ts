@@ -10,10 +10,10 @@ const wrong = { status: 'error', message: 'Wrong code' };
 const sent = { mobile: '9876543210', otp: '1234', tellRefusal: () => undefined };
 
 it.each<[what: string, answer: unknown, info: unknown, outcome: unknown]>([
-  ['signs in whoever the shop knows after a lost answer', new Error('lost'), asha, asha],
-  ['signs in whoever the shop knows after the same code came twice', wrong, asha, asha],
-  ['says that the code is wrong', wrong, { logged_in: 0 }, new Error('Wrong code')],
-  ['signs nobody in for another one', wrong, { ...asha, mobile: '9876500000' }, new Error('Wrong code')],
+  ['returns the signed-in customer if the response was lost', new Error('lost'), asha, asha],
+  ['returns the signed-in customer even after an error response, because the code may have been sent twice', wrong, asha, asha],
+  ['throws the error for a wrong code if nobody is signed in', wrong, { logged_in: 0 }, new Error('Wrong code')],
+  ['throws the error for a wrong code if another customer is signed in', wrong, { ...asha, mobile: '9876500000' }, new Error('Wrong code')],
 ])('verifyOtp %s', async (_what, answer, info, outcome) => {
   serve({ '/verifyOtp': answer, '/info': info });
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);

@@ -185,7 +185,7 @@ it('adds a product with its minimum quantity, even if its quantity step is small
 
 it.each([
   ['the main store', false, { standard_store: true, mini_factory: false }],
-  ['the one that stands in for it', true, { standard_store: false, mini_factory: true }],
+  ['the mini factory that replaces it', true, { standard_store: false, mini_factory: true }],
 ])('assigns KLV Daily products in the slot of the main store to %s', async (_, isMiniFactoryAsFactory, stores) => {
   store.set(klvDailyWriteAtom, { use_standard_slot: 1 });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory });

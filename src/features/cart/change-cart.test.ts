@@ -24,10 +24,10 @@ it('ignores a second tap while a cart change is running', async () => {
 });
 
 it.each([
-  ['has added the product all the same', [cart], 1],
-  ['has added nothing', [{}], 2],
-  ['could not be asked at first', [new Error('lost'), cart], 1],
-])('checks the cart after a failed addition, before it adds the product again: the server %s', async (_, carts, additions) => {
+  ['adds nothing if the server has already added the product', [cart], 1],
+  ['adds the product if the server has not added it', [{}], 2],
+  ['adds nothing if a repeated cart request shows the product', [new Error('lost'), cart], 1],
+])('a second attempt after a failed addition %s', async (_, carts, additions) => {
   const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => (carts.length > 1 ? carts.shift() : carts[0]) });
   await changeCart(add);
   expect(store.get(globalErrorReadAtom)).toBeTruthy();

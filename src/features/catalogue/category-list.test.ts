@@ -33,13 +33,13 @@ const kinds = [
 ];
 
 it.each([
-  ['a category', {}, [['', 'fish.png'], ['express_sub_category', 'rider.png'], ...kinds]],
-  ['a category while no quick store delivers', { canFilterExpress: false }, [['', 'fish.png'], ...kinds]],
-  ['a category that hides what comes quickly', { category: { ...fish, hide_express_filter: 1 } }, [['', 'fish.png'], ...kinds]],
-  ['a category of the daily store', { category: { ...fish, isKlvd: true } }, [['', 'fish.png'], ...kinds]],
-  ['a category without kinds', { category: { ...fish, subcategories: undefined }, canFilterExpress: false }, []],
+  ['of a category start with "All" and the express filter', {}, [['', 'fish.png'], ['express_sub_category', 'rider.png'], ...kinds]],
+  ['contain no express filter if no express store is available', { canFilterExpress: false }, [['', 'fish.png'], ...kinds]],
+  ['contain no express filter if the category hides it', { category: { ...fish, hide_express_filter: 1 } }, [['', 'fish.png'], ...kinds]],
+  ['contain no express filter in a KLV Daily category', { category: { ...fish, isKlvd: true } }, [['', 'fish.png'], ...kinds]],
+  ['are empty if "All" would be the only one', { category: { ...fish, subcategories: undefined }, canFilterExpress: false }, []],
   [
-    'a quick store',
+    'of an express store are "All" and the main categories',
     { categoryId: 'express', category: undefined },
     [
       ['', 'store.png'],
@@ -47,7 +47,7 @@ it.each([
       ['12', 'bites.png'],
     ],
   ],
-])('subcategory filters of %s', (_, given, expected) => {
+])('the subcategory filters %s', (_, given, expected) => {
   expect(listSubCategoryFilters({ ...sources, ...given } as typeof sources).map(({ id, imageUrl }) => [id, imageUrl])).toEqual(expected);
 });
 

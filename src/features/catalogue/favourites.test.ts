@@ -20,8 +20,8 @@ beforeEach(async () => {
 afterEach(() => jest.restoreAllMocks());
 
 it.each([
-  ['joins the lists of phone and shop, whichever type their ids have', [2, null, 9], ['1', '2', 9]],
-  ['takes entries without a product for none', [null, ''], ['1', '2']],
+  ['merges the lists of the device and the server, even if their IDs have different types', [2, null, 9], ['1', '2', 9]],
+  ['ignores entries without a product ID', [null, ''], ['1', '2']],
 ])('favourites sync %s', async (_, data, joined) => {
   const shop = serve({ '/fetchFavoriteProducts': { data } });
   await runMutation(favoritesSyncMutation);

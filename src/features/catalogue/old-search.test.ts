@@ -12,7 +12,7 @@ it('each product is listed once, and sold-out products come last', () => {
 });
 
 it.each([
-  ['a full page', { currentPageSize: 50, totalSize: 120, from: 50 }, 100],
-  ['a page with all there is', { currentPageSize: 50, totalSize: 50, from: 0 }, undefined],
-  ['an empty page', { currentPageSize: 0, totalSize: 120, from: 150 }, undefined],
-])('offset of the next search page after %s', (_, page, next) => expect(getNextOffset(page)).toBe(next));
+  ['the offset of the next page if there are more results', { currentPageSize: 50, totalSize: 120, from: 50 }, 100],
+  ['undefined after a page with all results', { currentPageSize: 50, totalSize: 50, from: 0 }, undefined],
+  ['undefined after an empty page', { currentPageSize: 0, totalSize: 120, from: 150 }, undefined],
+])('getNextOffset returns %s', (_, page, next) => expect(getNextOffset(page)).toBe(next));

@@ -6,32 +6,28 @@ const raw = { entity_id: '1201', type_id: 'simple', name: 'Seer Fish', price: '1
 
 it.each([
   ['a plain product', {}, { in_stock: true, discount_percentage: 20, sell_by: 'kg', hasChildren: false }],
-  ['a combo, without its prefix', { combo: 1, name: 'Combo: (Fish & Chips)' }, { name: 'Fish & Chips', combo: true }],
-  ['a combo only by the number', { combo: '1' }, { combo: false }],
+  ['a combo, and removes the prefix from its name', { combo: 1, name: 'Combo: (Fish & Chips)' }, { name: 'Fish & Chips', combo: true }],
+  ['a combo only if its flag is a number', { combo: '1' }, { combo: false }],
   [
-    'a parent with one cut left',
+    'a parent product with a single available variant',
     { child_products: ['a', 'b'], available_children: ['b'] },
     { hasChildren: true, singleChildId: 'b', in_stock: true },
   ],
-  ['a parent without any', { child_products: ['a'], available_children: [] }, { in_stock: false }],
+  ['a parent product without available variants as out of stock', { child_products: ['a'], available_children: [] }, { in_stock: false }],
   [
-    'children that came whole',
+    'the available variants from complete product records',
     { child_products: ['a'], varients: [{ ...raw, entity_id: 'a' }, { entity_id: 'b' }] },
     { available_children: ['a'] },
   ],
   ['a member price', { vip_price: '70' }, { subscriptionPrice: 70 }],
+  ['invalid lists as empty lists', { availabilities: '', category_id: {} }, { in_stock: false, availabilities: [], category_id: [] }],
   [
-    'lists that are empty in another form',
-    { availabilities: '', category_id: {} },
-    { in_stock: false, availabilities: [], category_id: [] },
-  ],
-  [
-    'no word of its stores, so that offers go by the product',
+    'a missing list of stores as undefined, so that offers are matched by product',
     { availabilities: undefined },
     { in_stock: false, availabilities: undefined },
   ],
   [
-    'nothing at all of use',
+    'invalid fields as empty values',
     { name: null, price: {}, final_price: [], availabilities: 'many', child_products: 7 },
     { name: '', in_stock: false, discount_percentage: 0 },
   ],
@@ -40,9 +36,9 @@ it.each([
 });
 
 it.each([
-  ['without a name of its own', { name: null, short_name: 'Seer Fish' }, true],
-  ['whose name is none', { name: {} }, false],
-])('asRawProduct checks a product %s', (_, fields, isProduct) => {
+  ['accepts a product without a name', { name: null, short_name: 'Seer Fish' }, true],
+  ['rejects a product with an invalid name', { name: {} }, false],
+])('asRawProduct %s', (_, fields, isProduct) => {
   expect(asRawProduct({ ...raw, ...fields }) !== undefined).toBe(isProduct);
 });
 

@@ -6,25 +6,21 @@ const product = { category_id: [12, '40'] };
 const recipeConfig: RecipeConfig = { active: 1, included_categories: ['12'] };
 
 it.each([
-  ['of an included category', product, recipeConfig, true],
-  ['of another one', { category_id: [1] }, recipeConfig, false],
-  ['without categories', {}, recipeConfig, false],
-  ['while recipes are off', product, { ...recipeConfig, active: 0 }, false],
-  ['when no category is included', product, { active: 1 }, false],
-  ['of a shop without recipes', product, undefined, false],
-])('recipe tab of a product %s', (_, shown, config, hasRecipes) => {
+  ['shown for a product of an included category', product, recipeConfig, true],
+  ['hidden for a product of another category', { category_id: [1] }, recipeConfig, false],
+  ['hidden for a product without categories', {}, recipeConfig, false],
+  ['hidden if recipes are switched off', product, { ...recipeConfig, active: 0 }, false],
+  ['hidden if no category is included', product, { active: 1 }, false],
+  ['hidden without a configuration for recipes', product, undefined, false],
+])('the recipe tab is %s', (_, shown, config, hasRecipes) => {
   expect(canShowRecipeTab({ product: shown, recipeConfig: config })).toBe(hasRecipes);
 });
 
 const tail = 'recipeId=7&city=Navi%20Mumbai&utm_source=recipe-share-btn-ps';
 it.each([
-  ['its product', { urlKey: 'salmon' }, `salmon.html?${tail}`],
-  [
-    'its page in the blog',
-    { urlKey: 'salmon', blogURL: 'https://shop.test/blog/curry/' },
-    `https://shop.test/blog/curry?urlKey=salmon&${tail}`,
-  ],
-  ['itself when it was opened by a link', { blogURL: 'https://shop.test/blog/curry' }, `mobile/app/recipeDetails/7?${tail}`],
+  ['the web page of its product', { urlKey: 'salmon' }, `salmon.html?${tail}`],
+  ['its blog page', { urlKey: 'salmon', blogURL: 'https://shop.test/blog/curry/' }, `https://shop.test/blog/curry?urlKey=salmon&${tail}`],
+  ['the recipe in the app if its product is unknown', { blogURL: 'https://shop.test/blog/curry' }, `mobile/app/recipeDetails/7?${tail}`],
 ])('a shared recipe links to %s', (_, recipe, link) => {
   expect(generateRecipeProductShareUrl({ ...recipe, city: 'Navi Mumbai', recipeId: '7' }).endsWith(link)).toBe(true);
 });

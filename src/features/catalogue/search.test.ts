@@ -8,9 +8,9 @@ import { useCatalogApiParams } from './catalogue-params';
 import { useSearchedStores } from './search';
 
 it.each([
-  ['what comes quickly, while the shopper looks at that', true, '22', '-1'],
-  ['the main store has, too, while the shopper looks at scheduled delivery', false, '2', '2'],
-])('product lists and the search use the right stores: %s', (_, isExpressMode, listed, searched) => {
+  ['only the express stores in express mode', true, '22', '-1'],
+  ['the main store outside express mode', false, '2', '2'],
+])('product lists and the search use %s', (_, isExpressMode, listed, searched) => {
   store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '2' }, merge: false });
   store.set(appExpressConfigWriteAtom, { active: 1, express_store_ids: ['22'], scheduled_store_id: ['2'] });
   store.set(expressWriteAtom, { store: { store_id: '22', active: 1, date: '2026-12-22' } });

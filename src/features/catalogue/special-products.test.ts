@@ -6,12 +6,17 @@ const grill: WidgetConfigItem = { id: '1', unit: 'product', key: 'grill', title:
 const own = { title: 'Fire', products: ['9'] };
 
 it.each([
-  ['the widget before the list of its own', [grill], own, { productIds: ['7', 5], title: 'Grill night' }],
-  ['an emptied widget too', [{ ...grill, list: [], title: '' }], own, { productIds: [], title: '' }],
-  ['the list of a widget that has none', [{ ...grill, list: null }], { products: ['9'] }, { productIds: ['9'], title: 'Grill night' }],
-  ['no widget of another kind', [{ ...grill, unit: 'banner' }], own, { productIds: ['9'], title: 'Fire' }],
-  ['a bare list', [], ['3'], { productIds: ['3'], title: '' }],
-  ['nothing', null, null, { productIds: [], title: '' }],
-])('findSpecialList takes %s', (_, home, ownList, found) => {
+  ['the list of the widget rather than the separate list', [grill], own, { productIds: ['7', 5], title: 'Grill night' }],
+  ['no products if the list of the widget is empty', [{ ...grill, list: [], title: '' }], own, { productIds: [], title: '' }],
+  [
+    'the separate list with the title of the widget if the widget has no list',
+    [{ ...grill, list: null }],
+    { products: ['9'] },
+    { productIds: ['9'], title: 'Grill night' },
+  ],
+  ['the separate list if the widget is not for products', [{ ...grill, unit: 'banner' }], own, { productIds: ['9'], title: 'Fire' }],
+  ['a separate list that has no title', [], ['3'], { productIds: ['3'], title: '' }],
+  ['no products if there is neither a widget nor a separate list', null, null, { productIds: [], title: '' }],
+])('findSpecialList returns %s', (_, home, ownList, found) => {
   expect(findSpecialList('grill', home && { home }, ownList)).toEqual(found);
 });

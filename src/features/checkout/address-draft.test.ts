@@ -16,17 +16,17 @@ const inDubai = { telephone: '501234567', country_id: 'AE', postcode: '999999', 
 const localities = { '560038': ['Indiranagar'], '560001': ['all'], '999999': ['Dubai::Al Barsha'] };
 
 test.each<[what: string, change: Partial<AddressModel>, formError: string]>([
-  ['nothing is wrong', {}, ''],
-  ['the first gap counts', { firstname: '', street1: '' }, 'Name is Required'],
-  ['half a pincode', { postcode: '5600' }, 'Pincode is incorrect'],
-  ['nobody delivers there, so no locality can be chosen', { postcode: '110001', street4: '' }, "We don't serve to this pincode"],
-  ['nor has it a city', { postcode: '110001', city: '' }, "We don't serve to this pincode"],
-  ['a locality is left to choose', { street4: '' }, 'Locality is required'],
-  ['the locality lies elsewhere', { street4: 'Domlur' }, 'Please update locality'],
-  ['any locality will do', { postcode: '560001', street4: 'Domlur' }, ''],
-  ['a city of the Gulf has the locality', inDubai, ''],
-  ['another city has none of that name', { ...inDubai, city: 'Sharjah' }, 'Please update locality'],
-])('getTypedAddressError: %s', (_, change, formError) =>
+  ['accepts a complete address', {}, ''],
+  ['reports only the first missing field', { firstname: '', street1: '' }, 'Name is Required'],
+  ['rejects an incomplete pincode', { postcode: '5600' }, 'Pincode is incorrect'],
+  ['reports an unserved pincode before a missing locality', { postcode: '110001', street4: '' }, "We don't serve to this pincode"],
+  ['reports an unserved pincode before a missing city', { postcode: '110001', city: '' }, "We don't serve to this pincode"],
+  ['reports a missing locality', { street4: '' }, 'Locality is required'],
+  ['rejects a locality outside the pincode', { street4: 'Domlur' }, 'Please update locality'],
+  ['accepts any locality of a fully served pincode', { postcode: '560001', street4: 'Domlur' }, ''],
+  ['accepts a locality of the selected Gulf city', inDubai, ''],
+  ['rejects a locality of another Gulf city', { ...inDubai, city: 'Sharjah' }, 'Please update locality'],
+])('getTypedAddressError %s', (_, change, formError) =>
   expect(getTypedAddressError({ ...typed, ...change } as AddressModel, localities, change.country_id === 'AE')).toBe(formError),
 );
 

@@ -56,31 +56,56 @@ test('confirms an address with a serviceable pin and loads its delivery slots', 
 const wrongPin = { ...home, correct_geolocation: 1 };
 test.each([
   [
-    'no pin: the middle of the locality is proposed',
+    'proposes the centre of the locality if the address has no pin',
     { ...home, geo_lat: '', suggested_lat: 8, suggested_lng: 9 },
     {},
     { status: 'no_geolocation', address: { geo_lat: '1', geo_lng: '2' } },
   ],
   [
-    'a wrong pin: the suggested one is proposed',
+    'proposes the suggested pin if the saved one is wrong',
     { ...wrongPin, suggested_lat: 8, suggested_lng: 9 },
     {},
     { status: 'no_geolocation', address: { geo_lat: '8' } },
   ],
-  ['half a suggestion is none', { ...wrongPin, suggested_lat: 8 }, {}, { status: 'no_geolocation', address: { geo_lat: '1' } }],
-  ['nobody delivers there', home, { '/serviceable-addresses': { isServiceableLocation: false } }, { status: 'non_serviceable' }],
-  ['nobody is said to deliver there', home, { '/serviceable-addresses': { isServiceableLocation: null } }, { status: 'non_serviceable' }],
   [
-    'the service doubts the pin',
+    'proposes the centre of the locality if the suggested pin is incomplete',
+    { ...wrongPin, suggested_lat: 8 },
+    {},
+    { status: 'no_geolocation', address: { geo_lat: '1' } },
+  ],
+  [
+    'rejects an address that is not serviceable',
+    home,
+    { '/serviceable-addresses': { isServiceableLocation: false } },
+    { status: 'non_serviceable' },
+  ],
+  [
+    'rejects an address if the response does not say that it is serviceable',
+    home,
+    { '/serviceable-addresses': { isServiceableLocation: null } },
+    { status: 'non_serviceable' },
+  ],
+  [
+    'proposes another pin if the server questions the saved one',
     home,
     { '/serviceable-addresses': { isServiceableLocation: true, needGeoTagCorrection: true } },
     { status: 'no_geolocation' },
   ],
-  ['a place from a search lacks its house', { ...home, placeId: 'p' }, {}, { status: 'update_new_address' }],
-  ['the save is lost', home, { '/saveBillingAddress': new Error('lost') }, { status: 'error' }],
-  ['no choice of slots', home, { '/getDeliverySlots': { skip_delivery_slot: 1 } }, { status: 'skip' }],
-  ['the cart is empty at the new place', { ...home, postcode: '560071' }, { '/xmlconnect/cart': {} }, { status: 'cartProblem' }],
-])('confirmAddress: %s', async (_, address, answers, outcome) => {
+  ['requires the missing details of an address from the search', { ...home, placeId: 'p' }, {}, { status: 'update_new_address' }],
+  ["returns an error if the address can't be saved", home, { '/saveBillingAddress': new Error('lost') }, { status: 'error' }],
+  [
+    'skips the delivery selection if no delivery slot is needed',
+    home,
+    { '/getDeliverySlots': { skip_delivery_slot: 1 } },
+    { status: 'skip' },
+  ],
+  [
+    'reports a problem with the cart if it is empty at the new location',
+    { ...home, postcode: '560071' },
+    { '/xmlconnect/cart': {} },
+    { status: 'cartProblem' },
+  ],
+])('confirmAddress %s', async (_, address, answers, outcome) => {
   serveAddress(answers);
   expect(await confirmAddress(address as never)).toMatchObject(outcome);
 });

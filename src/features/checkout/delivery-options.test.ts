@@ -30,9 +30,9 @@ const sources = (cart: CartItemModel[], more: Partial<DeliverySources> = {}): De
 const split = (options: ReturnType<typeof getDeliveryOptions>) => options.splitOptions?.map(({ key, itemCount }) => [key, itemCount]);
 
 test.each([
-  ['the first store brings all', [line(S, E), line(S, E)], { common: [E, S], split: undefined }],
+  ['only a common option if the fastest store has all items', [line(S, E), line(S, E)], { common: [E, S], split: undefined }],
   [
-    'a later store brings all, the first a part',
+    'a common and a split option if only a slower store has all items',
     [line(S, E), line(S), line(S, E, M)],
     {
       common: [S],
@@ -43,7 +43,7 @@ test.each([
     },
   ],
   [
-    'nobody brings all',
+    'only a split option if no store has all items',
     [line(E), line(S)],
     {
       common: undefined,
@@ -54,7 +54,7 @@ test.each([
     },
   ],
   [
-    'goods of the daily store come by themselves',
+    'a separate delivery for KLV Daily items',
     [line(S, E), line(S), line(K)],
     {
       common: [S],
@@ -65,8 +65,8 @@ test.each([
       ],
     },
   ],
-  ['goods of the daily store alone', [line(K), line(K)], { common: [K], split: undefined }],
-])('delivery options: %s', (_, cart, expected) => {
+  ['only a common option if all items are from KLV Daily', [line(K), line(K)], { common: [K], split: undefined }],
+])('getDeliveryOptions returns %s', (_, cart, expected) => {
   const options = getDeliveryOptions(sources(cart));
   expect({ common: options.commonOptions?.stores, split: split(options) }).toEqual(expected);
 });
@@ -110,16 +110,16 @@ const withoutExpress = DeliverySlotsConfigModel({
 });
 test.each([
   [
-    'a quick store with slots that only the address of the checkout has takes part',
+    'a store that has slots only at the checkout address is used',
     [line(M), line(S)],
     [
       [M, 1],
       [S, 1],
     ],
   ],
-  ['one without slots promises no faster delivery', [line(S, E), line(S)], undefined],
+  ['the express store is not offered as the faster option', [line(S, E), line(S)], undefined],
   [
-    'nor does the shop prefer it',
+    'the express store is not preferred to another store with slots',
     [line(E, M), line(S, E)],
     [
       [M, 1],
@@ -127,7 +127,7 @@ test.each([
     ],
   ],
   [
-    'what nobody else has stays with it',
+    'the express store keeps the items that no other store has',
     [line(E), line(S, E)],
     [
       [E, 1],

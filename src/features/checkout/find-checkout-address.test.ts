@@ -16,11 +16,11 @@ const data = { country: 'IN', city: 'Bengaluru', locality_info: { 560038: ['Indi
 const location = { country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' };
 
 test.each([
-  ['the chosen one', 'office', false, 'office'],
-  ['the usual one when none was chosen', undefined, false, 'home'],
-  ['the first at the delivery place when the chosen one is elsewhere', 'parents', false, 'office'],
-  ['the chosen one wherever it is, for a plan alone', 'parents', true, 'parents'],
-])('findCheckoutAddress picks %s', (_, selectedId, hasOnlyPlan, expected) => {
+  ['the selected address', 'office', false, 'office'],
+  ['the default address if none is selected', undefined, false, 'home'],
+  ['the first address at the delivery location if the selected one is elsewhere', 'parents', false, 'office'],
+  ['the selected address, even if it is elsewhere, for a membership plan alone', 'parents', true, 'parents'],
+])('findCheckoutAddress returns %s', (_, selectedId, hasOnlyPlan, expected) => {
   const found = findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan } as never);
   expect(found?.entity_id).toBe(expected);
 });

@@ -114,22 +114,30 @@ test('where the whole pincode is served, the default address is used and its loc
 });
 
 test.each([
-  ['no address fits', { '/xmlconnect/checkout': { item: [office] } }, 'chooseAddress'],
-  ['a plan needs no slot', { '/getDeliverySlots': { skip_delivery_slot: '1' } }, 'review'],
-  ['slots can be asked for later', { '/getDeliverySlots': new Error('lost') }, 'chooseDelivery'],
-])('initiateCheckout: %s', async (_, answers, kind) => {
+  [
+    'starts with the address selection if no address is at the delivery location',
+    { '/xmlconnect/checkout': { item: [office] } },
+    'chooseAddress',
+  ],
+  ['starts with the review if no delivery slot is needed', { '/getDeliverySlots': { skip_delivery_slot: '1' } }, 'review'],
+  [
+    "starts with the delivery selection even if the delivery slots can't be loaded",
+    { '/getDeliverySlots': new Error('lost') },
+    'chooseDelivery',
+  ],
+])('initiateCheckout %s', async (_, answers, kind) => {
   begin(bengaluru, indiranagar, [home], answers);
   expect((await initiateCheckout()).kind).toBe(kind);
 });
 
 test.each([
-  ['no address yet', {}, { kind: 'chooseAddress' }, undefined],
-  ['no address yet, as null', { item: null }, { kind: 'chooseAddress' }, undefined],
-  ['no address yet, as a list', { item: [] }, { kind: 'chooseAddress' }, undefined],
-  ['no address yet, as a record', { item: {} }, { kind: 'chooseAddress' }, undefined],
-  ['an answer that nobody can read', { item: 'Closed' }, undefined, 'Something went wrong'],
-  ['a refusal', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
-])('initiateCheckout with this address response: %s', async (_, answer, start, told) => {
+  ['starts with the address selection if the response contains no addresses', {}, { kind: 'chooseAddress' }, undefined],
+  ['starts with the address selection if the addresses are null', { item: null }, { kind: 'chooseAddress' }, undefined],
+  ['starts with the address selection if the addresses are an empty list', { item: [] }, { kind: 'chooseAddress' }, undefined],
+  ['starts with the address selection if the addresses are an empty object', { item: {} }, { kind: 'chooseAddress' }, undefined],
+  ["shows an error if the addresses can't be read", { item: 'Closed' }, undefined, 'Something went wrong'],
+  ['shows the message of an error response', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
+])('initiateCheckout %s', async (_, answer, start, told) => {
   store.set(globalErrorWriteAtom, null);
   begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': answer });
   expect((await to(initiateCheckout()))[1]).toEqual(start);

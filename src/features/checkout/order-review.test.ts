@@ -14,12 +14,12 @@ const answer = {
 const addOn = { product_id: '5', item_id: '9', price: '30', is_added: '1' };
 
 test.each([
-  ['goods below their usual price', {}, 100],
+  ['discounts on products', {}, 100],
   ['a coupon', { totals: { ...answer.totals, discount: { title: 'FISH', value: '-50' } } }, 150],
-  ['a cheaper delivery', { breakup_charges: { id: 'shipping', label: 'Delivery', price: '0', actual_price: '39.5' } }, 139.5],
-  ['a delivery that is told by itself', { shipping: { label: 'Delivery', price: '0', actual_price: '20' } }, 120],
+  ['a discount on shipping', { breakup_charges: { id: 'shipping', label: 'Delivery', price: '0', actual_price: '39.5' } }, 139.5],
+  ['a discount on shipping that arrives in its own field', { shipping: { label: 'Delivery', price: '0', actual_price: '20' } }, 120],
   [
-    'a delivery and its handling, as lists',
+    'discounts on shipping and handling that arrive as lists',
     { breakup_charges: [], shipping: [{ price: '0', actual_price: '20' }], handling: [{ price: '5', actual_price: '15' }] },
     130,
   ],
@@ -34,29 +34,37 @@ const plan = {
 };
 
 test.each([
-  ['nothing without one', {}, '1000.00'],
-  ['its price, and frees the delivery', { products: { item: [line, plan] } }, '1159.00'],
-  ['its price beside the add-ons', { products: { item: [line, plan] }, misc_item: [addOn, { ...addOn, is_added: '0' }] }, '1189.00'],
+  ['without a membership plan is the total from the server', {}, '1000.00'],
+  ['with a membership plan includes its price, but no shipping charge', { products: { item: [line, plan] } }, '1159.00'],
   [
-    'its price where the delivery, freed already, is a charge',
+    'with a membership plan includes the selected add-ons',
+    { products: { item: [line, plan] }, misc_item: [addOn, { ...addOn, is_added: '0' }] },
+    '1189.00',
+  ],
+  [
+    'with a membership plan is not reduced if shipping is already free',
     { products: { item: [line, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } },
     '1199.00',
   ],
-  ['what the list of plans says where its line is silent', { products: { item: [line, { ...plan, price: undefined }] } }, '1109.00'],
-])('order total with a membership plan: the plan adds %s', (_, more, total) => {
+  [
+    'with a membership plan includes the price from the list of plans if the item has none',
+    { products: { item: [line, { ...plan, price: undefined }] } },
+    '1109.00',
+  ],
+])('the order total %s', (_, more, total) => {
   const plans = [{ productId: 9001, name: '3 months', price: '149', mrp: '', subText: '' }];
   expect(OrderReviewModel({ ...answer, ...more }, plans).grandTotal).toBe(total);
 });
 
 const charge = { id: 'shipping', label: 'Delivery', price: '40', actual_price: '40' };
 test.each([
-  ['a member who pays for it', {}, true, false],
-  ['a member without a charge', { totals: { ...answer.totals, shipping: undefined } }, true, true],
-  ['a member whose last day is over', { breakup_charges: charge }, true, false],
-  ['a member whose free delivery is listed', { breakup_charges: { ...charge, price: '0' } }, true, false],
-  ['who buys a plan', { products: { item: [line, plan] } }, false, true],
-  ['who buys nothing but a plan', { products: { item: plan } }, false, false],
-])('free shipping for members is added to the savings only once: %s', (_, more, isMember, isFreed) =>
+  ['not counted if a member pays for shipping', {}, true, false],
+  ['counted for a member without a shipping charge', { totals: { ...answer.totals, shipping: undefined } }, true, true],
+  ['not counted if the server charges for shipping again after the membership has ended', { breakup_charges: charge }, true, false],
+  ['not counted again if the charges already show the saving', { breakup_charges: { ...charge, price: '0' } }, true, false],
+  ['counted if the order contains a membership plan', { products: { item: [line, plan] } }, false, true],
+  ['not counted if the order contains only a membership plan', { products: { item: plan } }, false, false],
+])('the saving from free shipping for members is %s', (_, more, isMember, isFreed) =>
   expect(isShippingFreed(OrderReviewModel({ ...answer, ...more }), isMember)).toBe(isFreed),
 );
 
@@ -77,8 +85,8 @@ test('savings of half a rial in Oman are not rounded', () => {
 });
 
 test.each([
-  ['the last fraction of a coin', '12.30', '12.30'],
-  ['more than the order costs since it shrank', '50.00', '12.30'],
+  ['exactly the remaining total', '12.30', '12.30'],
+  ['more than the remaining total', '50.00', '12.30'],
 ])('nothing is left to pay when the wallet covers %s', (_, value, paid) => {
   const order = OrderReviewModel({ ...answer, totals: { ...answer.totals, grand_total: { value: '47.30' } } });
   const kelcoin = { value, kelcoin_applicable: value, kelcoin_available: value };

@@ -20,12 +20,12 @@ const ask = (address: object, here: object) =>
   });
 
 test.each([
-  ['in the pincode of the address', inIndia, { countryCode: 'IN', pincode: 560038 }, true],
-  ['in another pincode', inIndia, { countryCode: 'IN', pincode: 560071 }, false],
-  ['in the emirate of the address', inDubai, { countryCode: 'AE', city: 'Marina', state: 'DUBAI' }, true],
-  ['the shopper keeps that back', inIndia, refused, false],
-  ['the phone does not know', inIndia, indoors, false],
-])('doesPinMatch compares the address with the position of the device: %s', async (_, address, here, expected) => {
+  ['true if the device is in the pincode of the address', inIndia, { countryCode: 'IN', pincode: 560038 }, true],
+  ['false if the device is in another pincode', inIndia, { countryCode: 'IN', pincode: 560071 }, false],
+  ['true if the device is in the emirate of the address', inDubai, { countryCode: 'AE', city: 'Marina', state: 'DUBAI' }, true],
+  ['false if the location permission is denied', inIndia, refused, false],
+  ["false if the device can't determine its position", inIndia, indoors, false],
+])('doesPinMatch returns %s', async (_, address, here, expected) => {
   expect(await ask(address, here)).toBe(expected);
 });
 

@@ -34,18 +34,18 @@ const write = (rows: { name: string; amount: string; subText?: string }[]) =>
   rows.slice(1).map(({ name, amount, subText }) => `${name} ${amount}${subText ? '!' : ''}`);
 
 test.each([
-  ['a guest pays for the delivery', {}, GUEST, ['Delivery 40']],
-  ['a member is told why it is free', FREE, MEMBER, ['Shipping 0.00!', 'Delivery 0!']],
-  ['a plan frees the delivery at once', PLAN, GUEST, ['VIP 199', 'Delivery 0!']],
+  ['a guest sees the shipping charge', {}, GUEST, ['Delivery 40']],
+  ['a member sees why shipping is free', FREE, MEMBER, ['Shipping 0.00!', 'Delivery 0!']],
+  ['a membership plan in the order makes shipping free', PLAN, GUEST, ['VIP 199', 'Delivery 0!']],
   [
-    'beside a plan the add-ons stand in its place',
+    'with a membership plan, the shipping row shows the price of the add-ons',
     { ...PLAN, hasMiscItemAdded: true, miscItemTotalAmount: 30 },
     GUEST,
     ['VIP 199', 'Delivery 30!'],
   ],
-  ['a plan alone is not delivered', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, ['VIP 199']],
+  ['a membership plan alone has no shipping row', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, ['VIP 199']],
   [
-    'what credit pays is taken off, what it lacks is added',
+    'positive credit is subtracted, negative credit is added',
     { kelcoin: credit('25.00'), storecredit: credit('-25.00') },
     GUEST,
     ['Delivery 40', 'Kelcoin -25.00', 'Kelcoin 25.00'],
@@ -64,12 +64,12 @@ test.each([
 });
 
 test.each([
-  ['a guest', {}, GUEST, true, 0],
-  ['a member who pays for nothing but the goods', FREE, MEMBER, false, 2],
-  ['the same with a tax', { ...FREE, ...TAX }, MEMBER, true, 2],
-  ['a plan alone', { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, false, 0],
-  ['a shop that wants all shown', { togglePriceDetails: false }, GUEST, false, 0],
-])('whether the bill can be collapsed, and its number of rows then: %s', (_, more, member, isTogglable, folded) => {
+  ['of a guest can be collapsed completely', {}, GUEST, true, 0],
+  ["of a member without charges or tax can't be collapsed", FREE, MEMBER, false, 2],
+  ['of a member with tax but no charges can be collapsed to the shipping rows', { ...FREE, ...TAX }, MEMBER, true, 2],
+  ["for a membership plan alone can't be collapsed", { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, false, 0],
+  ["can't be collapsed if the server disables it", { togglePriceDetails: false }, GUEST, false, 0],
+])('the bill %s', (_, more, member, isTogglable, folded) => {
   const rows = rowsOf(more, member);
   expect([rows.isTogglable, rows.folded.length]).toEqual([isTogglable, folded]);
 });

@@ -20,16 +20,16 @@ const REVIEW = {
 const creditFor = (sum: number) => ({ credits: String(sum - 100), kelmerits: '100' });
 
 test.each([
-  ['stands as it was', {}, 329, true],
+  ['true for an unchanged order', {}, 329, true],
   [
-    'saves more, in other words',
+    'true if only texts and savings have changed',
     { notice: 'New!', products: { item: [{ ...line, name: 'Shrimps', price: { '@attributes': { mrp: '500', regular: '350' } } }, lime] } },
     329,
     true,
   ],
-  ['lists its lines in another order', { products: { item: [lime, line] } }, 329, true],
+  ['true if only the sequence of the items has changed', { products: { item: [lime, line] } }, 329, true],
   [
-    'has other quantities',
+    'false if the quantities have changed',
     {
       products: {
         item: [
@@ -41,16 +41,21 @@ test.each([
     329,
     false,
   ],
-  ['has lost its coupon', { totals: { ...totals, grand_total: { value: '350' }, discount: undefined } }, 350, false],
+  ['false if the coupon no longer applies', { totals: { ...totals, grand_total: { value: '350' }, discount: undefined } }, 350, false],
   [
-    'has an add-on',
+    'false if an add-on was added',
     { misc_item: { ...REVIEW.misc_item, is_added: '1' }, totals: { ...totals, grand_total: { value: '345' } } },
     345,
     false,
   ],
-  ['has an add-on in place of the delivery', { misc_item: { ...REVIEW.misc_item, is_added: '1' } }, 329, false],
-  ['costs the same with a plan', { products: { item: [line, lime, { entity_id: '9', entity_type: 'virtual', qty: '1' }] } }, 329, false],
-])('isReviewCurrent compares the items and the amounts of an order that %s', async (_, change, sum, isCurrent) => {
+  ['false if an add-on was added, even for the same total', { misc_item: { ...REVIEW.misc_item, is_added: '1' } }, 329, false],
+  [
+    'false if a membership plan was added, even for the same total',
+    { products: { item: [line, lime, { entity_id: '9', entity_type: 'virtual', qty: '1' }] } },
+    329,
+    false,
+  ],
+])('isReviewCurrent returns %s', async (_, change, sum, isCurrent) => {
   const { answer } = serve({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const shown = applyCredit(OrderReviewModel(REVIEW), await applyStoreCredit({}));
   answer({ '/orderReview': { ...REVIEW, ...change }, '/applyStoreCredit': creditFor(sum) });
@@ -59,10 +64,10 @@ test.each([
 
 const fails = { status: 'error', message: 'No' };
 test.each([
-  ['holds as it is known while the shop fails to tell', [fails, fails], true],
-  ['is asked for once more', [new Error('lost'), creditFor(329)], true],
-  ['may have changed meanwhile', [fails, creditFor(300)], false],
-])('isReviewCurrent refetches the credit: the credit of an order %s', async (_, answers, expected) => {
+  ['relies on the known credits if two requests for them fail', [fails, fails], true],
+  ['requests the credits again if the first request fails', [new Error('lost'), creditFor(329)], true],
+  ['returns false if the refetched credits have changed', [fails, creditFor(300)], false],
+])('isReviewCurrent %s', async (_, answers, expected) => {
   const { answer } = serve({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const known = await applyStoreCredit({});
   store.set(storeCreditsWriteAtom, known);

@@ -12,23 +12,23 @@ const merge = { mergedToStore: StoreKeys.EXPRESS_STORE, mergedStores: [StoreKeys
 const alone = { merge: undefined, isMiniFactoryAsFactory: false, daily: { isInStandardSlot: false, deliveryType: 'Tomorrow' } };
 
 test.each([
-  ['one delivery needs no number', { groups: { express } }, ['- prawns, quick market mint'], []],
-  ['two are counted', { groups: { standard, express } }, ['1 prawns, quick market mint', '2 rice'], ['market jam']],
+  ['a single delivery has no number', { groups: { express } }, ['- prawns, quick market mint'], []],
+  ['two deliveries are numbered', { groups: { standard, express } }, ['1 prawns, quick market mint', '2 rice'], ['market jam']],
   [
-    'stores that come together are one',
+    'merged stores are shown as one delivery',
     { groups: { standard, express }, merge },
     ['- prawns, quick market mint, rice, market jam'],
     ['market jam'],
   ],
-  ['milk comes in a delivery of its own', { groups: { standard, klv_daily } }, ['1 rice', '2 milk'], ['market jam']],
+  ['KLV Daily items are a separate delivery', { groups: { standard, klv_daily } }, ['1 rice', '2 milk'], ['market jam']],
   [
-    'milk comes with the rest',
+    'KLV Daily items in the slot of the main store have no header of their own',
     { groups: { standard, klv_daily }, daily: { isInStandardSlot: true, deliveryType: '' } },
     ['- rice', 'milk'],
     ['market jam'],
   ],
   [
-    'a factory has no number',
+    'express deliveries have no number if the mini factory replaces the main store',
     { groups: { express, mini_factory: group('steak'), standard }, isMiniFactoryAsFactory: true },
     ['- prawns, quick market mint', '- steak', '3 rice'],
     ['market jam'],

@@ -27,12 +27,20 @@ test('the products and the slot of each shipment are sent to the server', async 
 });
 
 test.each([
-  ['the cheapest', [method('fast', '90'), method('slow', '40'), method('other', '40')], 'slow'],
-  ['the only one', method('flat', '40'), 'flat'],
-  ['none that nobody can use', [method('customshipprice_customshipprice', '0'), method('hub_pickup_hub_pickup', '0', {})], undefined],
-  ['a pickup where there is a hub', [method('flat', '40'), method('hub_pickup_hub_pickup', '0', { 1: 'Hub' })], 'hub_pickup_hub_pickup'],
-  ['one with a price before one without', [method('odd', 'free'), method('flat', '40')], 'flat'],
-])('the saved shipping method is %s', async (_, given, code) => {
+  ['the cheapest shipping method', [method('fast', '90'), method('slow', '40'), method('other', '40')], 'slow'],
+  ['the only shipping method', method('flat', '40'), 'flat'],
+  [
+    'no shipping method if there is only a custom price and a pickup without hubs',
+    [method('customshipprice_customshipprice', '0'), method('hub_pickup_hub_pickup', '0', {})],
+    undefined,
+  ],
+  [
+    'pickup as the cheapest shipping method if there is a hub',
+    [method('flat', '40'), method('hub_pickup_hub_pickup', '0', { 1: 'Hub' })],
+    'hub_pickup_hub_pickup',
+  ],
+  ['a shipping method with a valid price rather than one without', [method('odd', 'free'), method('flat', '40')], 'flat'],
+])('saveDeliveryOptionsMutation selects %s', async (_, given, code) => {
   expect((await save(given)).shipping).toEqual(code ? [{ shipping_method: code, multi_ship: '1' }] : []);
 });
 

@@ -29,4 +29,4 @@ test.each([
   [isSuccessUrl, 'https://shop.test/checkout/onepage/cancelled/', false],
   [isCancelledUrl, 'checkout/onepage/cancelled/', true],
   [isCancelledUrl, undefined, false],
-])('%p of %s', (read: (url: never) => unknown, url, expected) => expect(read(url as never)).toBe(expected));
+])('%p reads %j as %j', (read: (url: never) => unknown, url, expected) => expect(read(url as never)).toBe(expected));

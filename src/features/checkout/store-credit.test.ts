@@ -10,8 +10,8 @@ const credits = () => store.get(storeCreditsReadAtom);
 const former = { storecredit: { value: '5.00' }, kelcoin: null };
 
 test.each([
-  ['later one stands, whichever comes first', { credits: '0', kelmerits: '50' }, '50.00'],
-  ['earlier one stands when the later one is lost', new Error('lost'), '0.00'],
+  ['later one wins, even if it arrives first', { credits: '0', kelmerits: '50' }, '50.00'],
+  ['earlier one wins if the later one fails', new Error('lost'), '0.00'],
 ])('with two store credit requests at once, the response to the %s', async (_, later, wallet) => {
   let answerFirst: (answer: object) => void = () => undefined;
   const first = new Promise((resolve) => (answerFirst = resolve));
@@ -24,8 +24,8 @@ test.each([
 });
 
 test.each([
-  ['keeps what is known', former, former],
-  ['leaves an order without credit where nothing is known yet', null, { storecredit: null, kelcoin: null }],
+  ['keeps the known credits', former, former],
+  ['results in no credits if none were loaded yet', null, { storecredit: null, kelcoin: null }],
 ])('a failed store credit request %s', async (_, known, expected) => {
   for (const answer of [{ status: 'error', message: 'No' }, new Error('lost')]) {
     store.set(storeCreditsWriteAtom, known);

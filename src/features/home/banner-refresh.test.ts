@@ -14,7 +14,7 @@ it.each([
   ['no list at the very start of its hours', 'banner_list', [daily], 9, undefined],
   ['no list after its hours', 'banner_list', [daily], 20, undefined],
   ['a list until the end of the day', 'banner_list', [{ ...daily, end_time: '24:00' }], 20, 60_000],
-  ['no list whose interval is no number', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
+  ['no list with an invalid interval', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
 ])('banner refresh applies to %s', (_, key, config, hour, delay) => {
   expect(getBannerRefresh(key as string, config as never, at(hour as number))?.delay).toBe(delay);
 });

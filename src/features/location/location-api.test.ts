@@ -104,24 +104,24 @@ const emirates: LocalitiesCatalogue = {
 };
 
 test.each([
-  ['another letter case', india, { city: 'BENGALURU' }, 'Bengaluru'],
-  ['the state in place of the city', india, { city: 'Andheri', state: 'mumbai' }, 'Mumbai'],
-  ['neither', india, { city: 'Delhi', state: 'Delhi' }, undefined],
-  ['a catalogue of another country', emirates, { city: 'Dubai' }, undefined],
-])('the serviceable city of a geocoded place is found: %s', (_, catalogue, place, city) => {
+  ['found in any letter case', india, { city: 'BENGALURU' }, 'Bengaluru'],
+  ['found by the state if the city is not served', india, { city: 'Andheri', state: 'mumbai' }, 'Mumbai'],
+  ['undefined if neither city nor state is served', india, { city: 'Delhi', state: 'Delhi' }, undefined],
+  ['undefined if the localities of another country are loaded', emirates, { city: 'Dubai' }, undefined],
+])('the serviceable city of a geocoded place is %s', (_, catalogue, place, city) => {
   store.set(getAllLocalitiesWriteAtom, catalogue);
   expect(renderHook(() => useGetValidCityForReverseGeocodeData('IN')).result.current(place)).toBe(city);
 });
 
 test.each([
-  ['letter case and blanks', india, { locality: 'hal 2nd  stage', pincode: 560038 }, 'HAL 2nd Stage'],
-  ['an alias', india, { locality: 'Domlur', pincode: 560038 }, 'Indiranagar'],
-  ['a pincode served as a whole', india, { locality: 'Fort', pincode: 400001 }, 'all'],
-  ['no such pincode', india, { locality: 'Fort', pincode: 1 }, ''],
-  ['a locality of the Gulf city', emirates, { city: 'sharjah', locality: 'al khan' }, 'Al Khan'],
-  ['a locality of another Gulf city', emirates, { city: 'Sharjah', locality: 'Marina' }, null],
-  ['an unknown Gulf city', emirates, { city: 'Ajman', locality: 'Marina' }, ''],
-])('the serviceable locality of a geocoded place is found: %s', (_, catalogue, place, locality) => {
+  ['found despite different letter case and spaces', india, { locality: 'hal 2nd  stage', pincode: 560038 }, 'HAL 2nd Stage'],
+  ['found by its alias', india, { locality: 'Domlur', pincode: 560038 }, 'Indiranagar'],
+  ['"all" if the whole pincode is served', india, { locality: 'Fort', pincode: 400001 }, 'all'],
+  ['empty if the pincode is not served', india, { locality: 'Fort', pincode: 1 }, ''],
+  ['found in its Gulf city', emirates, { city: 'sharjah', locality: 'al khan' }, 'Al Khan'],
+  ['null if it belongs to another Gulf city', emirates, { city: 'Sharjah', locality: 'Marina' }, null],
+  ['empty if the Gulf city is not served', emirates, { city: 'Ajman', locality: 'Marina' }, ''],
+])('the serviceable locality of a geocoded place is %s', (_, catalogue, place, locality) => {
   store.set(getAllLocalitiesWriteAtom, catalogue);
   const countryCode = catalogue.country ?? '';
   const { result } = renderHook(() => useGetValidLocalityForReverseGeocodeData(countryCode));

@@ -43,13 +43,21 @@ async function locate() {
 const refused = expect.objectContaining({ code: 1, permissionDenied: 1, noLocationService: undefined });
 
 test.each<[string, Phone, { steps?: string[]; asked: number; result: unknown }]>([
-  ['granted before', {}, { asked: 0, result: here }],
-  ['asked and granted', { permission: 'askable' }, { steps: ['asked', 'granted'], asked: 1, result: here }],
-  ['asked and refused', { permission: 'askable', answer: 'blocked' }, { steps: ['asked', 'rejected'], asked: 1, result: refused }],
-  ['blocked', { permission: 'blocked' }, { asked: 0, result: refused }],
-  ['iOS, which must be asked before it is read', { system: 'ios', permission: 'askable' }, { asked: 1, result: here }],
-  ['iOS, refused', { system: 'ios', answer: 'blocked' }, { asked: 1, result: refused }],
-])('getCurrentLocation with a location permission: %s', async (_, phone, { steps = [], ...expected }) => {
+  ['returns the position without a request if the permission is already granted', {}, { asked: 0, result: here }],
+  [
+    'returns the position after the customer grants the permission',
+    { permission: 'askable' },
+    { steps: ['asked', 'granted'], asked: 1, result: here },
+  ],
+  [
+    'throws after the customer denies the permission',
+    { permission: 'askable', answer: 'blocked' },
+    { steps: ['asked', 'rejected'], asked: 1, result: refused },
+  ],
+  ['throws without a request if the permission is blocked', { permission: 'blocked' }, { asked: 0, result: refused }],
+  ['requests the permission on iOS and returns the position', { system: 'ios', permission: 'askable' }, { asked: 1, result: here }],
+  ['throws on iOS if the permission is denied', { system: 'ios', answer: 'blocked' }, { asked: 1, result: refused }],
+])('getCurrentLocation %s', async (_, phone, { steps = [], ...expected }) => {
   setUp(phone);
   expect(await locate()).toEqual({ steps, ...expected });
   expect(source.readPosition).toHaveBeenCalledTimes(expected.result === here ? 1 : 0);

@@ -4,10 +4,10 @@ import { getAllLocalitiesWriteAtom } from './localities';
 import { getLocationOfSavedAddress } from './saved-address-location';
 
 test.each([
-  ['the first city', 'Begur', 'Bengaluru'],
-  ['the second one', 'Attibele', 'Hosur'],
-  ['neither', 'Old Town', 'Bengaluru'],
-])('city of an address whose pincode belongs to two cities, with its locality in %s', (_, street4, city) => {
+  ['the first city if that one has the locality', 'Begur', 'Bengaluru'],
+  ['the second city if that one has the locality', 'Attibele', 'Hosur'],
+  ['the first city if neither has the locality', 'Old Town', 'Bengaluru'],
+])('a saved address with a pincode in two cities belongs to %s', (_, street4, city) => {
   store.set(getAllLocalitiesWriteAtom, {
     country: 'IN',
     localities: { Bengaluru: { 560100: ['Begur'] }, Hosur: { 560100: ['Attibele'] } },

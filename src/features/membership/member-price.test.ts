@@ -4,10 +4,10 @@ import type { ProductModel } from '@/core/records/product';
 import { getMemberAmountOfLine, getMemberPrice, getMemberPriceOfLine } from './member-price';
 
 test.each([
-  ['money back', 40, 25, 40, 40],
-  ['a lower price', 0, 25, 460, 25],
-  ['nothing', 0, 0, 0, 0],
-])('benefit that members see: %s', (_, cashback, discount, amount, benefit) => {
+  ['the cashback, even if there is also a discount', 40, 25, 40, 40],
+  ['the discount if there is no cashback', 0, 25, 460, 25],
+  ['zero without cashback and discount', 0, 0, 0, 0],
+])('the benefit for members is %s', (_, cashback, discount, amount, benefit) => {
   const line = { vip_price_subtotal: 460, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } as CartItemModel;
   const product = {
     in_stock: true,

@@ -16,9 +16,9 @@ function Page() {
 }
 
 test.each([
-  ['is done', { status: 'success', text: 'Your order has been cancelled.' }],
-  ['was done before', { status: 'error', message: 'The order is cancelled already' }],
-  ['has no answer', new Error('The connection broke')],
+  ['succeeds', { status: 'success', text: 'Your order has been cancelled.' }],
+  ['is rejected because the order is already cancelled', { status: 'error', message: 'The order is cancelled already' }],
+  ['gets no response', new Error('The connection broke')],
 ])('a cancellation that %s refetches credit, customer, active orders and free shipping', async (_, answer) => {
   const customer = { logged_in: 1, id: '7' };
   store.set(customerInfoWriteAtom, customer);

@@ -5,10 +5,15 @@ const quick = { ...order, isQuickCommerce: true };
 const near = { location: { latitude: 12.96, longitude: 77.63 } };
 
 it.each([
-  ['by its steps where the door is unknown', { ...quick, userLatLng: null }, near, { shows: 'steps' }],
-  ['on the map from the beginning when it is a quick one', { ...quick, orderStatus: '' }, undefined, { shows: 'wholeMap' }],
-  ['once its rider has a position', order, near, { shows: 'riderMap', isInStore: false, isRiderOnMap: true }],
-  ['no further than the store before', { ...order, orderStatus: 'processing' }, undefined, { isInStore: true, isRiderOnMap: false }],
-  ['until it has come', { ...order, orderStatus: 'delivered' }, near, { shows: 'delivered' }],
-  ['until the rider says that it has come', quick, { ...near, deliveryStatus: 'delivered' }, { shows: 'delivered' }],
-])('an order can be tracked %s', (_, given, rider, way) => expect(followOnMap(given, rider)).toMatchObject(way));
+  ['only the delivery steps if the delivery position is unknown', { ...quick, userLatLng: null }, near, { shows: 'steps' }],
+  ['the map of a quick-commerce order from the beginning', { ...quick, orderStatus: '' }, undefined, { shows: 'wholeMap' }],
+  ['the rider on the map as soon as the rider has a position', order, near, { shows: 'riderMap', isInStore: false, isRiderOnMap: true }],
+  [
+    'the order in the store before the pickup',
+    { ...order, orderStatus: 'processing' },
+    undefined,
+    { isInStore: true, isRiderOnMap: false },
+  ],
+  ['the order as delivered if its status says so', { ...order, orderStatus: 'delivered' }, near, { shows: 'delivered' }],
+  ['the order as delivered if the rider data says so', quick, { ...near, deliveryStatus: 'delivered' }, { shows: 'delivered' }],
+])('the tracking screen shows %s', (_, given, rider, way) => expect(followOnMap(given, rider)).toMatchObject(way));

@@ -6,13 +6,13 @@ const [MISSING, POOR] = ['SELECT_PRODUCT_ITEM', 'select_product_item_with_produc
 const [TICK, TELL] = ['Please select order item', 'Please tell us more about the issue'];
 
 test.each([
-  ['missing goods need no words', MISSING, { ...EMPTY, ticked: ['3'] }, ''],
-  ['somebody must say which', MISSING, EMPTY, TICK],
-  ['a few letters tell nothing', POOR, { ...FULL, comment: '  not fresh      ' }, TELL],
-  ['the label is missing', POOR, { ...FULL, label: '' }, 'Please upload product label image'],
-  ['all is there', POOR, FULL, ''],
-  ['a topic that the app does not know yet takes words', 'A_NEW_ONE', { ...EMPTY, comment: FULL.comment }, ''],
-])('getReportError: %s', (_, action, draft, gap) => {
+  ['accepts missing items without a comment', MISSING, { ...EMPTY, ticked: ['3'] }, ''],
+  ['requires a selected item', MISSING, EMPTY, TICK],
+  ['rejects a comment that is too short', POOR, { ...FULL, comment: '  not fresh      ' }, TELL],
+  ['requires a photo of the product label', POOR, { ...FULL, label: '' }, 'Please upload product label image'],
+  ['accepts a complete report', POOR, FULL, ''],
+  ['accepts a comment alone for an unknown help topic', 'A_NEW_ONE', { ...EMPTY, comment: FULL.comment }, ''],
+])('getReportError %s', (_, action, draft, gap) => {
   const config = getReportIssueConfig({ action });
   expect(getReportError(config, draft, config.lines !== undefined)).toBe(gap);
 });

@@ -6,13 +6,13 @@ import { riderLocationReadAtom } from '@/state/rider-location';
 import { getRiderLocationMutation } from './rider-location';
 
 test.each([
-  ['nobody yet', { location: { latitude: 0, longitude: 0 }, rider: {} }, {}],
+  ['no rider and no position before a rider is assigned', { location: { latitude: 0, longitude: 0 }, rider: {} }, {}],
   [
-    'a rider',
+    'the assigned rider and the position',
     { location: { latitude: '12.9', longitude: 77.6 }, rider: { title: 'Manu' } },
     { location: { latitude: 12.9, longitude: 77.6 }, rider: { title: 'Manu' } },
   ],
-])('getRiderLocationMutation stores the rider and the position of an order: %s', async (_, data, known) => {
+])('getRiderLocationMutation stores %s', async (_, data, known) => {
   serve({ '/order-tracking/100007001/location': { data } });
   await runMutation(getRiderLocationMutation, { orderId: '100007001', screenName: 'OrderTrackScreen' });
   expect(store.get(riderLocationReadAtom)).toEqual({ 100007001: { data: known } });

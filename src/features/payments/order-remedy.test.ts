@@ -3,12 +3,16 @@ import { SaveOrderSlotError } from '@/core/errors';
 import { getOrderRemedy, mustSeeCart } from './order-remedy';
 
 test.each([
-  ['whose time is gone', new SaveOrderSlotError('Oops! Some products are not available.', []), 'otherTime'],
-  ['to a store that has closed', new Error('Sorry! Express store is closed right now.'), 'otherAddress'],
-  ['that the shop counted otherwise', new Error('There was an error processing your order. Please try again.'), 'freshCart'],
-  ['of goods that are gone', new Error('Oops! Some products are not available.'), 'emptyCart'],
-  ['refused for another reason', new Error('Unable to connect to network'), undefined],
-])('finds out what has to change in an order %s', (_, failure, remedy) => expect(getOrderRemedy(failure)).toBe(remedy));
+  [
+    'another delivery slot if the selected one is no longer available',
+    new SaveOrderSlotError('Oops! Some products are not available.', []),
+    'otherTime',
+  ],
+  ['another address if the express store has closed', new Error('Sorry! Express store is closed right now.'), 'otherAddress'],
+  ['a refetched cart if the cart has changed', new Error('There was an error processing your order. Please try again.'), 'freshCart'],
+  ['an emptied cart if products are no longer available', new Error('Oops! Some products are not available.'), 'emptyCart'],
+  ['only another attempt after a connection error', new Error('Unable to connect to network'), undefined],
+])('a rejected order needs %s', (_, failure, remedy) => expect(getOrderRemedy(failure)).toBe(remedy));
 
 test.each([
   [{ itemCount: 0, errorMessage: '' }, true],

@@ -45,7 +45,7 @@ afterEach(() => {
 
 test.each([
   ['confirms', () => Promise.resolve({}), 'paid', 1],
-  ['refuses', () => Promise.reject(new Error('No')), 'unpaid', 0],
+  ['rejects', () => Promise.reject(new Error('No')), 'unpaid', 0],
 ])('returns the payment result after the holder of a saved card %s the payment', async (_, ask, status, confirmed) => {
   const kit = jest.spyOn(ngeniusKit, 'payWithSavedCard').mockImplementation(ask);
   const data = { reference: '735', state: 'AWAIT_3DS' };

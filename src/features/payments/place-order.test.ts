@@ -22,8 +22,8 @@ const cartIs = (cart: object) => jest.mocked(Api.get).mockResolvedValue(cart);
 const place = (amountDue = 240, groups: ShipmentGroups = {}) => placeOrder({ paymentMethod: 'pg', groups, isGiftOrder: false }, amountDue);
 
 test.each([
-  ['after the app gave up waiting', () => Promise.reject(withoutAnswer(new Error('Something went wrong'))), 240, true],
-  ['with an answer that says nothing, and that credit has paid', async () => ({}), 0, false],
+  ['after the request has timed out', () => Promise.reject(withoutAnswer(new Error('Something went wrong'))), 240, true],
+  ['with an empty response, even if credit covers the whole total', async () => ({}), 0, false],
 ])('detects an order that the server accepts %s', async (_, answer, amountDue, isOnline) => {
   cartIs(FULL);
   store.set(takenOrderWriteAtom, null);
@@ -36,9 +36,9 @@ test.each([
 });
 
 test.each([
-  ['not waited for', async () => FULL, false],
-  ['waited for while no cart tells: it may have been sent twice', () => Promise.reject(new Error('lost')), true],
-])('a rejected order is %s', async (_, getCart, isWaitedFor) => {
+  ['counts as rejected if the cart still contains the items', async () => FULL, false],
+  ["may have been accepted by a duplicate request if the cart can't be loaded", () => Promise.reject(new Error('lost')), true],
+])('an order with an error response %s', async (_, getCart, isWaitedFor) => {
   jest.mocked(Api.get).mockImplementation(getCart as typeof Api.get);
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('Oops! Some products are not available.'));
   await expect(place()).rejects.toThrow('not available');

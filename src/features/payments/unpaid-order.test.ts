@@ -11,17 +11,27 @@ const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder =>
   answers.reduce((order: UnpaidOrder, each, index) => hearOfPayment({ ...order, polls: index }, each), UNASKED);
 
 test.each([
-  ['awaited at first', [answer(3)], 'waiting', false],
-  ['awaited as often as the shop asks for', [answer(3), answer(3), answer(3), answer(3)], 'gaveUp', false],
-  ['one question only', [answer('3', { polling_count: 1 }), answer(3, { polling_count: 1 })], 'gaveUp', false],
-  ['no answer while waiting', [answer(3), null, null, null], 'gaveUp', true],
-  ['no answer after a wait in vain', [answer(3), answer(3), answer(3), answer(3), null], 'gaveUp', true],
-  ['no answer at all', [null], 'main', true],
-  ['known after a silence', [null, answer(2)], 'main', false],
-  ['no money, without a word', [answer(undefined)], 'main', false],
-  ['paid at last', [answer(3), answer('1')], 'paid', false],
-  ['cancelled wins over paid', [answer(1, { cancelled: '1' })], 'cancelled', false],
-])('payment status: %s', (_, answers, view, isUnknown) => {
+  ['waits while the server expects the payment', [answer(3)], 'waiting', false],
+  ['stops waiting after the maximum number of requests', [answer(3), answer(3), answer(3), answer(3)], 'gaveUp', false],
+  [
+    'stops waiting after a single request if the server allows no more',
+    [answer('3', { polling_count: 1 }), answer(3, { polling_count: 1 })],
+    'gaveUp',
+    false,
+  ],
+  ['stops waiting with an unknown status if the requests get no response', [answer(3), null, null, null], 'gaveUp', true],
+  [
+    'has an unknown status if a request after the wait gets no response',
+    [answer(3), answer(3), answer(3), answer(3), null],
+    'gaveUp',
+    true,
+  ],
+  ['has an unknown status if the first request gets no response', [null], 'main', true],
+  ['has a known status again once a response arrives', [null, answer(2)], 'main', false],
+  ['shows the order as unpaid if the response has no status', [answer(undefined)], 'main', false],
+  ['shows the order as paid once the payment has arrived', [answer(3), answer('1')], 'paid', false],
+  ['shows a cancelled order as cancelled, even if it was paid', [answer(1, { cancelled: '1' })], 'cancelled', false],
+])('the screen for an unpaid order %s', (_, answers, view, isUnknown) => {
   expect(hear(answers)).toMatchObject({ view, isUnknown });
 });
 
@@ -58,7 +68,7 @@ test('does not read a payment status from a response without order items', () =>
 
 test.each([
   [
-    'of the parent, which rules',
+    'is the amount of the parent order',
     [
       ['express', '10'],
       ['parent', '240.00'],
@@ -67,7 +77,7 @@ test.each([
     '240.00',
   ],
   [
-    'of the parent, also when it is written for people',
+    'is the amount of the parent order, even if it contains a comma',
     [
       ['parent', '1,199.00'],
       ['standard', '5'],
@@ -75,7 +85,7 @@ test.each([
     '1,199.00',
   ],
   [
-    'of the first part that has one',
+    'is the first amount above 0, except for the mini factory, if there is no parent order',
     [
       ['mini_factory', '7'],
       ['standard', '0'],
@@ -84,8 +94,8 @@ test.each([
     ],
     '10',
   ],
-  ['nothing is left', [['standard', '0.00']], '0.00'],
-])('the amount to pay: %s', (_, parts, amount) => {
+  ['is 0 if nothing is left to pay', [['standard', '0.00']], '0.00'],
+])('the amount to pay %s', (_, parts, amount) => {
   const details = parts.map(([type, amount_pending]) => ({ type, amount_pending }));
   expect(answer(2, { order_details: JSON.stringify(details) }).amountPending).toBe(amount);
 });
@@ -96,12 +106,24 @@ test('any non-empty value turns a permission on, even "0"', () => {
 });
 
 test.each([
-  ['as the shop says of all orders', [answer(2)], true, false, true],
-  ['but for this one', [answer(2, { allow_cancel: '0' })], true, false, false],
-  ['and this one alone', [answer(2, { allow_cancel: '1' })], false, false, true],
-  ['until the shop takes that back', [answer(2, { allow_cancel: '1' }), answer(2, { allow_cancel: '0' })], true, false, false],
-  ['unless its goods can go back into the cart', [answer(2)], true, true, false],
-  ['unless the money may still arrive', [answer(3, { polling_count: 1 }), answer(3, { polling_count: 1 })], true, false, false],
-])('checks whether an unpaid order can be cancelled: %s', (_, answers, canCancelAnyOrder, canEditCart, expected) => {
+  ['can be cancelled if the setting for all orders allows it', [answer(2)], true, false, true],
+  ["can't be cancelled if its own setting forbids it", [answer(2, { allow_cancel: '0' })], true, false, false],
+  ['can be cancelled if only its own setting allows it', [answer(2, { allow_cancel: '1' })], false, false, true],
+  [
+    "can't be cancelled once a later response forbids it",
+    [answer(2, { allow_cancel: '1' }), answer(2, { allow_cancel: '0' })],
+    true,
+    false,
+    false,
+  ],
+  ["can't be cancelled if its products can go back into the cart", [answer(2)], true, true, false],
+  [
+    "can't be cancelled if the payment may still succeed",
+    [answer(3, { polling_count: 1 }), answer(3, { polling_count: 1 })],
+    true,
+    false,
+    false,
+  ],
+])('an unpaid order %s', (_, answers, canCancelAnyOrder, canEditCart, expected) => {
   expect(canCancelUnpaidOrder(hear(answers), { canCancelAnyOrder, canEditCart })).toBe(expected);
 });

@@ -27,13 +27,13 @@ const at = (time: string) => jest.setSystemTime(new Date(`2026-12-22T${time}`));
 test.each<
   [when: string, time: string, change: Partial<PredictionMatchItem>, canPredict: boolean, isExpired: boolean, showsOthers: boolean]
 >([
-  ['the window opens', '09:00:00', {}, false, false, false],
-  ['it is open', '09:00:01', {}, true, false, false],
-  ['it closes', '19:00:00', {}, false, false, false],
-  ['it has closed', '19:00:01', {}, false, true, true],
-  ['a pick is saved', '12:00:00', { saved_prediction: '2' }, false, false, true],
-  ['the end is unknown', '23:00:00', { predict_end: undefined }, false, false, false],
-])('a match can be predicted only while its prediction window is open: %s', (_when, time, change, canPredict, isExpired, showsOthers) => {
+  ["can't be predicted at the exact opening time of its prediction window", '09:00:00', {}, false, false, false],
+  ['can be predicted while its prediction window is open', '09:00:01', {}, true, false, false],
+  ["can't be predicted at the exact closing time of its prediction window", '19:00:00', {}, false, false, false],
+  ['has expired once its prediction window has closed', '19:00:01', {}, false, true, true],
+  ["can't be predicted a second time", '12:00:00', { saved_prediction: '2' }, false, false, true],
+  ["can't be predicted if the end of its prediction window is unknown", '23:00:00', { predict_end: undefined }, false, false, false],
+])('a match %s', (_when, time, change, canPredict, isExpired, showsOthers) => {
   at(time);
   const changed = { ...match, ...change };
   expect([canPredictMatch(changed), isMatchExpired(changed), canShowUpcomingMatches(changed)]).toEqual([
@@ -63,12 +63,16 @@ test.each([
 });
 
 test.each([
-  ['right, and paid', { option: 2, result: 2, cashback_won: 100, cashback_lost: 0 }, ['You won INR 100 Kelcoin']],
-  ['right, for nothing', { option: 2, result: 2, cashback_won: 0, cashback_lost: 0 }, []],
-  ['wrong, and paid for', { option: 1, result: 2, cashback_won: 0, cashback_lost: 20 }, ['Wrong prediction. You lost INR 20 Kelcoin']],
-  ['wrong, for nothing', { option: 1, result: 2, cashback_won: 0, cashback_lost: 0 }, ['Wrong prediction']],
-  ['not settled', { option: 1, cashback_won: 0, cashback_lost: 0 }, ['Result awaited']],
-])('the message shows the result of a prediction: %s', (_what, fields, lines) => {
+  ['the amount won with a correct prediction', { option: 2, result: 2, cashback_won: 100, cashback_lost: 0 }, ['You won INR 100 Kelcoin']],
+  ['nothing for a correct prediction without a win', { option: 2, result: 2, cashback_won: 0, cashback_lost: 0 }, []],
+  [
+    'the amount lost with a wrong prediction',
+    { option: 1, result: 2, cashback_won: 0, cashback_lost: 20 },
+    ['Wrong prediction. You lost INR 20 Kelcoin'],
+  ],
+  ['no amount for a wrong prediction without a loss', { option: 1, result: 2, cashback_won: 0, cashback_lost: 0 }, ['Wrong prediction']],
+  ['that the result is still awaited', { option: 1, cashback_won: 0, cashback_lost: 0 }, ['Result awaited']],
+])('the result text of a prediction shows %s', (_what, fields, lines) => {
   const { won, others } = getPredictionOutcome({ team1: 'Kochi', team2: 'Chennai', ...fields }, 'INR');
   expect([won, ...others].filter(Boolean)).toEqual(lines);
 });
