@@ -43,11 +43,16 @@ test('converts the fields of a server address to strings, and its default flag t
 test.each([
   ['in full', home, {}, '12 B, Lake View, Begur, Bengaluru - 560100'],
   ['in short', home, { showFullAddress: false }, '12 B, Lake View, Begur'],
-  ['in the Gulf', home, { isGCC: true }, '12 B, Lake View, Begur, Bengaluru'],
-  ['of the Gulf, whatever its postcode', { ...home, country_id: 'AE' }, { isGCC: undefined }, '12 B, Lake View, Begur, Bengaluru'],
-  ['with only a postcode', AddressModel({ postcode: '560100' }), {}, '560100'],
-  ['with only a postcode, in short', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
-  ['that is missing', undefined, {}, ''],
+  ['without the pincode in Gulf countries', home, { isGCC: true }, '12 B, Lake View, Begur, Bengaluru'],
+  [
+    'without the pincode if the country of the address is in the Gulf',
+    { ...home, country_id: 'AE' },
+    { isGCC: undefined },
+    '12 B, Lake View, Begur, Bengaluru',
+  ],
+  ['in full with only a pincode', AddressModel({ postcode: '560100' }), {}, '560100'],
+  ['in short with only a pincode, which is left out', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
+  ['as an empty text if there is no address', undefined, {}, ''],
 ])('formats an address on one line: %s', (_what, address, options, text) => {
   expect(getAddressString({ address, isGCC: false, ...options })).toBe(text);
 });

@@ -14,14 +14,14 @@ const banners: BannerItem[] = [
 ];
 
 test.each([
-  ['somebody unknown', undefined, 'all newcomers others both'],
-  ['a newcomer', { isNewUser: true, isVipUser: false }, 'all newcomers others both'],
+  ['an unknown customer', undefined, 'all newcomers others both'],
+  ['a new customer', { isNewUser: true, isVipUser: false }, 'all newcomers others both'],
   ['a member', { isVipUser: true }, 'members all'],
   ['a new member', { isNewUser: true, isVipUser: true }, 'members all newcomers both'],
-  ['a customer', {}, 'all others both'],
-  ['a customer while a store delivers quickly', { isExpressStoreActive: true }, 'all others both quick'],
-  ['a newcomer where only membership counts', { isNewUser: true, vipBannersOnly: true }, 'others both'],
-  ['a member where only membership counts', { isVipUser: true, vipBannersOnly: true }, 'members'],
+  ['a returning customer', {}, 'all others both'],
+  ['a returning customer with an active express store', { isExpressStoreActive: true }, 'all others both quick'],
+  ['a new customer in a list that depends only on membership', { isNewUser: true, vipBannersOnly: true }, 'others both'],
+  ['a member in a list that depends only on membership', { isVipUser: true, vipBannersOnly: true }, 'members'],
 ])('%s sees the matching banners, without duplicates', (_who, audience, seen) => {
   expect(names(filterBanners(banners, audience))).toBe(seen);
 });

@@ -9,9 +9,14 @@ import { cartWriteAtom, useGetCartTotal, useGetSubscriptionProductInCart } from 
 const plan = (entity_id: string, cart_subtotal: number) => ({ entity_id, cart_subtotal });
 
 it.each([
-  ['a plan of today at its own price', [plan('90', 500), plan('91', 120)], 598.5, '91'],
-  ['a plan that is not offered any more at the price of its line, though it is no membership', [plan('80', 149)], 648.5, undefined],
-  ['goods alone', [], 499.5, undefined],
+  ['a membership plan at its current price', [plan('90', 500), plan('91', 120)], 598.5, '91'],
+  [
+    'a discontinued plan at the price of its cart item, although it no longer counts as a membership plan',
+    [plan('80', 149)],
+    648.5,
+    undefined,
+  ],
+  ['only the products if there is no membership plan', [], 499.5, undefined],
 ])('the cart total includes %s', (_, invisibleProducts, total, planId) => {
   const plans = [{ product_id: 91, price: '99' }];
   store.set(appDataWriteAtom, { data: { subscription_plans: { plans } }, merge: false });

@@ -6,14 +6,14 @@ import { addDailyStore, isOfferedAt, listCategories, listExpressTiles, moveChose
 const ids = (categories: CategoryRecord[]) => categories.map(({ id }) => id);
 
 test.each([
-  ['everywhere', {}, true],
-  ['at a store that serves the place', { hub_store_ids: [12, 15] }, true],
-  ['at other stores', { hub_store_ids: [12] }, false],
-  ['in its locality', { localities: ['north', 'HILL::SOUTH'] }, true],
-  ['in a locality of the same name elsewhere', { localities: ['Lake::South'] }, false],
-  ['at other stores, but in its locality', { hub_store_ids: [12], localities: ['South'] }, true],
-  ['nowhere', { localities: [] }, false],
-])('checks the availability of a category that is offered %s', (_where, limits, isOffered) => {
+  ['available without limits', {}, true],
+  ['available if it is limited to a store that serves the location', { hub_store_ids: [12, 15] }, true],
+  ['unavailable if it is limited to other stores', { hub_store_ids: [12] }, false],
+  ['available if it is limited to the locality of the customer', { localities: ['north', 'HILL::SOUTH'] }, true],
+  ['unavailable if it is limited to a locality of the same name in another city', { localities: ['Lake::South'] }, false],
+  ['available in its locality, even if it is limited to other stores', { hub_store_ids: [12], localities: ['South'] }, true],
+  ['unavailable if its list of localities is empty', { localities: [] }, false],
+])('a category is %s', (_where, limits, isOffered) => {
   expect(isOfferedAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);
 });
 
@@ -51,12 +51,12 @@ const main = ['1', '2', '3'].map((id): CategoryRecord => ({ id, active: 1 }));
 const daily = ['Milk', 'Bread'].map((id, n): CategoryRecord => ({ id, label: id, active: 0, isKlvd: true, categoryId: n + 70 }));
 
 test.each([
-  ['behind the main categories', {}, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
-  ['third', { sort_id: '3' }, ['1', '2', 'klvd', '3', 'Milk', 'Bread']],
-  ['first', { sort_id: 1 }, ['klvd', '1', '2', '3', 'Milk', 'Bread']],
-  ['last, past the end', { sort_id: 9 }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
-  ['last, for an unreadable place', { sort_id: 'x' }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
-  ['nowhere while the store is closed', { active: 0 }, ['1', '2', '3']],
+  ['after the main categories by default', {}, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
+  ['third if its sort ID is 3', { sort_id: '3' }, ['1', '2', 'klvd', '3', 'Milk', 'Bread']],
+  ['first if its sort ID is 1', { sort_id: 1 }, ['klvd', '1', '2', '3', 'Milk', 'Bread']],
+  ['after the main categories if its sort ID is too high', { sort_id: 9 }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
+  ['after the main categories if its sort ID is invalid', { sort_id: 'x' }, ['1', '2', '3', 'klvd', 'Milk', 'Bread']],
+  ['nowhere if the store is inactive', { active: 0 }, ['1', '2', '3']],
 ])('puts the KLV Daily tile %s', (_where, store, order) => {
   expect(ids(addDailyStore(main, { active: 1, ...store }, daily))).toEqual(order);
 });

@@ -162,10 +162,10 @@ test('takes the delivery time of a cart item from the stores in its flags', () =
 });
 
 test.each([
-  ['16 minutes before', '21:44', 15, undefined],
-  ['15 minutes before', '21:44:01', 15, 'Order before 10:00 PM for 30 mins delivery'],
-  ['the last minute, without a notice time', '21:59:30', undefined, undefined],
-])('announces the closing time when the store is configured to do so: %s', (_when, time, notice, text) => {
+  ['not announced while more than the configured 15 minutes remain', '21:44', 15, undefined],
+  ['announced once the configured 15 minutes remain', '21:44:01', 15, 'Order before 10:00 PM for 30 mins delivery'],
+  ['not announced in the last minute if no notice time is configured', '21:59:30', undefined, undefined],
+])('the closing time of an express store is %s', (_when, time, notice, text) => {
   jest.setSystemTime(new Date(`2026-12-22T${time.length === 5 ? `${time}:00` : time}+05:30`));
   store.set(expressWriteAtom, { store: quick({ notice_before_min: notice }) });
   expect(renderHook(() => useExpressCloseAlertText(everywhere as never, false)).result.current).toBe(text);

@@ -6,7 +6,7 @@ const steps = (offers: ReturnType<typeof getReachableOffers>) =>
 
 it.each([
   [
-    'the free delivery of the shop among the offers',
+    'include free shipping, sorted by threshold',
     { offers: [{ threshold: '1000' }] },
     { freeShippingFrom: 500 },
     anyone,
@@ -16,14 +16,14 @@ it.each([
     ],
   ],
   [
-    'no free delivery to whoever has it',
+    'exclude free shipping for customers who already have it',
     { offers: [{ threshold: 1000 }] },
     { freeShippingFrom: '500' },
     { ...anyone, hasFreeShipping: true },
     [[1000, undefined]],
   ],
   [
-    'daily essentials what they count for',
+    'exclude those that do not apply to a cart with only KLV Daily products',
     { offers: [{ threshold: 300, klv_only: '0' }, { threshold: 900 }, { threshold: 600 }] },
     { freeShippingFrom: 500 },
     { ...anyone, hasOnlyDailyGoods: true },
@@ -33,22 +33,28 @@ it.each([
     ],
   ],
   [
-    'a target only without a limit for free delivery',
+    'exclude the cart promotion if there is a free shipping limit',
     { offers: [] },
     { freeShippingFrom: 500, promotion: { target_amount: 800 } },
     anyone,
     [[500, undefined]],
   ],
-  ['no target to a cart without goods', {}, { promotion: { target_amount: 800 } }, { ...anyone, hasNoGoods: true }, []],
   [
-    'nothing whose amount is no number',
+    'exclude the cart promotion for a cart without products',
+    {},
+    { promotion: { target_amount: 800 } },
+    { ...anyone, hasNoGoods: true },
+    [],
+  ],
+  [
+    'exclude those without a numeric threshold',
     { offers: [{ threshold: 'Rs 500' }, {}, { threshold: '' }] },
     { freeShippingFrom: 'Rs 500', promotion: { target_amount: 800 } },
     anyone,
     [[800, undefined]],
   ],
-  ['nothing without a list of the server', null, { freeShippingFrom: 500 }, anyone, []],
-])('offers %s', (_, stored, targets, buyer, expected) => {
+  ['are empty if the server sends no list of offers', null, { freeShippingFrom: 500 }, anyone, []],
+])('the progressive offers %s', (_, stored, targets, buyer, expected) => {
   expect(steps(getReachableOffers(getProgressiveOffers(stored, targets), buyer))).toEqual(expected);
 });
 

@@ -19,9 +19,9 @@ beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-22T10:00:00Z') }));
 afterEach(() => jest.useRealTimers());
 
 it.each([
-  ['the faster first', mini(), ['21', '31']],
-  ['the earlier day first, however slow', mini({ date: '2026-12-21' }), ['31', '21']],
-  ['the only one there is', NO_STORE, ['21']],
+  ['the faster one first', mini(), ['21', '31']],
+  ['the one that delivers on an earlier day first, even if it is slower', mini({ date: '2026-12-21' }), ['31', '21']],
+  ['only one if the other does not exist', NO_STORE, ['21']],
 ])('sorts the express stores: %s', (_, miniFactory, ids) => {
   expect(getSortedExpressStoreIdByTime({ expressStore: quick(), miniFactory })).toEqual(ids);
 });

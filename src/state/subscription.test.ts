@@ -18,15 +18,15 @@ const customer = { ...guest, isLoggedIn: true };
 const member = { ...customer, isMember: true, canExtend: false };
 
 it.each([
-  ['a guest', { ...guest, isPlanInCart: true }, 'none'],
-  ['a customer where there is no membership', { ...customer, isEnabled: false }, 'none'],
-  ['a customer', customer, 'promotion'],
-  ['a former member', { ...customer, isResubscription: true }, 'resubscribe'],
-  ['a member', member, 'none'],
-  ['a member in the last days', { ...member, canExtend: true, isResubscription: true }, 'extend'],
-  ['a member who has put the next plan into the cart', { ...member, canExtend: true, isPlanInCart: true }, 'in-cart'],
-  ['whoever waits for the cart', { ...customer, isPlanInCart: true, isUpdating: true }, 'updating'],
-])('returns the membership state of %s', (_, standing, state) => expect(getCartSubscriptionState(standing)).toBe(state));
+  ['"none" for a guest, even with a membership plan in the cart', { ...guest, isPlanInCart: true }, 'none'],
+  ['"none" if memberships are switched off', { ...customer, isEnabled: false }, 'none'],
+  ['"promotion" for a customer without a membership', customer, 'promotion'],
+  ['"resubscribe" for a former member', { ...customer, isResubscription: true }, 'resubscribe'],
+  ['"none" for a member', member, 'none'],
+  ['"extend" for a member who can extend the membership', { ...member, canExtend: true, isResubscription: true }, 'extend'],
+  ['"in-cart" for a member with the next plan in the cart', { ...member, canExtend: true, isPlanInCart: true }, 'in-cart'],
+  ['"updating" while the cart is being updated', { ...customer, isPlanInCart: true, isUpdating: true }, 'updating'],
+])('getCartSubscriptionState returns %s', (_, standing, state) => expect(getCartSubscriptionState(standing)).toBe(state));
 
 it.each([
   [900, true],
