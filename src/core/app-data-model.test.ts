@@ -24,15 +24,15 @@ test('returns all names of the current city', () => {
 test.each([
   ['its own list', { list: [1] }, { list: [1] }],
   ['the deal of the day', { category: 'dealoftheday' }, { list: [2, 3], category: '', key: 'deal_products' }],
-  ['a plain collection', { key: 'fresh' }, { key: 'fresh', list: [4] }],
+  ['a collection', { key: 'fresh' }, { key: 'fresh', list: [4] }],
   [
-    'a titled sale',
+    'a sale with its title and timer',
     { key: 'sale', title: 'Old' },
     { key: 'sale', title: 'Sale', list: [5], timer: { start: '2026-12-22 10:00:00', duration: 4 } },
   ],
-  ['the flash sale itself', { key: 'flash_sale_products' }, { key: 'flash_sale_products', list: [11, 12] }],
+  ['all products of the flash sale', { key: 'flash_sale_products' }, { key: 'flash_sale_products', list: [11, 12] }],
   ['no list for an unknown key', { key: 'gone' }, { key: 'gone', list: null }],
-  ['no list for an odd value', { key: 'city' }, { key: 'city', list: null }],
+  ['no list for an invalid value', { key: 'city' }, { key: 'city', list: null }],
 ])('a product widget shows %s, and flash sale products only appear in the flash sale', (_what, widget, shown) => {
   const answer = {
     city: 'Pune',

@@ -53,16 +53,21 @@ test('returns the localities of a Gulf city, including those of all cities', () 
 });
 
 test.each([
-  ['any locality of a fully served pincode', { city: 'Bengaluru', pincode: '560001', locality: '' }, india, true],
-  ['a served locality', { city: 'Bengaluru', pincode: 560100, locality: 'BEGUR' }, india, true],
-  ['a dropped locality', { city: 'Bengaluru', pincode: 560100, locality: 'Attibele' }, india, false],
-  ['a pincode without localities', { city: 'Hosur', pincode: 635109, locality: '' }, india, false],
-  ['an unknown city', { city: 'Pune', pincode: 560001, locality: '' }, india, false],
-  ['no city', { city: '', pincode: 560001, locality: '' }, india, false],
-  ['a Gulf locality', { city: 'Dubai', subcity: 'sharjah', pincode: 999999, locality: 'al majaz' }, emirates, true],
-  ['a Gulf locality without its city', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
-  ['anything while the map is missing', { city: '', pincode: '', locality: '' }, null, true],
-])('checks whether a location is served: %s', (_what, location, cityPincodeMap, isServed) => {
+  ['served in any locality of a fully served pincode', { city: 'Bengaluru', pincode: '560001', locality: '' }, india, true],
+  ['served if its locality is in the list, in any letter case', { city: 'Bengaluru', pincode: 560100, locality: 'BEGUR' }, india, true],
+  ['not served if its locality is no longer in the list', { city: 'Bengaluru', pincode: 560100, locality: 'Attibele' }, india, false],
+  ['not served if its pincode has no localities', { city: 'Hosur', pincode: 635109, locality: '' }, india, false],
+  ['not served if its city is unknown', { city: 'Pune', pincode: 560001, locality: '' }, india, false],
+  ['not served without a city', { city: '', pincode: 560001, locality: '' }, india, false],
+  [
+    'served if its Gulf city has the locality',
+    { city: 'Dubai', subcity: 'sharjah', pincode: 999999, locality: 'al majaz' },
+    emirates,
+    true,
+  ],
+  ['not served if the city of its Gulf locality is missing', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
+  ['assumed to be served without a list of localities', { city: '', pincode: '', locality: '' }, null, true],
+])('a location is %s', (_what, location, cityPincodeMap, isServed) => {
   expect(isValidLocation({ ...location, cityPincodeMap })).toBe(isServed);
 });
 

@@ -55,31 +55,31 @@ test('converts minutes to hours and minutes', () => {
 });
 
 test.each([
-  ['no window', {}, true],
-  ['started before', { start_time: '2026-12-22 21:30:59' }, true],
-  ['starts now', { start_time: '2026-12-22 21:31:00' }, false],
-  ['expires later', { expire_time: '2026-12-22 21:31:01' }, true],
-  ['expires now', { expire_time: '2026-12-22 21:31:00' }, false],
-  ['ends now', { end_time: '2026-12-22 21:31:00', expire_time: '2027-01-01 00:00:00' }, false],
-  ['inside', { start_time: '2026-12-01', end_time: '2026-12-31' }, true],
-  ['unreadable', { start_time: 'today', end_time: '2026-12-31 00:00:00' }, false],
-])('checks the time window of an offer: %s', (_what, offer, shows) => {
+  ['shown without a time window', {}, true],
+  ['shown after its start time', { start_time: '2026-12-22 21:30:59' }, true],
+  ['hidden at its exact start time', { start_time: '2026-12-22 21:31:00' }, false],
+  ['shown before its expiry time', { expire_time: '2026-12-22 21:31:01' }, true],
+  ['hidden at its exact expiry time', { expire_time: '2026-12-22 21:31:00' }, false],
+  ['hidden at its end time, even if it expires later', { end_time: '2026-12-22 21:31:00', expire_time: '2027-01-01 00:00:00' }, false],
+  ['shown within its time window', { start_time: '2026-12-01', end_time: '2026-12-31' }, true],
+  ['hidden if its time window is invalid', { start_time: 'today', end_time: '2026-12-31 00:00:00' }, false],
+])('an offer is %s', (_what, offer, shows) => {
   expect(canShowOffer({ offer, countryCode: 'IN' })).toBe(shows);
   expect(canShowOffer({ offer, countryCode: '' })).toBe(false);
 });
 
 test.each([
-  ['its product', { product_id: [7] }, ['1'], true],
-  ['its category', { category_id: ['70'] }, ['1'], true],
-  ['an excluded product', { exclude_product_id: [7], category_id: [70] }, ['1'], false],
-  ['an excluded category', { exclude_category_id: ['70'], product_id: ['7'] }, ['1'], false],
-  ['anything of its store', { store_ids: [1] }, ['1', '2'], true],
-  ['nothing of another store', { store_ids: [3], product_id: [7] }, ['1'], false],
-  ['no store has the product', { store_ids: [1], product_id: [7] }, [], false],
-  ['a product whose stores are not known', { store_ids: [1], product_id: [7] }, null, true],
-  ['nothing when its lists are broken', { product_id: '7', category_id: {} }, ['1'], false],
-  ['its product, but not any more', { product_id: [7], end_time: '2026-12-01' }, ['1'], false],
-])('checks which products an offer applies to: %s', (_what, offer, availabilities, applies) => {
+  ['applies to its product', { product_id: [7] }, ['1'], true],
+  ['applies to products of its category', { category_id: ['70'] }, ['1'], true],
+  ['does not apply to an excluded product of its category', { exclude_product_id: [7], category_id: [70] }, ['1'], false],
+  ['does not apply to its product in an excluded category', { exclude_category_id: ['70'], product_id: ['7'] }, ['1'], false],
+  ['applies to all products of its store', { store_ids: [1] }, ['1', '2'], true],
+  ['does not apply to its product if only other stores have it', { store_ids: [3], product_id: [7] }, ['1'], false],
+  ['does not apply to its product if no store has it', { store_ids: [1], product_id: [7] }, [], false],
+  ['applies to its product if the stores of the product are unknown', { store_ids: [1], product_id: [7] }, null, true],
+  ['does not apply to any product if its lists are invalid', { product_id: '7', category_id: {} }, ['1'], false],
+  ['does not apply to its product after its end time', { product_id: [7], end_time: '2026-12-01' }, ['1'], false],
+])('an offer %s', (_what, offer, availabilities, applies) => {
   const offers = [offer as object, null as unknown as object];
   const request = { offers, productId: '7', categoryIds: [70], availabilities, countryCode: 'IN' };
   expect(filterProductOffers(request)).toEqual(applies ? [{ ...offer, offerParts: [] }] : []);

@@ -42,10 +42,10 @@ test.each([
 });
 
 test.each([
-  ['half a kilogram without a smallest pack', { sell_by: 'kg' }, '₹300', '₹400'],
-  ['the smallest pack', { sell_by: 'kg', min_sale_qty: 1.5 }, '₹900', '₹1200'],
-  ['half a kilogram of a parent', { sell_by: 'kg', min_sale_qty: 1.5, hasChildren: true }, '₹300', '₹400'],
-  ['one piece', { sell_by: 'pack', min_sale_qty: 2 }, '₹600', '₹800'],
+  ['half a kilogram without a minimum quantity', { sell_by: 'kg' }, '₹300', '₹400'],
+  ['the minimum quantity of a product sold by weight', { sell_by: 'kg', min_sale_qty: 1.5 }, '₹900', '₹1200'],
+  ['half a kilogram of a parent product', { sell_by: 'kg', min_sale_qty: 1.5, hasChildren: true }, '₹300', '₹400'],
+  ['one pack, even if the minimum quantity is higher', { sell_by: 'pack', min_sale_qty: 2 }, '₹600', '₹800'],
 ])('shows the price for %s', (_what, fields, selling, original) => {
   const product = { ...fields, price: '800', final_price: 600 };
   expect(ProductService.getSellingDisplayPrice({ product, currency })).toBe(selling);

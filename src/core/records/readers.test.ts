@@ -9,11 +9,11 @@ const asLine = asRecord<Line>({ sku: asText, price: asAmount, tags: asListOf(asT
 const asLines = asListOf(asLine);
 
 it.each([
-  ['what is there, with fields of its own', { sku: 'a', price: '12.50', colour: 'red' }, { sku: 'a', price: '12.50', colour: 'red' }],
-  ['an odd field as an absent one', { sku: 'a', price: 'many', tags: [7, 'new'] }, { sku: 'a', tags: ['new'] }],
-  ['nothing without what is needed', { sku: 7, price: 3 }, undefined],
-  ['nothing from a page', '<!doctype html>', undefined],
-])('reads %s', (_, value, read) => expect(asLine(value)).toEqual(read));
+  ['keeps additional fields', { sku: 'a', price: '12.50', colour: 'red' }, { sku: 'a', price: '12.50', colour: 'red' }],
+  ['leaves out invalid optional fields', { sku: 'a', price: 'many', tags: [7, 'new'] }, { sku: 'a', tags: ['new'] }],
+  ['returns undefined if a required field is invalid', { sku: 7, price: 3 }, undefined],
+  ['returns undefined for the HTML of a web page', '<!doctype html>', undefined],
+])('asRecord %s', (_, value, read) => expect(asLine(value)).toEqual(read));
 
 it('distinguishes an empty list from an unreadable one', () => {
   expect(asLines([])).toEqual([]);
