@@ -15,12 +15,12 @@ const request = { baseURL: 'https://shop.example/xmlconnect', endpoint: '/cart',
 const refusal = (fields: object) => JSON.stringify({ status: 'error', message: 'No', ...fields });
 
 it.each([
-  ['a refusal', 'get', refusal({}), GlobalError, 'No'],
-  ['a visitor who is not signed in', 'get', refusal({ logged_in: '0' }), AuthError, 'No'],
+  ['an error response', 'get', refusal({}), GlobalError, 'No'],
+  ['a customer who is not signed in', 'get', refusal({ logged_in: '0' }), AuthError, 'No'],
   ['a missing address', 'get', refusal({ address_not_set: '1' }), AddressError, 'No'],
-  ['a slot that is gone, with no other', 'post', refusal({ slots: '' }), SaveOrderSlotError, 'No'],
-  ['an empty body', 'get', '', GlobalError, 'Something went wrong'],
-  ['half an answer', 'post', '{"city":"Pune","store_ci', GlobalError, 'Unable to connect to network'],
+  ['an expired delivery slot without an alternative', 'post', refusal({ slots: '' }), SaveOrderSlotError, 'No'],
+  ['an empty response', 'get', '', GlobalError, 'Something went wrong'],
+  ['an incomplete response', 'post', '{"city":"Pune","store_ci', GlobalError, 'Unable to connect to network'],
 ] as const)('throws the matching error for %s', async (_, method, body, kind, message) => {
   answerWith(body);
   const [error] = await to(Api[method](request));

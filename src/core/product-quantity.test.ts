@@ -15,14 +15,14 @@ test.each([
 });
 
 test.each([
-  ['net and gross', fish, 'Net: 500g | Gross: 750g'],
-  ['one weight when nothing is lost', { ...fish, weight_ratio: 1 }, '500g'],
-  ['one weight for what is not cut', { ...fish, type_id: 'simple' }, '500g'],
-  ['500g of a parent', { ...fish, hasChildren: true }, '500g'],
-  ['500g when nothing is known', { sell_by: 'kg' }, '500g'],
+  ['the net and the gross weight', fish, 'Net: 500g | Gross: 750g'],
+  ['one weight if the net and the gross weight are equal', { ...fish, weight_ratio: 1 }, '500g'],
+  ['one weight for a product that is sold whole', { ...fish, type_id: 'simple' }, '500g'],
+  ['500g for a parent product', { ...fish, hasChildren: true }, '500g'],
+  ['500g if the weight is unknown', { sell_by: 'kg' }, '500g'],
   ['the size from the server', { sell_by: 'pack', size: '6 pcs' }, '6 pcs'],
-  ['pieces', { sell_by: 'pack' }, '1 pack'],
-  ['a combo', { ...fish, combo: true }, 'Combo Pack'],
+  ['the number of packs without a size', { sell_by: 'pack' }, '1 pack'],
+  ['the short label of a combo', { ...fish, combo: true }, 'Combo Pack'],
 ] as const)('a product card shows %s', (_what, product, text) => {
   expect(getQuantityInfo(product)).toBe(text);
 });

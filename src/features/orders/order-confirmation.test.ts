@@ -13,18 +13,18 @@ const NOTHING = { savings: 0, shippingCharges: 0, shippingDiscount: 0 };
 
 test.each([
   {
-    name: 'one order speaks for itself',
+    name: 'a single order has its own amounts',
     orders: [order],
     expected: { savings: '12.50', shippingCharges: 40, shippingDiscount: 5, isSplitOrder: false },
   },
   {
-    name: 'a split one is summed up by its parent',
+    name: 'a split order has the amounts of its parent order',
     orders: [order, parent, order],
     expected: { savings: 30, shippingCharges: 80, shippingDiscount: 0, isSplitOrder: true },
   },
-  { name: 'one order with a parent is not split', orders: [order, parent], expected: { savings: 30, isSplitOrder: false } },
-  { name: 'several without a parent have no sum', orders: [order, order], expected: { ...NOTHING, isSplitOrder: true } },
-  { name: 'no order at all', orders: [], expected: { ...NOTHING, isSplitOrder: false } },
+  { name: 'a single order with a parent order is not split', orders: [order, parent], expected: { savings: 30, isSplitOrder: false } },
+  { name: 'a split order without a parent order has no amounts', orders: [order, order], expected: { ...NOTHING, isSplitOrder: true } },
+  { name: 'an empty list of orders has no amounts', orders: [], expected: { ...NOTHING, isSplitOrder: false } },
 ])('order confirmation: $name', ({ orders, expected }) => {
   expect(asOrderConfirmation({ orders: JSON.stringify(orders) })).toMatchObject(expected);
 });
