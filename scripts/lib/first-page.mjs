@@ -1,4 +1,5 @@
 /** Lets a browser begin at once with what the first page needs, while that is still on its way. */
+import { createHash } from 'node:crypto';
 import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -97,7 +98,11 @@ function quicken(folder) {
   const file = join(folder, first);
   const parts = split(nameShared(readFileSync(file, 'utf8'), shared));
   parts[parts.length - 1] += loadShared(shared);
-  const scripts = parts.map((part, place) => ({ name: first.replace(/\.js$/, `-${place}.js`), text: COMPILE_AT_ONCE + part }));
+  const scripts = parts.map((part, place) => {
+    // Browsers keep a script for good. The bundler's own digest leaves out the names of later scripts: kept ones would ask for those that are gone.
+    const digest = createHash('sha256').update(part).digest('hex').slice(0, 32);
+    return { name: first.replace(/index-.*/, `index-${place}-${digest}.js`), text: COMPILE_AT_ONCE + part };
+  });
 
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
     .filter((font) => FONTS.test(font))
