@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { isDeepStrictEqual } from 'node:util';
+import type { Route } from 'playwright-core';
 
 import { journey } from './harness';
 import { returning } from './returning';
@@ -118,13 +119,16 @@ journey(
 );
 
 journey('a tab that is older than the latest build opens its pages all the same', async ({ page, open, expectErrors }) => {
-  expectErrors(/account-screen|404/);
+  expectErrors(/uncaught: $|unknown module/);
   await returning(page);
-  // The scripts that the tab knows are gone; a new page names others.
+  // The scripts that the tab knows are gone; a new page names others. Many servers send it also in the place of what they don't have.
   let isOldTab = true;
-  await page.route('**/account-screen-*.js', (route) => (isOldTab ? route.fulfill({ status: 404 }) : route.continue()));
+  const newPage = '<script src="/_expo/static/js/web/index-3-new.js"></script>';
+  const answerOld = (route: Route) => (isOldTab ? route.fulfill({ contentType: 'text/html', body: newPage }) : route.continue());
+  await page.route('**/account-screen-*.js', answerOld);
   await open();
   await page.getByText(home).waitFor();
+  await page.route('/', (route) => (route.request().isNavigationRequest() ? route.continue() : answerOld(route)));
   await page.getByTestId('Account').click();
   await page.getByTestId('retry').waitFor();
   const isNew = page.waitForRequest((request) => request.isNavigationRequest()).then(() => (isOldTab = false));
@@ -143,10 +147,10 @@ journey('a tab whose script is lost twice on a bad line is not begun anew', asyn
   await page.getByText(home).waitFor();
   await page.getByTestId('Account').click();
   await page.getByTestId('retry').waitFor();
-  // The second loss has the shop asked whether the script is still there.
-  const isThere = page.waitForResponse(/account-screen/);
+  // The second loss has the shop asked whether there is a later build.
+  const isAsked = page.waitForResponse((response) => new URL(response.url()).pathname === '/');
   await page.getByTestId('retry').click();
-  await isThere;
+  await isAsked;
   await page.getByTestId('retry').click();
   await page.getByTestId('signInButton').waitFor();
   assert.equal(loads, 1);

@@ -99,7 +99,8 @@ function quicken(folder) {
   const parts = split(nameShared(readFileSync(file, 'utf8'), shared));
   parts[parts.length - 1] += loadShared(shared);
   const scripts = parts.map((part, place) => {
-    // Browsers keep a script for good. The bundler's own digest leaves out the names of later scripts: kept ones would ask for those that are gone.
+    // Browsers cache scripts by name, forever. Metro's own hash ignores which scripts are loaded later, so a cached script
+    // could request files of an older build that no longer exist.
     const digest = createHash('sha256').update(part).digest('hex').slice(0, 32);
     return { name: first.replace(/index-.*/, `index-${place}-${digest}.js`), text: COMPILE_AT_ONCE + part };
   });

@@ -13,16 +13,14 @@ interface Props {
   children: ReactNode;
 }
 
-/** The error that Metro throws if the script of a screen could not be loaded. */
-interface MissingScript extends Error {
-  request?: string;
-}
+/** What Metro throws if the script of a screen could not be loaded, or if the server sent something else in its place. */
+const MISSING_SCRIPT = /AsyncRequireError|unknown module/;
 
 /** Reloads the page if it is older than the latest build, whose scripts have replaced the ones that it requests. */
-async function loadPageAnewIfOld({ request = '' }: MissingScript): Promise<void> {
-  // Only if the script no longer exists. After other errors, a reload would cost too much: all forms and the checkout's steps.
-  const [, answer] = await to(fetch(request));
-  if (answer?.status === 404) await overTheAirUpdates.restart();
+async function reloadOutdatedPage(): Promise<void> {
+  // Never after other errors: a reload would lose all forms and the steps of the checkout.
+  const [, isOutdated] = await to(overTheAirUpdates.isOutdated());
+  if (isOutdated) await overTheAirUpdates.restart();
 }
 
 /** If a screen can't be loaded or rendered, shows an error with a retry button in its place. */
@@ -37,7 +35,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
     // Not on the first failure: a page that always requests the missing script at once would reload forever.
-    if (error.name === 'AsyncRequireError' && this.missingScripts++) void loadPageAnewIfOld(error);
+    if (MISSING_SCRIPT.test(String(error)) && this.missingScripts++) void reloadOutdatedPage();
   }
 
   override render() {

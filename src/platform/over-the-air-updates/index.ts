@@ -19,5 +19,8 @@ export const overTheAirUpdates: OverTheAirUpdates = {
     }
   },
 
+  // Native apps contain all of their code.
+  isOutdated: async () => false,
+
   restart: () => reloadAsync(),
 };
