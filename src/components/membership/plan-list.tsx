@@ -125,8 +125,9 @@ export function SubscriptionPlanList({
   }
   const { addToCart } = useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader });
   const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
-  const isUnknown = useIsMembershipUnknown();
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
+  // Another one in its place is no second plan.
+  const isHeld = useIsMembershipUnknown() && !inCart;
   const active = useActiveVipSubscriptionPlan()?.productId;
   const [selected, select] = useState(inCart ?? String((isRenewal ? active : plans[0]?.productId) ?? ''));
   if (!plans.length) return null;
@@ -152,13 +153,7 @@ export function SubscriptionPlanList({
       </View>
       {notice ? <LightHtml isSmall isOnWhite={isRenewal} text={notice} style={noticeStyle} /> : null}
       {selected !== '' && (
-        <BuyButton
-          isRenewal={isRenewal}
-          title={title}
-          isInCart={isInCart}
-          isBusy={isAddingToCart || isUnknown}
-          onPress={() => void buy()}
-        />
+        <BuyButton isRenewal={isRenewal} title={title} isInCart={isInCart} isBusy={isAddingToCart || isHeld} onPress={() => void buy()} />
       )}
     </View>
   );

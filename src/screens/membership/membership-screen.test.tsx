@@ -133,6 +133,9 @@ it('sells the plans if the membership status of the customer cannot be loaded', 
   await open({ '/freeshipping': { status: 'error', message: 'Busy' } });
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   await wait(2);
+  // One that is in the cart may be changed for another.
+  expect(isForSale()).toBe(true);
+  act(() => store.set(cartWriteAtom, CartModel({})));
   expect(isForSale()).toBe(false);
   await wait(8);
   expect(isForSale()).toBe(true);
@@ -141,7 +144,7 @@ it('sells the plans if the membership status of the customer cannot be loaded', 
 it('shows the benefits to members, and nothing if there is no membership programme', async () => {
   let tell: (answer: object) => void = () => undefined;
   const { unmount } = await open({ '/freeshipping': new Promise((resolve) => (tell = resolve)) });
-  expect(isForSale()).toBe(false);
+  screen.getByTestId('subscriptionPlanBuyButton');
   tell({ subscriptions: [{ subscription_type: 'freeshipping', end_at: '2099-01-01' }] });
   await screen.findByText('Free delivery');
   expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
