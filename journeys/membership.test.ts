@@ -74,9 +74,12 @@ journey('a guest chooses a plan where a price for members is shown, and finds it
   await returning(page);
   await open(FISH);
   await seen(page, 'subscriptionPrice').click();
+  await seen(page, `vipPlan-${YEAR}`).click();
   await seen(page, 'subscriptionPlanBuyButton').click();
   await enterNumber({ page, shop }, CUSTOMERS.IN);
-  await buyPlan(page, QUARTER);
+  await page.getByTestId('phoneNumber').waitFor({ state: 'detached' });
+  assert.equal(await seen(page, `vipPlan-${YEAR}`).getAttribute('aria-checked'), 'true');
+  await buyPlan(page, YEAR);
   await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
 });
 

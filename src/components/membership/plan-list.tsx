@@ -20,6 +20,9 @@ import { LightHtml } from './light-html';
 /** How long a sheet takes to close. */
 const SHEET_LEAVES_MS = 600;
 
+/** The plan that a guest has chosen last: the sheet goes before the sign-in comes, and is drawn anew after it. */
+let wanted = '';
+
 interface TileProps {
   plan: SubscriptionPlan;
   isSelected: boolean;
@@ -119,6 +122,7 @@ export function SubscriptionPlanList({
   const { plan_list_notice: noticeStyle } = useSubscriptionPlanStyles();
   const { navigateToSignIn } = useAuthNavigation();
   function signIn(): void {
+    wanted = selected;
     onLeave?.();
     if (onLeave && Platform.OS === 'android') setTimeout(navigateToSignIn, SHEET_LEAVES_MS);
     else navigateToSignIn();
@@ -129,7 +133,8 @@ export function SubscriptionPlanList({
   // Another one in its place is no second plan.
   const isHeld = useIsMembershipUnknown() && !inCart;
   const active = useActiveVipSubscriptionPlan()?.productId;
-  const [selected, select] = useState(inCart ?? String((isRenewal ? active : plans[0]?.productId) ?? ''));
+  const first = plans.find(({ productId }) => String(productId) === wanted) ?? plans[0];
+  const [selected, select] = useState(inCart ?? String((isRenewal ? active : first?.productId) ?? ''));
   if (!plans.length) return null;
   const isInCart = selected === inCart;
   const title = isInCart ? 'Already in Cart' : isRenewal ? labels.extendNow : labels.addToCart;
