@@ -80,6 +80,8 @@ test('a complete pincode lists its localities, or other cities if it is not serv
     ['56003', []],
     ['560 038, Bengaluru', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['56003', []],
+    ['Bengaluru – 560 038', ['locality-Indiranagar', 'locality-Defence Colony']],
+    ['56003', []],
     ['560102', ['confirmButton']],
     ['999111', elsewhere],
     ['560103', elsewhere],

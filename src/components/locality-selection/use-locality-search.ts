@@ -14,6 +14,9 @@ interface SearchedArea {
   initialPincode: string;
 }
 
+/** Finds the digits in "560 038" or "Bengaluru - 560038". A text without any stays as typed: it matches no pincode, and the cities are offered. */
+const readPincode = (text: string): string => (text.replace(/\D/g, '') || text).slice(0, PINCODE_LENGTH);
+
 /** Searches localities: by complete pincode in India, by name in a city of a GCC country. */
 export function useLocalitySearch({ countryCode, subCity, initialPincode }: SearchedArea) {
   const isGCC = validateIsGCC(countryCode);
@@ -41,8 +44,7 @@ export function useLocalitySearch({ countryCode, subCity, initialPincode }: Sear
   const localities = findLocalities();
   return {
     typed,
-    // Pincodes are often typed with a space or a hyphen in the middle.
-    type: (text: string) => setTyped(isGCC ? text : text.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH)),
+    type: (text: string) => setTyped(isGCC ? text : readPincode(text)),
     city,
     pincode: String(pincode),
     localities,
