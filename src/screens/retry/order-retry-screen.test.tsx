@@ -442,16 +442,17 @@ test('an order with a known status is reopened each time its screen is left with
       '/xmlconnect/cart': {},
     },
   });
-  for (const turn of [1, 2]) {
+  // The last time its page has not even opened.
+  for (const turn of [1, 2, 3]) {
     const retry = await screen.findByTestId('retryPaymentButton');
     answer({ '/paymentStatus': new Error('No connection') });
-    await act(async () => void fireEvent.click(retry));
+    if (turn < 3) await act(async () => void fireEvent.click(retry));
     fireEvent.click(await screen.findByTestId('goBackButton'));
     await waitFor(() => expect(route()?.name).toBe('HomeTab'));
     await act(async () => void (await runMutation(getCartMutation)));
     expect([turn, store.get(takenOrderReadAtom)]).toEqual([turn, { isOnline: true, sid: '753' }]);
     store.set(takenOrderWriteAtom, null);
-    answer({ '/paymentStatus': statusOfOrder('100007001') });
+    if (turn < 2) answer({ '/paymentStatus': statusOfOrder('100007001') });
     await act(async () => navigation.navigate('Retry', { sid: '753' }));
   }
 });

@@ -74,8 +74,9 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     refreshActiveOrders();
     await leaveFor('Home');
     const name = `${sid} ${getOrderOfPayment(sid)}`;
-    if (!order.status && leftUnanswered.has(name)) return;
-    leftUnanswered.add(name);
+    if (order.status) leftUnanswered.delete(name);
+    else if (leftUnanswered.has(name)) return;
+    else leftUnanswered.add(name);
     saveUnansweredOrder({ isOnline: true, sid });
     stopAwaitingAnswer();
   }
