@@ -20,8 +20,8 @@ import { LightHtml } from './light-html';
 /** How long a sheet takes to close. */
 const SHEET_LEAVES_MS = 600;
 
-/** The plan that a guest has chosen last: the sheet goes before the sign-in comes, and is drawn anew after it. */
-let wanted = '';
+/** The plan that a guest selected before signing in. The sheet closes for the sign-in, and mounts again afterwards. */
+let selectedByGuest = '';
 
 interface TileProps {
   plan: SubscriptionPlan;
@@ -122,7 +122,7 @@ export function SubscriptionPlanList({
   const { plan_list_notice: noticeStyle } = useSubscriptionPlanStyles();
   const { navigateToSignIn } = useAuthNavigation();
   function signIn(): void {
-    wanted = selected;
+    selectedByGuest = selected;
     onLeave?.();
     if (onLeave && Platform.OS === 'android') setTimeout(navigateToSignIn, SHEET_LEAVES_MS);
     else navigateToSignIn();
@@ -130,10 +130,10 @@ export function SubscriptionPlanList({
   const { addToCart } = useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader });
   const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
-  // Another one in its place is no second plan.
+  // Replacing the plan in the cart can't buy a second membership, so that doesn't have to wait.
   const isHeld = useIsMembershipUnknown() && !inCart;
   const active = useActiveVipSubscriptionPlan()?.productId;
-  const first = plans.find(({ productId }) => String(productId) === wanted) ?? plans[0];
+  const first = plans.find(({ productId }) => String(productId) === selectedByGuest) ?? plans[0];
   const [selected, select] = useState(inCart ?? String((isRenewal ? active : first?.productId) ?? ''));
   if (!plans.length) return null;
   const isInCart = selected === inCart;
