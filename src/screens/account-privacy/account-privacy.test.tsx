@@ -66,9 +66,14 @@ test('the reason "Other" requires feedback, and the home screen opens only after
 });
 
 test.each([
-  ['signs the customer out without a message, too', {}, 'DeleteConfirmationScreen', false],
-  ['leads home when its answer is lost, and the shop knows nobody any more', new Error('lost'), 'HomeTab', false],
-  ['changes nothing when it is refused', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
+  ['signs out the customer, even if the server sends no message', {}, 'DeleteConfirmationScreen', false],
+  [
+    'opens the home screen if there is no response, but the customer is no longer signed in on the server',
+    new Error('lost'),
+    'HomeTab',
+    false,
+  ],
+  ['changes nothing if the server rejects the request', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
 ])('deleting the account %s', async (_what, answer, name, isSignedIn) => {
   const { asked, route } = await open('I moved', answer);
   await press('subscribeButton');

@@ -24,8 +24,8 @@ const found = {
 };
 
 test.each([
-  ['goods', {}, 'DeliveryOptions'],
-  ['a plan, which nobody delivers', { skip_delivery_slot: 1 }, 'Review'],
+  ['the delivery options', {}, 'DeliveryOptions'],
+  ['the order review if no delivery slot is needed', { skip_delivery_slot: 1 }, 'Review'],
 ])('a customer without a name gets the name and email of the first address, and checkout continues with %s', async (_, slots, next) => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
@@ -48,9 +48,9 @@ test.each([
 });
 
 test.each([
-  ['does not know where it is', new GeolocationError('No position'), 1],
-  ['can not ask what is there', new Error('lost'), 0],
-])('saves an address once and without a pin when the device %s', async (_, failure, reported) => {
+  ['the device location is not available', new GeolocationError('No position'), 1],
+  ['the place at the device location cannot be loaded', new Error('lost'), 0],
+])('saves an address once and without a map pin if %s', async (_, failure, reported) => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutGeoLocationFailed').mockClear();
   jest.spyOn(position, 'getCurrentLocation').mockRejectedValue(failure);
   store.set(appDataWriteAtom, {

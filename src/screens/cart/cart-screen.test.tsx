@@ -45,13 +45,13 @@ beforeEach(() => {
 
 it.each([
   [
-    'what the shop says against the order',
+    'the error that the server sends with the cart',
     { ...cartOf(line('7')), messages: { message: { status: 'error', text: 'Fish 7 is sold out' } } },
     'popup',
     'Fish 7 is sold out',
   ],
-  ['that all lines have gone meanwhile', {}, 'toast', 'The cart is empty'],
-  ['that the shop cannot be reached', new Error('lost'), 'toast', 'Unable to connect to network'],
+  ['that the cart has become empty in the meantime', {}, 'toast', 'The cart is empty'],
+  ['that the server cannot be reached', new Error('lost'), 'toast', 'Unable to connect to network'],
 ])('the checkout button shows %s', async (_, answer, place, message) => {
   const { answer: change } = await openCart({});
   await screen.findByText('1 item | ₹399.5');
@@ -109,7 +109,7 @@ it('refetches a stale cart each time the screen opens, after a refetch has faile
 
 it.each([
   ['', false],
-  [' of the short cards', true],
+  [' in the compact layout', true],
 ])('removes a cart item%s whose product no longer exists, and keeps it if the server rejects the request', async (_, isCompact) => {
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(isCompact);
   const { asked, answer, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
@@ -129,35 +129,40 @@ it.each([
 const target = { target_amount: '500.00', progress_msg: 'Only {X} to go', success_msg: 'Won' };
 it.each([
   [
-    'the target before free delivery',
+    'the progress towards the promotion target rather than free delivery',
     { cart_promotion_progress_bar: target, free_shipping_min_amount: 800 },
     {},
     ['Only ₹100.5 to go', '₹500.00'],
   ],
-  ['the way to free delivery', { free_shipping_min_amount: 800 }, {}, ['₹400.50 away from FREE SHIPPING']],
+  ['the missing amount for free delivery', { free_shipping_min_amount: 800 }, {}, ['₹400.50 away from FREE SHIPPING']],
   [
-    'free delivery to whoever has it',
+    'free delivery for a customer who is entitled to it',
     { free_shipping_min_amount: 800 },
     { eligible_for_free_shipping: 1 },
     ['You are eligible for FREE shipping'],
   ],
-  ['no delivery by an amount for daily essentials', { free_shipping_min_amount: 800 }, { klv_daily_only: '1' }, []],
-  ['nothing by an amount that is none', { free_shipping_min_amount: 'Rs 800' }, {}, []],
-  ['nothing of a limit that the shop has taken off', { free_shipping_min_amount: 0 }, {}, []],
   [
-    'free delivery to whoever has it and buys a plan alone',
+    'nothing about free delivery if the cart contains only KLV Daily products',
+    { free_shipping_min_amount: 800 },
+    { klv_daily_only: '1' },
+    [],
+  ],
+  ['nothing about free delivery if its minimum amount is invalid', { free_shipping_min_amount: 'Rs 800' }, {}, []],
+  ['nothing about free delivery if it has no minimum amount', { free_shipping_min_amount: 0 }, {}, []],
+  [
+    'free delivery for a customer who is entitled to it and buys only a membership plan',
     { free_shipping_min_amount: 800 },
     { eligible_for_free_shipping: 1, entity_type: 'virtual' },
     ['You are eligible for FREE shipping'],
   ],
   [
-    'a guest who buys a membership of no way to free delivery, which that brings',
+    'nothing about free delivery if a guest has a membership plan in the cart, which includes it',
     { free_shipping_min_amount: 800, subscription_plans: { plans: [{ product_id: '9' }] } },
     { logged_in: 0, plan: '9' },
     [],
   ],
 ])(
-  'the notes above the cart tell %s',
+  'the notes above the cart show %s',
   async (
     _,
     shop,

@@ -50,9 +50,9 @@ test('applying a coupon goes back to the new total, and logs the total from befo
 });
 
 test.each([
-  ['refused, the review stays as it is', { status: 'error', message: 'Not now' }, 0],
-  ['lost, the coupon may hold, and the review is read anew', new Error('No connection'), 1],
-])('when the request for a coupon is %s', async (_, answer, reads) => {
+  ['is not refetched if the server rejects a coupon', { status: 'error', message: 'Not now' }, 0],
+  ['is refetched if a coupon request gets no response, because the server may have applied the coupon', new Error('No connection'), 1],
+])('the order review %s', async (_, answer, reads) => {
   const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/FISH': answer } });
   await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
   await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));

@@ -143,8 +143,8 @@ test('keeps the delivery location until the stores of the new location have load
 });
 
 test.each([
-  ['its own record', farAway, { ...farAway, placeId: '' }],
-  ['no name', undefined, { locality: 'Unserviceable Area' }],
+  ['its own address details', farAway, { ...farAway, placeId: '' }],
+  ['a default name', undefined, { locality: 'Unserviceable Area' }],
 ])('a non-serviceable location is stored with %s, not with the data of the last serviceable one', async (_, place, stored) => {
   served(indiranagar);
   const { moveTo, stack } = await open(indiranagar);

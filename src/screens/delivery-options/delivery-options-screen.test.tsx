@@ -19,8 +19,8 @@ jest.mock('@/design-system/app-sheet', () => ({
 }));
 
 test.each([
-  ['counts for the trial of the slot sheet', null, 1],
-  ['does not while nothing can be delivered', 'No milk today', 0],
+  ['logs the slot sheet experiment', null, 1],
+  ['shows why nothing can be delivered, and does not log the slot sheet experiment', 'No milk today', 0],
 ])('opening the delivery options %s', async (_, error, count) => {
   const report = jest.spyOn(Experiment.deliverySlotGrid, 'trackDeliverySlotGridExperiment').mockClear();
   store.set(klvdCheckoutErrorWriteAtom, error);

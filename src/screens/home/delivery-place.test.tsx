@@ -13,8 +13,8 @@ import { LocationInfo } from './delivery-place';
 const found = { placeId: 'p1', poi: 'Lake House', village: 'Hesaraghatta', pincode: '560088', country_id: 'IN', lat: 13.1, lng: 77.4 };
 
 test.each([
-  ['a place that is in no named locality', { pincode: '560088' }, 'Lake House'],
-  ['the area, where the chosen address lies elsewhere', { pincode: '400050', locality: 'Bandra West' }, '400050'],
+  ['the selected address, even if the delivery location has no locality', { pincode: '560088' }, 'Lake House'],
+  ['the pincode if the selected address is outside the delivery location', { pincode: '400050', locality: 'Bandra West' }, '400050'],
 ])('the header of the home screen shows %s', async (_, place, label) => {
   jest.spyOn(Experiments.geoLocationOnboarding, 'isNewVariant').mockReturnValue(true);
   store.set(onboardingConfigWriteAtom, { country: 'IN', is_geo_location_enabled: true } as never);

@@ -8,7 +8,7 @@ it.each([
   ['', false],
   ['soon', false],
   [null, false],
-])('shows the wallet for a balance of %j: %s', (balance, isShown) => {
+])('for a balance of %j, canShowOrvaneCashWallet() returns %s', (balance, isShown) => {
   const data = { status: 'success', storecredit: { balance } };
   const customer = { isLoggedIn: true, isError: false, data };
   expect(canShowOrvaneCashWallet(customer)).toBe(isShown);

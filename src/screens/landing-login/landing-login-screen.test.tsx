@@ -46,8 +46,12 @@ test('offers the phone number of the device once, and requests a code if the num
 });
 
 test.each([
-  ['a number of another country is left to the shopper', () => pick.mockResolvedValueOnce('+919876543210'), '876543210'],
-  ['a dismissed offer changes nothing', () => pick.mockRejectedValueOnce(new Error('dismissed')), ''],
+  [
+    'a phone number from another country is filled in, but requests no code',
+    () => pick.mockResolvedValueOnce('+919876543210'),
+    '876543210',
+  ],
+  ['a dismissed phone number suggestion leaves the field empty', () => pick.mockRejectedValueOnce(new Error('dismissed')), ''],
 ])('%s', async (_, answer, value) => {
   answer();
   const { asked } = await open();

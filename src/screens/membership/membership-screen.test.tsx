@@ -60,7 +60,7 @@ afterEach(() => {
 
 it.each([
   ['', cartWith('9002')],
-  [', also when the answer to that is lost', new Error('lost')],
+  [', even if the request to add the new plan gets no response', new Error('lost')],
 ])('replaces the plan in the cart and closes the screen%s', async (_, answer) => {
   const { asked, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
@@ -92,7 +92,7 @@ it('logs the membership screen as the source of a plan, even if the customer goe
 
 it.each([
   ['', cartWith('9003', '9002')],
-  [', also when the answer to its own is lost', new Error('lost')],
+  [', even if the request to add the new plan gets no response', new Error('lost')],
 ])('removes the plan that another device has added to the cart in the meantime%s', async (_, answer) => {
   const { asked } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
@@ -106,7 +106,7 @@ it.each([
 
 it.each([
   ['is no longer sold', { data: [] }, 'Subscription Plan is not currently available'],
-  ['cannot be asked for', new Error('lost'), 'Unable to connect to network'],
+  ['cannot be loaded', new Error('lost'), 'Unable to connect to network'],
 ])('keeps the plan in the cart when the new one %s', async (_, products, message) => {
   const { asked, route } = await open({ '/products': products });
   await chooseYear();

@@ -111,7 +111,7 @@ test.each([
     { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' },
   ],
   [
-    'in the Emirates, known by its state',
+    'in the Emirates, with the state as the city',
     'AE',
     { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' },
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' },
@@ -128,32 +128,32 @@ test.each([
 const hasGeoLocationError = true;
 test.each<[string, string, object | Error, keyof RouteParams, object]>([
   [
-    'a locality that is not served',
+    'the locality is not serviceable',
     'IN',
     { area: 'India', pincode: '560038', locality: 'Elsewhere' },
     'LocalitySelection',
     { pincode: '560038', hasGeoLocationError },
   ],
   [
-    'a pincode that is not served',
+    'the pincode is not serviceable',
     'IN',
     { area: 'India', pincode: '110001' },
     'LocalitySelection',
     { pincode: '110001', hasGeoLocationError },
   ],
-  ['no pincode', 'IN', { area: 'India' }, 'OnboardingChoice', {}],
-  ['a country without the shop', 'IN', { area: 'Nepal' }, 'LocalitySelection', { hasGeoLocationError }],
-  ['no answer', 'IN', new Error('down'), 'LocalitySelection', { hasGeoLocationError }],
+  ['the detected place has no pincode', 'IN', { area: 'India' }, 'OnboardingChoice', {}],
+  ['the country is not serviceable', 'IN', { area: 'Nepal' }, 'LocalitySelection', { hasGeoLocationError }],
+  ['the detected place cannot be loaded', 'IN', new Error('down'), 'LocalitySelection', { hasGeoLocationError }],
   [
-    'a Gulf locality that is not served',
+    'the Gulf locality is not serviceable',
     'AE',
     { area: 'United Arab Emirates', city: 'dubai', locality: 'Elsewhere' },
     'LocalitySelection',
     { city: 'Dubai', hasGeoLocationError },
   ],
-  ['a Gulf city that is not served', 'AE', { area: 'United Arab Emirates', city: 'Ajman' }, 'CitySelection', { hasGeoLocationError }],
-  ['no answer in the Gulf', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
-])('after %s, the customer selects the location manually', async (_, country, place, name, params) => {
+  ['the Gulf city is not serviceable', 'AE', { area: 'United Arab Emirates', city: 'Ajman' }, 'CitySelection', { hasGeoLocationError }],
+  ['the detected place in the Gulf cannot be loaded', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
+])('the customer has to select the location manually if %s', async (_, country, place, name, params) => {
   const { where } = await open(country);
   geocoded(place);
   await press('currentLocation');
@@ -162,9 +162,9 @@ test.each<[string, string, object | Error, keyof RouteParams, object]>([
 });
 
 test.each([
-  ['refused', new GeolocationError('', { PERMISSION_DENIED: 1 }), /^Enable location/],
-  ['switched off', new GeolocationError('', { NO_LOCATION_SERVICE: 4 }), /^Turn on Location Services/],
-])('a device location that is %s shows an explanation and keeps the screen open', async (_, error, words) => {
+  ['the location permission is denied', new GeolocationError('', { PERMISSION_DENIED: 1 }), /^Enable location/],
+  ['the location services are off', new GeolocationError('', { NO_LOCATION_SERVICE: 4 }), /^Turn on Location Services/],
+])('shows an explanation and keeps the screen open if %s', async (_, error, words) => {
   const { where } = await open('AE');
   jest.mocked(getCurrentLocation).mockRejectedValueOnce(error);
   await press('currentLocation');
@@ -204,8 +204,8 @@ test('switching the country restarts the onboarding without the localities of th
 });
 
 test.each([
-  ['the position', [], { results: [{ area: 'India', pincode: '560038', locality: 'Indiranagar' }] }],
-  ['the places of another country', [{ area: 'Oman' }], catalogues.OM],
+  ['the detected place', [], { results: [{ area: 'India', pincode: '560038', locality: 'Indiranagar' }] }],
+  ['the localities of another country', [{ area: 'Oman' }], catalogues.OM],
 ])('a customer who continues manually is not redirected by a delayed response with %s', async (_, known, late) => {
   const { where } = await open('IN');
   findPhone();

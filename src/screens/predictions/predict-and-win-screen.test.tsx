@@ -75,9 +75,9 @@ test('a match list that was requested before the prediction was saved does not o
 });
 
 test.each([
-  ['arrived all the same', '2', true],
-  ['never arrived', '', false],
-])('checks whether a prediction without a response %s', async (_what, saved, isSaved) => {
+  ['is shown as saved if the server has saved it', '2', true],
+  ['shows an error if the server has not saved it', '', false],
+])('a prediction without a response %s', async (_what, saved, isSaved) => {
   const { answer } = await play({ '/savePrediction': new Error('gone') });
   await pickSecond();
   answer({ '/getMatches': matches({ saved_prediction: saved }) });

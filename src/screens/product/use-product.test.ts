@@ -15,10 +15,15 @@ const cut = (entity_id: string, fields = {}) =>
   ProductModel({ entity_id, type_id: 'simple', name: entity_id, availabilities: ['1'], url_key: entity_id, ...fields });
 
 it.each([
-  ['its cuts', parentOf('a', 'b'), [cut('a'), cut('b')], ['1201', ['a', 'b'], true]],
-  ['the last cut in its place', parentOf('b'), [cut('b')], ['b', [], true]],
-  ['that it is sold out when no cut can be bought', parentOf('a', 'b'), [cut('a', { type_id: 'configurable' })], ['1201', [], false]],
-  ['itself when it has none', cut('a'), [], ['a', [], true]],
+  ['the variants of a product', parentOf('a', 'b'), [cut('a'), cut('b')], ['1201', ['a', 'b'], true]],
+  ['the only remaining variant instead of the product', parentOf('b'), [cut('b')], ['b', [], true]],
+  [
+    'a product as sold out if none of its variants is for sale',
+    parentOf('a', 'b'),
+    [cut('a', { type_id: 'configurable' })],
+    ['1201', [], false],
+  ],
+  ['a product without variants', cut('a'), [], ['a', [], true]],
 ])('the product screen shows %s', (_, parent, children, shown) => {
   const { product, variants, isInStock } = combine(parent, children);
   expect([product.entity_id, variants.map(({ entity_id }) => entity_id), isInStock]).toEqual(shown);

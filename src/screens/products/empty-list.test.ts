@@ -4,11 +4,23 @@ const fish = { isExpress: false, isClosed: false, closeMessage: '', subCategoryI
 const quick = { ...fish, isExpress: true };
 
 it.each([
-  ['a whole category leads back', fish, ['No products available', 'back']],
-  ['a kind leaves the choice to its neighbours', { ...fish, subCategoryId: '5' }, ['No matching products', undefined]],
-  ['what comes quickly leads to the rest', { ...fish, subCategoryId: 'express_sub_category' }, ['No express products available', 'all']],
-  ['a kind of a quick store leads to its others', { ...quick, subCategoryId: '5' }, ['No express products available', 'all']],
-  ['a closed store speaks for itself', { ...quick, isClosed: true, closeMessage: 'Back at 6 AM' }, ['Back at 6 AM', 'back']],
+  ['an empty category has a back button', fish, ['No products available', 'back']],
+  [
+    'an empty subcategory has no button, because the other subcategories are next to it',
+    { ...fish, subCategoryId: '5' },
+    ['No matching products', undefined],
+  ],
+  [
+    'an empty list of express products has a button for the whole category',
+    { ...fish, subCategoryId: 'express_sub_category' },
+    ['No express products available', 'all'],
+  ],
+  [
+    'an empty subcategory of an express store has a button for the whole store',
+    { ...quick, subCategoryId: '5' },
+    ['No express products available', 'all'],
+  ],
+  ['a closed express store shows its own message', { ...quick, isClosed: true, closeMessage: 'Back at 6 AM' }, ['Back at 6 AM', 'back']],
 ])('%s', (_, list, expected) => {
   const { words, way } = explainEmptyList(list);
   expect([words, way]).toEqual(expected);

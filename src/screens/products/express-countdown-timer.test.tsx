@@ -25,11 +25,11 @@ const openAt = (time: string, fields: object = {}) => {
 afterEach(() => jest.useRealTimers());
 
 it.each([
-  ['not yet', '21:39:58', {}, ''],
-  ['from its notice on', '21:40:00', {}, 'Express store will close in 19:59'],
-  ['to its last second', '21:59:58', {}, 'Express store will close in 00:01'],
-  ['never without a notice', '21:59:58', { notice_before_min: undefined }, ''],
-])('an express store counts down to its closing time: %s', (_, time, fields, text) => {
+  ['is hidden before the notice period', '21:39:58', {}, ''],
+  ['starts with the notice period', '21:40:00', {}, 'Express store will close in 19:59'],
+  ['continues until the last second', '21:59:58', {}, 'Express store will close in 00:01'],
+  ['is hidden if there is no notice period', '21:59:58', { notice_before_min: undefined }, ''],
+])('the countdown to the closing time of an express store %s', (_, time, fields, text) => {
   const { container } = openAt(time, fields);
   act(() => void jest.advanceTimersByTime(1_000));
   expect(container.textContent).toBe(text);

@@ -23,7 +23,7 @@ function List() {
 it.each([
   ['sole', [[product('a', 'configurable')], [product('b', 'configurable')], [product('sole')]]],
   ['none', [[product('a', 'configurable')], []]],
-])('shows %s for a category only after loading all pages that have nothing to show', async (shown, pages) => {
+])('skips the pages of a category that have no products to show, and then shows "%s"', async (shown, pages) => {
   store.set(appDataWriteAtom, {
     data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_page_size_v2: 1 } },
     merge: false,

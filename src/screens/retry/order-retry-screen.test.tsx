@@ -93,9 +93,9 @@ test('after a connection error, the next tap on the retry button pays the order'
 });
 
 test.each([
-  ['wants to change an order', async () => void fireEvent.click(screen.getByTestId('editCartButton'))],
-  ['comes back to an order', leaveAndReturn],
-])('a customer who %s that was paid elsewhere sees the success screen', async (_, turn) => {
+  ['wants to edit the cart', async () => void fireEvent.click(screen.getByTestId('editCartButton'))],
+  ['returns to the app', leaveAndReturn],
+])('an order that was paid on another device opens the success screen when the customer %s', async (_, turn) => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   const states = [0, 1];
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -113,7 +113,7 @@ test.each([
 });
 
 test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])(
-  'an order that another device is currently paying is not changed by %s',
+  'an order that another device is currently paying is not changed by a tap on %s',
   async (button) => {
     remoteConfig.setDefaults({ edit_cart_experiment: '1' });
     const states = [0, 3];
@@ -146,8 +146,8 @@ test('offers the payment methods that the server sends for an unpaid order, in t
 });
 
 test.each([
-  ['the order that its payment was begun for', '100007001', '/retry/sid/736'],
-  ['a newer one, which another phone has left unpaid', '100007002', '/retry/sid/'],
+  ['the order for which the payment was started', '100007001', '/retry/sid/736'],
+  ['a newer order that another device has left unpaid', '100007002', '/retry/sid/'],
 ])('pays the order that the screen shows: %s', async (_, order_id, called) => {
   setOrderOfPayment('736', '100007001');
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -198,13 +198,13 @@ const confirmed = (...numbers: string[]) => ({ orders: JSON.stringify(numbers.ma
 const listed = (number: string, status: string, more = {}) => ({ item: [{ entity_id: '7', number, status, itemList: [], ...more }] });
 
 test.each([
-  ['was refused, by a shop that confirms any order', confirmed('200'), listed('200', 'pending_payment'), 'Retry'],
-  ['was refused, by a shop that lists none unpaid', UNPAID, {}, 'Retry'],
-  ['was given up on another phone', confirmed('200'), listed('200', 'Canceled'), 'Retry'],
-  ['came late', confirmed('200'), listed('200', 'pending'), 'Success'],
-  ['bought a plan alone', confirmed('200'), listed('200', 'delivered', { is_virtual: '1' }), 'Success'],
-  ['bought goods in two deliveries', confirmed('200', '201', '202'), listed('202', 'Pending'), 'Success'],
-])('the server reports an older unpaid order; the payment of the newer one %s', async (_, confirmation, orders, page) => {
+  ['listed as unpaid keeps the retry screen open', confirmed('200'), listed('200', 'pending_payment'), 'Retry'],
+  ['that was not placed keeps the retry screen open', UNPAID, {}, 'Retry'],
+  ['cancelled on another device keeps the retry screen open', confirmed('200'), listed('200', 'Canceled'), 'Retry'],
+  ['with a delayed payment opens the success screen', confirmed('200'), listed('200', 'pending'), 'Success'],
+  ['with only a membership plan opens the success screen', confirmed('200'), listed('200', 'delivered', { is_virtual: '1' }), 'Success'],
+  ['split into two deliveries opens the success screen', confirmed('200', '201', '202'), listed('202', 'Pending'), 'Success'],
+])('while the server reports an older unpaid order, a newer order %s', async (_, confirmation, orders, page) => {
   setOrderOfPayment('739', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '739' },
@@ -349,9 +349,9 @@ test('leaving an unconfirmed payment opens the home screen and refetches the act
 });
 
 test.each([
-  ['what became of the payment finds the order still there', { '/paymentStatus': new Error('No connection') }, 'Retry', 0],
-  ['how the order may be paid has its goods back in the cart', { '/source/app': new Error('No connection') }, 'HomeTab', 1],
-])('a customer who goes back after the app has failed to load %s', async (_, lost, page, edits) => {
+  ['the payment status loads it again and shows the unpaid order', { '/paymentStatus': new Error('No connection') }, 'Retry', 0],
+  ['the payment methods puts the items back into the cart', { '/source/app': new Error('No connection') }, 'HomeTab', 1],
+])('going back after a failed request for %s', async (_, lost, page, edits) => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const answers = {
     '/paymentStatus': statusOfOrder('100007001'),
@@ -401,9 +401,9 @@ test('blocks back navigation while waiting for a payment, even if the server ret
 });
 
 test.each([
-  ['no cart can be had, either', '750', new Error('No connection')],
+  ['the cart cannot be loaded', '750', new Error('No connection')],
   ['the cart is empty', '751', {}],
-])('after leaving an unconfirmed payment, the next empty cart leads back to it, but only once: %s', async (_, sid, cart) => {
+])('after leaving an unconfirmed payment while %s, the next empty cart leads back to it, but only once', async (_, sid, cart) => {
   forgetUnansweredOrder();
   store.set(takenOrderWriteAtom, null);
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {

@@ -8,8 +8,8 @@ import { orderExtras } from './order-extras';
 const lime = { isAdded: false, productId: '533' } as never;
 
 test.each([
-  ['goes into the cart', false, 1],
-  ['stays out while nobody knows whether the order was taken', true, 0],
+  ['is added to the cart', false, 1],
+  ['is not added to the cart while it is unknown whether a previous order was placed', true, 0],
 ])('an add-on selected in the order review %s', async (_, isUnanswered, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
   forgetUnansweredOrder();

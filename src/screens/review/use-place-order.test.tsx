@@ -21,9 +21,9 @@ function Page() {
 }
 
 test.each([
-  ['another address, chosen in another window,', '602', ['601']],
-  ['the address that is shown, whichever is the nearest,', '601', []],
-])('if the server would deliver to %s the app saves the shown address only if it differs', async (_, chosen, saved) => {
+  ['first saves the address on the screen if another window has selected a different one', '602', ['601']],
+  ['does not save the selected address again, even if a different one is nearer', '601', []],
+])('placing an order %s', async (_, chosen, saved) => {
   store.set(cartWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const shown = { entity_id: '601', city: 'Dubai', street4: 'Deira' };

@@ -10,9 +10,9 @@ import { SavedCardsScreen } from './saved-cards-screen';
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 
 test.each([
-  ['goes when the shop has removed it', { status: 'success' }, 'Your card has been successfully removed.', false],
-  ['stays when the shop has not', { status: 'pending', message: 'Try later' }, 'Try later', true],
-  ['stays when the shop refuses', { status: 'error', message: 'Not now' }, 'Not now', true],
+  ['disappears once the server has removed it', { status: 'success' }, 'Your card has been successfully removed.', false],
+  ['stays in the list if the server has not removed it yet', { status: 'pending', message: 'Try later' }, 'Try later', true],
+  ['stays in the list if the server rejects the removal', { status: 'error', message: 'Not now' }, 'Not now', true],
 ])('a saved card %s', async (_what, answer, message, stays) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const cards = { data: [{ card_id: '9', scheme: 'VISA', card_no: '4111 **** **** 1111' }] };

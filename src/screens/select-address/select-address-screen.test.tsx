@@ -119,12 +119,37 @@ afterEach(() => {
 });
 
 test.each<[string, object, string, string]>([
-  ['a newcomer at a served place is home', {}, 'SelectAddressScreen', 'Indiranagar'],
-  ['a newcomer near a served place confirms it', { check: { ...served, canRedirectToHome: false } }, 'DeliveryLocationMapScreen', ''],
-  ['a newcomer elsewhere is told', { check: { ...served, isServiceableLocation: false } }, 'NonServiceableLocationScreen', ''],
-  ['a customer near a saved address gets it', { addresses: { item: [domlur], current_address_id: '7' } }, 'SelectAddressScreen', 'Domlur'],
-  ['a customer far from saved addresses gets the place', { addresses: { item: [domlur] } }, 'SelectAddressScreen', 'Indiranagar'],
-  ['a customer whose addresses fail gets the place', { addresses: new Error('down') }, 'SelectAddressScreen', 'Indiranagar'],
+  ['a guest at a serviceable location gets it as the delivery location', {}, 'SelectAddressScreen', 'Indiranagar'],
+  [
+    'a guest near a serviceable location confirms it on the map',
+    { check: { ...served, canRedirectToHome: false } },
+    'DeliveryLocationMapScreen',
+    '',
+  ],
+  [
+    'a guest at a non-serviceable location sees the screen for such locations',
+    { check: { ...served, isServiceableLocation: false } },
+    'NonServiceableLocationScreen',
+    '',
+  ],
+  [
+    'a signed-in customer near a saved address gets it as the delivery location',
+    { addresses: { item: [domlur], current_address_id: '7' } },
+    'SelectAddressScreen',
+    'Domlur',
+  ],
+  [
+    'a signed-in customer far from all saved addresses gets the device location',
+    { addresses: { item: [domlur] } },
+    'SelectAddressScreen',
+    'Indiranagar',
+  ],
+  [
+    'a signed-in customer gets the device location if the saved addresses cannot be loaded',
+    { addresses: new Error('down') },
+    'SelectAddressScreen',
+    'Indiranagar',
+  ],
 ])('%s', async (_, { check = served, addresses }: { check?: object; addresses?: object }, route, locality) => {
   if (addresses) signIn();
   Object.assign(answers, { 'serviceable-addresses': check, address: addresses });
@@ -138,11 +163,11 @@ test.each<[string, object, string, string]>([
 });
 
 test.each([
-  ['refused', () => Promise.reject(refused), served],
-  ['switched off', () => Promise.reject(switchedOff), served],
-  ['not checked', async () => here, new GlobalError({ title: 'Unable to connect' })],
-  ['checked without an answer', async () => here, { isServiceableLocation: true }],
-])('a new customer whose location is %s can type right away', async (_, locate, check) => {
+  ['the location permission is denied', () => Promise.reject(refused), served],
+  ['the location services are off', () => Promise.reject(switchedOff), served],
+  ['the serviceability check fails', async () => here, new GlobalError({ title: 'Unable to connect' })],
+  ['the serviceability check returns no place', async () => here, { isServiceableLocation: true }],
+])('a new customer can search right away if %s', async (_, locate, check) => {
   jest.mocked(getCurrentLocation).mockImplementation(locate);
   answers['serviceable-addresses'] = check;
   await open();
@@ -170,12 +195,12 @@ describe('with a delivery location', () => {
   beforeEach(() => setAppInfo({ city: 'Bengaluru', locality: 'Ulsoor' }));
 
   test.each<[string, () => Promise<typeof here>, unknown, string]>([
-    ['is refused', () => Promise.reject(refused), served, 'We are unable to get your location'],
-    ['is switched off', () => Promise.reject(switchedOff), served, 'Turn on Location Services'],
-    ['lies in another country', async () => here, new Error('Country code mismatch'), 'Please change your country and try again'],
-    ['is not checked', async () => here, {}, 'Something went wrong'],
-    ['has no stores', async () => here, served, 'No stores'],
-  ])('keeps the delivery location if the device location %s', async (_, locate, check, words) => {
+    ['the location permission is denied', () => Promise.reject(refused), served, 'We are unable to get your location'],
+    ['the location services are off', () => Promise.reject(switchedOff), served, 'Turn on Location Services'],
+    ['the device is in another country', async () => here, new Error('Country code mismatch'), 'Please change your country and try again'],
+    ['the serviceability check returns no place', async () => here, {}, 'Something went wrong'],
+    ['there are no stores for the device location', async () => here, served, 'No stores'],
+  ])('keeps the delivery location and shows a message if %s', async (_, locate, check, words) => {
     const where = await open();
     expect(getCurrentLocation).not.toHaveBeenCalled();
     jest.mocked(getCurrentLocation).mockImplementation(locate);
@@ -187,10 +212,10 @@ describe('with a delivery location', () => {
   });
 
   test.each([
-    ['the position, which is served', 'currentLocation', served],
-    ['the position, which is doubtful', 'currentLocation', { ...served, canRedirectToHome: false }],
-    ['a saved address with a wrong pin', 'selectAddress', { needGeoTagCorrection: true }],
-  ])('going back before the response arrives keeps the home screen and the delivery location: %s', async (_, choice, check) => {
+    ['a serviceable device location', 'currentLocation', served],
+    ['a device location that needs a confirmation', 'currentLocation', { ...served, canRedirectToHome: false }],
+    ['a saved address with a wrong map pin', 'selectAddress', { needGeoTagCorrection: true }],
+  ])('going back during the check of %s keeps the home screen and the delivery location', async (_, choice, check) => {
     signIn();
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [domlur]);
     answers['serviceable-addresses'] = () => new Promise((resolve) => setTimeout(resolve, 12_000, check));
@@ -202,8 +227,8 @@ describe('with a delivery location', () => {
   });
 
   test.each([
-    ['who has changed the country in the shop may change it back', '', 1],
-    ['who only moves within the country stays in it', 'Bengaluru', 0],
+    ['a customer who has just switched the country can switch it back after a search without results', '', 1],
+    ['a customer who changes the location within the country gets no country switch after a search without results', 'Bengaluru', 0],
   ])('%s', async (_, city, offers) => {
     store.set(locationInfoWriteAtom, { city });
     answers.autocomplete = { data: [] };
@@ -224,13 +249,34 @@ describe('with a delivery location', () => {
   });
 
   test.each([
-    ['a result opens the map and is remembered', { lat: 12.97, lng: 77.64 }, {}, served, '12.97', 1],
-    ['a result without a point is looked up first', {}, { data: { lat: 12.95, lng: 77.62 } }, served, '12.95', 1],
-    ['a result opens the map also when it cannot be checked', { lat: 12.97, lng: 77.64 }, {}, new Error('down'), '12.97', 0],
-    ['a result opens the map also while its check takes long', { lat: 12.97, lng: 77.64 }, {}, late, '12.97', 0],
-    ['a result that is not served is not remembered', { lat: 12.97, lng: 77.64 }, {}, { isServiceableLocation: false }, '12.97', 0],
-    ['a result that lies nowhere opens nothing', {}, {}, served, undefined, 0],
-    ['a result that cannot be looked up opens nothing', {}, new Error('Something went wrong'), served, undefined, 0],
+    ['a search result opens the map and is added to the recent searches', { lat: 12.97, lng: 77.64 }, {}, served, '12.97', 1],
+    [
+      'a search result without coordinates opens the map once they are loaded',
+      {},
+      { data: { lat: 12.95, lng: 77.62 } },
+      served,
+      '12.95',
+      1,
+    ],
+    ['a search result opens the map even if the serviceability check fails', { lat: 12.97, lng: 77.64 }, {}, new Error('down'), '12.97', 0],
+    ['a search result opens the map even if the serviceability check takes too long', { lat: 12.97, lng: 77.64 }, {}, late, '12.97', 0],
+    [
+      'a non-serviceable search result opens the map, but is not added to the recent searches',
+      { lat: 12.97, lng: 77.64 },
+      {},
+      { isServiceableLocation: false },
+      '12.97',
+      0,
+    ],
+    ['a search result that has no coordinates at all shows an error instead of the map', {}, {}, served, undefined, 0],
+    [
+      'a search result whose coordinates cannot be loaded shows an error instead of the map',
+      {},
+      new Error('Something went wrong'),
+      served,
+      undefined,
+      0,
+    ],
   ])('%s', async (_, point, details, check, lat, remembered) => {
     const result = { placeId: 'p-1', locality: 'Halasuru', countryCode: 'IN', ...point };
     Object.assign(answers, { autocomplete: { data: [result] }, details, 'serviceable-addresses': check });
@@ -247,16 +293,16 @@ describe('with a delivery location', () => {
   });
 
   test.each([
-    ['a saved address gets its stores, also when its pin cannot be checked', domlur, new Error('down'), {}, { screen: 'Home' }],
+    ['a saved address loads its stores, even if the check of its map pin fails', domlur, new Error('down'), {}, { screen: 'Home' }],
     [
-      'a saved address with a wrong pin opens the map',
+      'a saved address with a wrong map pin opens the map',
       domlur,
       { needGeoTagCorrection: true },
       { data: { lat: 12.5, lng: 77.5 } },
       { lat: '12.5', existingAddressId: '7' },
     ],
     [
-      'a saved address without a pin opens the map, wherever it lies',
+      'a saved address without a map pin opens the map, even if the centre of its area cannot be loaded',
       { ...domlur, geo_lat: '' },
       {},
       new Error('down'),

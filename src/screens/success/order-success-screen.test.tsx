@@ -31,9 +31,9 @@ test('shows the delivery address if the payment returns to an app that has resta
 });
 
 test.each([
-  ['the ordered goods leave the cart, also where the shop confirms them by the product that they belong to', '1216 8', []],
-  ['what another phone or window has put into the next cart stays there', '1210 8', ['Sardines']],
-  ['so does what it has ordered once more', '1216 7', ['Sardines']],
+  ['the ordered items are removed from the cart, even if the confirmation contains only their parent product', '1216 8', []],
+  ['a product that another device or window has added to the next cart stays there', '1210 8', ['Sardines']],
+  ['an ordered product that another device or window has added again stays in the next cart', '1216 7', ['Sardines']],
 ])('%s', async (_, ordered, left) => {
   const cartOf = (line: string) => {
     const [entity_id, item_id] = line.split(' ');

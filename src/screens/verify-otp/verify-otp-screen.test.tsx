@@ -46,10 +46,14 @@ test('sends the code as typed and returns to where the sign-in started, without 
 });
 
 test.each([
-  ['checkout', { shouldCheckout: true }, { name: 'HomeTab', params: { screen: 'Cart' } }],
-  ['the choice of a place', { isOnboardingFlow: true }, { name: 'SelectAddressScreen' }],
-  ['another place', { isNonServiceableFlow: true }, { name: 'SelectAddressScreen' }],
-])('continues with %s', async (_, flow, expected) => {
+  ['during the checkout returns to the cart', { shouldCheckout: true }, { name: 'HomeTab', params: { screen: 'Cart' } }],
+  ['during the onboarding opens the address selection', { isOnboardingFlow: true }, { name: 'SelectAddressScreen' }],
+  [
+    'from the screen for non-serviceable locations opens the address selection',
+    { isNonServiceableFlow: true },
+    { name: 'SelectAddressScreen' },
+  ],
+])('a sign-in %s', async (_, flow, expected) => {
   const { route } = await open({ verifyOtp: ASHA }, flow);
   await enter('1234');
   expect(route()).toMatchObject(expected);
@@ -66,10 +70,10 @@ test('if the cart could not be loaded during the sign-in, it is checked before t
 
 const REFUSAL = { status: 'error', message: 'Invalid OTP' };
 test.each([
-  ['signed in all the same', new Error('lost'), '9876543210', 'Asha'],
-  ['signed in although the browser has sent the code twice', REFUSAL, '9876543210', 'Asha'],
-  ['not taken for who signed in before', new Error('lost'), '9000000002', undefined],
-])('without a successful response, the customer is %s', async (_, answer, mobile, name) => {
+  ['without a response signs in the customer if the server has accepted the code', new Error('lost'), '9876543210', 'Asha'],
+  ['that the browser has sent twice signs in the customer despite the error response', REFUSAL, '9876543210', 'Asha'],
+  ['without a response does not sign in the previous customer', new Error('lost'), '9000000002', undefined],
+])('a sign-in request %s', async (_, answer, mobile, name) => {
   await open({ verifyOtp: answer, '/info': { ...ASHA, mobile } });
   await enter('1234');
   expect(store.get(customerInfoReadAtom)?.name).toBe(name);
@@ -111,9 +115,9 @@ test('a new phone number continues to the registration, together with the code',
 
 test.each([
   ['a wrong code', REFUSAL, '1234', 'Invalid OTP'],
-  ['an answer that signs nobody in', { status: 'success' }, '1234', 'Something went wrong'],
-  ['a code of zeros', ASHA, '0000', 'Please type a valid OTP'],
-])('%s keeps the customer on the screen', async (_, answer, code, message) => {
+  ['a response without a signed-in customer', { status: 'success' }, '1234', 'Something went wrong'],
+  ['the invalid code 0000', ASHA, '0000', 'Please type a valid OTP'],
+])('%s shows an error and keeps the customer on the screen', async (_, answer, code, message) => {
   const { route } = await open({ verifyOtp: answer });
   await enter(code);
   expect(screen.getByRole('alert').textContent).toBe(message);
@@ -136,8 +140,12 @@ test('another code can be requested each minute, even after a failed request', a
 });
 
 test.each([
-  ['is led to the registration', () => undefined, 'SignUp'],
-  ['is left alone after stepping back', (navigation: { goBack(): void }) => navigation.goBack(), 'HomeTab'],
+  ['continues to the registration', () => undefined, 'SignUp'],
+  [
+    'who goes back before the response arrives stays on the home screen',
+    (navigation: { goBack(): void }) => navigation.goBack(),
+    'HomeTab',
+  ],
 ])('a new customer %s', async (_, turn, page) => {
   let tell = (_answer: object): void => undefined;
   const { route, navigation } = await open({ verifyOtp: new Promise((resolve) => (tell = resolve)) });
