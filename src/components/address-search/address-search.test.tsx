@@ -81,9 +81,9 @@ test('ignores a delayed response once there are results for a newer text, or the
 });
 
 test.each([
-  ['nothing found', async () => ({ data: [] }), 'No results found'],
-  ['half an answer', async () => ({}), 'Something went wrong, please try again'],
-  ['a failure', () => Promise.reject(new Error('down')), 'Something went wrong, please try again'],
+  ['a search without results', async () => ({ data: [] }), 'No results found'],
+  ['a search with an incomplete response', async () => ({}), 'Something went wrong, please try again'],
+  ['a failed search', () => Promise.reject(new Error('down')), 'Something went wrong, please try again'],
 ])('%s shows a message, and the next text starts a new search', async (_, answer, words) => {
   get.mockImplementation(answer as never);
   open({ noResultsFooter: <Text>Another country?</Text> });

@@ -7,9 +7,9 @@ import { appDataWriteAtom } from '@/state/app-init';
 import { FloatingButton } from './floating-button';
 
 test.each([
-  ['leads to its first target', { special_product_key: 'deals' }, 'SpecialProducts'],
-  ['passes over a target that cannot be read', { target_url: 5, special_product_key: 'deals' }, 'SpecialProducts'],
-  ['is a picture without a target', 'deals', 'Terms'],
+  ['opens its target', { special_product_key: 'deals' }, 'SpecialProducts'],
+  ['skips an invalid target and opens the next one', { target_url: 5, special_product_key: 'deals' }, 'SpecialProducts'],
+  ['opens nothing without a valid target', 'deals', 'Terms'],
 ])('the floating button %s', async (_, click_action, name) => {
   store.set(appDataWriteAtom, { data: { country: 'IN', floating_cta_home_screen: { active: 1, click_action } }, merge: false });
   const { route } = await openScreen(FloatingButton, 'Terms', { others: ['SpecialProducts'] });

@@ -103,9 +103,9 @@ test.each([
     'locality-Defence Colony',
     { city: 'Bengaluru', locality: 'Defence Colony', pincode: '560038', country: 'IN' },
   ],
-  ['a whole pincode', india, '560102', 'confirmButton', { city: 'Bengaluru', locality: 'all', pincode: '560102' }],
+  ['the whole area of a pincode', india, '560102', 'confirmButton', { city: 'Bengaluru', locality: 'all', pincode: '560102' }],
   [
-    'a city in place of a pincode',
+    'a city selected instead of a pincode',
     india,
     '999111',
     'popularCity-Bengaluru (Bangalore)',
@@ -146,9 +146,9 @@ test('a city of a GCC country lists only its own localities, and all of them whi
 });
 
 test.each([
-  ['is filled in', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
-  ['waits where saved addresses are quicker', { pincodeFromAPi: '560038', canPrefill: false }, []],
-  ['that stands for a Gulf country is none', { pincodeFromAPi: '999999' }, []],
+  ['is filled in the search field', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
+  ['is not filled in if the screen offers saved addresses instead', { pincodeFromAPi: '560038', canPrefill: false }, []],
+  ['is not filled in if it is only the placeholder for Gulf countries', { pincodeFromAPi: '999999' }, []],
 ])('once the localities are loaded, a detected pincode %s', (_, props, offered) => {
   open(null, props);
   expect(screen.queryByRole('textbox')).toBeNull();

@@ -102,11 +102,11 @@ test('the Ola map has its own page and messages', async () => {
 });
 
 test.each<[string, MapProviderConfig | null]>([
-  ['no configuration', null],
-  ['no tiles', { provider: 'osm' }],
-  ['no key', { provider: 'ola', ola_map_config: { style_url: 'style' } }],
-  ['an unknown provider', { provider: 'other', tile_config: tiles }],
-])('no map is rendered with %s, until a valid configuration arrives', (_, config) => {
+  ['without a configuration', null],
+  ['without tiles', { provider: 'osm' }],
+  ['without an API key', { provider: 'ola', ola_map_config: { style_url: 'style' } }],
+  ['for an unknown provider', { provider: 'other', tile_config: tiles }],
+])('no map is rendered %s, until a valid configuration arrives', (_, config) => {
   const { view } = show(config);
   expect(view.container.textContent).toBe('');
   act(() => store.set(mapProviderWriteAtom, osm));
@@ -114,8 +114,8 @@ test.each<[string, MapProviderConfig | null]>([
 });
 
 test.each([
-  ['its own tiles', { url: 'https://shop/{z}', options: { attribution: 'shop' } }, { url: 'https://shop/{z}', attribution: 'shop' }],
-  ['the standard tiles', undefined, { url: DEFAULT_TILE_LAYER, attribution: DEFAULT_ATTRIBUTION }],
+  ['the configured tiles', { url: 'https://shop/{z}', options: { attribution: 'shop' } }, { url: 'https://shop/{z}', attribution: 'shop' }],
+  ['the default tiles', undefined, { url: DEFAULT_TILE_LAYER, attribution: DEFAULT_ATTRIBUTION }],
 ])('ShopMap works without an onboarding configuration, with %s', (_, klv_map_tile_layer_options, layer) => {
   mockPage.told = [];
   store.set(mapProviderWriteAtom, null);

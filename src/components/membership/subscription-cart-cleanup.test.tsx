@@ -13,9 +13,9 @@ import { SubscriptionCartCleanup } from './subscription-cart-cleanup';
 const plan = (entity_id: string) => ({ item_id: `line-${entity_id}`, entity_id, entity_type: 'virtual', name: 'Plan', qty: '1' });
 
 it.each([
-  ['takes a plan of former times out of the cart', '9000', {}, ['line-9000'], true],
-  ['tries again at the next start when that fails', '9000', new Error('lost'), ['line-9000'], false],
-  ['leaves the plans of today alone', '9001', {}, [], true],
+  ['removes a membership plan that is no longer sold', '9000', {}, ['line-9000'], true],
+  ['runs again after the next launch if the request fails', '9000', new Error('lost'), ['line-9000'], false],
+  ['keeps a membership plan that is still sold', '9001', {}, [], true],
 ])('the cart cleanup %s', async (_, planId, answer, removed, isDone) => {
   localStorage.clear();
   store.set(appDataWriteAtom, { data: { subscription_plans: { is_v2: true, active: 1, old_vip_products: ['9000'] } }, merge: false });

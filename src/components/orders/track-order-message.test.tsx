@@ -33,28 +33,28 @@ afterEach(() => {
 });
 
 test.each([
-  ['the minutes left', { rider: { eta } }, /^9 mins On the way/],
-  ['the short message first', { rider: { eta, shortMessage: 'Soon' } }, /^9 mins Soon/],
-  ['no minutes at the door', { rider: { eta: { etaInMinutes: 0 } } }, /^On the way/],
-  ['that it was delivered', { rider: { deliveryStatus: 'delivered' } }, /^Your order has been delivered/],
-  ['the plain status of an order without an estimate', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
+  ['the remaining minutes', { rider: { eta } }, /^9 mins On the way/],
+  ['the short message rather than the long one', { rider: { eta, shortMessage: 'Soon' } }, /^9 mins Soon/],
+  ['no minutes once 0 minutes remain', { rider: { eta: { etaInMinutes: 0 } } }, /^On the way/],
+  ['that the order was delivered', { rider: { deliveryStatus: 'delivered' } }, /^Your order has been delivered/],
+  ['the status of an order without an estimated delivery time', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
 ])('the message for the active order shows %s', async (_, given, text) => {
   await follow(given);
   expect(strip()).toMatch(text);
 });
 
 test.each([
-  ['the estimate is empty', { rider: { eta: {} } }],
-  ['the shop shows no estimates', { rider: { eta }, config: { enabled: 0 } }],
+  ['the estimated delivery time is empty', { rider: { eta: {} } }],
+  ['estimated delivery times are switched off in the configuration', { rider: { eta }, config: { enabled: 0 } }],
 ])('no message is rendered while %s', async (_, given) => {
   await follow(given);
   expect(strip()).toBeUndefined();
 });
 
 test.each([
-  ['as often as the shop says', 30_000, 4],
-  ['every two minutes without a word of it', undefined, 1],
-  ['no more often for a senseless period', -1, 1],
+  ['at the configured interval', 30_000, 4],
+  ['every two minutes without a configured interval', undefined, 1],
+  ['every two minutes if the configured interval is invalid', -1, 1],
 ])("the rider's location is fetched %s", async (_, polling_frequency, times) => {
   jest.useFakeTimers();
   const { asked } = await follow({ rider: { eta }, config: { enabled: 1, polling_frequency } });
@@ -64,10 +64,10 @@ test.each([
 });
 
 test.each([
-  ['was refused asks for the orders again, once a minute', { status: 'error' }, 2],
-  ['was lost waits for the next one', new TypeError('Failed to fetch'), 0],
-  ['has nothing to say is no failure', {}, 0],
-])("a request for the rider's location that %s, and opens no popup", async (_, answer, times) => {
+  ['with an error response refetches the active orders, at most once a minute', { status: 'error' }, 2],
+  ['without a response is retried after the usual interval', new TypeError('Failed to fetch'), 0],
+  ['with an empty response does not refetch the active orders', {}, 0],
+])("a request for the rider's location %s, and opens no popup", async (_, answer, times) => {
   jest.useFakeTimers();
   const { asked } = await follow({ answer, config: { enabled: 1, polling_frequency: 10_000 } });
   await act(() => jest.advanceTimersByTimeAsync(110_000));

@@ -5,12 +5,10 @@ import { isSameOnCard } from './redraw-rule';
 const fish = { entity_id: '1201', price: 450, final_price: 399, availabilities: ['1', '21'] } as Partial<ProductModel> as ProductModel;
 
 it.each<[what: string, changed: Partial<ProductModel>, isSame: boolean]>([
-  ['another price', { final_price: 379 }, false],
-  ['another price before the discount', { price: 420 }, false],
-  ['a store that has run out of it', { availabilities: ['1'] }, false],
-  ['a store that has taken the place of another', { availabilities: ['1', '22'] }, false],
-  ['another product', { entity_id: '1202' }, false],
-  ['the same again', { availabilities: ['1', '21'] }, true],
-])('whether a product card re-renders: %s', (_, changed, isSame) =>
-  expect(isSameOnCard({ product: fish }, { product: { ...fish, ...changed } })).toBe(isSame),
-);
+  ['re-renders if the price has changed', { final_price: 379 }, false],
+  ['re-renders if the price before the discount has changed', { price: 420 }, false],
+  ['re-renders if a store no longer has the product', { availabilities: ['1'] }, false],
+  ['re-renders if a different store has the product', { availabilities: ['1', '22'] }, false],
+  ['re-renders for another product', { entity_id: '1202' }, false],
+  ['does not re-render for the same data', { availabilities: ['1', '21'] }, true],
+])('a product card %s', (_, changed, isSame) => expect(isSameOnCard({ product: fish }, { product: { ...fish, ...changed } })).toBe(isSame));

@@ -8,10 +8,10 @@ import { appExpressConfigWriteAtom, isExpressModeWriteAtom } from '@/state/store
 import { ProductListHeader } from './product-list-header';
 
 test.each([
-  ['is for every customer, as a member', { vip: 1 }, 0, 1],
-  ['waits for a quick store', { express_only: 1 }, 0, 0],
-  ['gives way to a quick delivery', { vip: 1 }, 1, 0],
-  ['stays for the membership', { target_state: 'app.vip' }, 1, 1],
+  ['is shown to every customer, even if it is meant for members', { vip: 1 }, 0, 1],
+  ['is hidden while no express store is active if it is meant for express delivery', { express_only: 1 }, 0, 0],
+  ['is hidden in express mode if the configuration hides banners', { vip: 1 }, 1, 0],
+  ['stays visible in express mode if it opens the membership screen', { target_state: 'app.vip' }, 1, 1],
 ])('a banner above the products %s', async (_, marks, hide_banners, count) => {
   store.set(appExpressConfigWriteAtom, { hide_banners });
   store.set(isExpressModeWriteAtom, true);

@@ -13,12 +13,22 @@ const PLACES = {
 };
 
 test.each([
-  ['the category', { category: 'fish', specialProductsKey: 'sale' }, 'Products', { categoryId: 'fish' }],
-  ['the category that a number names', { category: 4 }, 'Products', { categoryId: '4' }],
-  ['what comes quickly', { category: 'express' }, 'Products', { categoryId: 'express' }],
-  ['the list, where the place lacks the category', { category: 'far', specialProductsKey: 'sale' }, 'SpecialProducts', { key: 'sale' }],
-  ['nothing, where there is no list either', { category: 'far' }, 'Terms', undefined],
-  ['nothing, where the shop names none', {}, 'Terms', undefined],
+  ['the category rather than the special products', { category: 'fish', specialProductsKey: 'sale' }, 'Products', { categoryId: 'fish' }],
+  ['the category, even if its ID is a number', { category: 4 }, 'Products', { categoryId: '4' }],
+  ['the express products', { category: 'express' }, 'Products', { categoryId: 'express' }],
+  [
+    'the special products if the delivery location does not have the category',
+    { category: 'far', specialProductsKey: 'sale' },
+    'SpecialProducts',
+    { key: 'sale' },
+  ],
+  [
+    'nothing if the delivery location does not have the category and there are no special products',
+    { category: 'far' },
+    'Terms',
+    undefined,
+  ],
+  ['nothing if the configuration contains no target', {}, 'Terms', undefined],
 ])('"View All" and the intro banner lead to %s', async (_, target, name, params) => {
   store.set(categoryMapWriteAtom, PLACES);
   const Row = () => (

@@ -32,7 +32,7 @@ test.each([
   ['Seer Fish - Steaks', '', ['Seer Fish', 'Steaks']],
   ['Seer Fish - Steaks', 'Neymeen', ['Seer Fish', 'Neymeen']],
   ['Lobster', '', ['Lobster']],
-])('the search result for %s, also called "%s", has the lines %j', async (name, name_alias, lines) => {
+])('the search result for %s with the alias "%s" shows the lines %j', async (name, name_alias, lines) => {
   const product = ProductModel({ entity_id: '7', name, short_name: name.split(' - ')[0], name_alias, in_stock: 1 } as never);
   const found = { product, updateRecentSearch: () => undefined, onProductPress: () => undefined, analyticsSearchKey: '' };
   await openScreen(() => <SearchListItem {...found} />, 'Terms');

@@ -51,8 +51,8 @@ it('refetches the banners even while they are scrolled out of view, until their 
 });
 
 it.each([
-  ['stand there while there are any', '40.00', 1],
-  ['are gone once they are spent', '0', 0],
+  ['are shown if there are any', '40.00', 1],
+  ['are hidden if the balance is 0', '0', 0],
 ])('the Kelcoins in the notice widget %s', async (_, balance, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', kelmerit_message_v2: 'You have 40 Kelcoins' });
   store.set(appDataWriteAtom, {
