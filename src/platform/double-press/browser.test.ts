@@ -1,9 +1,9 @@
 import './index.web';
 
 test.each([
-  ['more than twice, the plus counts on', ['add', 'plus', 'plus', 'plus'], ['add', 'plus', 'plus']],
-  ['where the minus comes, it takes nothing out again', ['add', 'minus', 'minus', 'minus'], ['add']],
-  ['once too often to take all out, nothing comes back', ['minus', 'minus', 'add', 'add'], ['minus', 'minus']],
+  ['the plus button counts only from the third tap on', ['add', 'plus', 'plus', 'plus'], ['add', 'plus', 'plus']],
+  ['the minus button does not remove the product again', ['add', 'minus', 'minus', 'minus'], ['add']],
+  ['the add button does not add the removed product again', ['minus', 'minus', 'add', 'add'], ['minus', 'minus']],
 ])('rapid taps do not trigger a button that has just replaced the tapped one: %s', (_, controls, counted) => {
   const heard: string[] = [];
   document.body.onclick = ({ target }) => heard.push((target as HTMLElement).id);

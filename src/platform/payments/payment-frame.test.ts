@@ -3,8 +3,8 @@ import { fireEvent } from '@testing-library/react';
 import { openPaymentFrame } from './payment-frame';
 
 test.each([
-  ['stays until the payment is over', document, []],
-  ['that could not be loaded ends as a failed payment', null, [[expect.objectContaining({ error: true })]]],
+  ['stays open until the payment has ended', document, []],
+  ['that fails to load counts as a failed payment', null, [[expect.objectContaining({ error: true })]]],
 ])('a payment page %s', (_, contentDocument, reports) => {
   const hear = jest.fn(() => true);
   openPaymentFrame('juspay', '{}', hear);

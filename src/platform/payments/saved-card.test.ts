@@ -11,11 +11,11 @@ Object.assign(NativeModules, { NiSdk: { executeThreeDSTwo: ask } });
 const { ngeniusKit } = jest.requireActual<typeof Phones>('./index.ts');
 
 test.each([
-  ['takes the money once the owner has confirmed', { state: 'AWAIT_3DS', '3ds2': {} }, true, 1],
-  ['takes it without a question', { state: 'CAPTURED' }, true, 0],
-  ['refuses without a question', { state: 'FAILED' }, false, 0],
-  ['tells nothing that the kit could ask', { state: 'AWAIT_3DS' }, false, 0],
-])('paying with a saved card on Android: the bank %s', async (_, payment, isPaid, asked) => {
+  ['succeeds after the 3-D Secure check', { state: 'AWAIT_3DS', '3ds2': {} }, true, 1],
+  ['succeeds without a 3-D Secure check if the bank accepts the payment right away', { state: 'CAPTURED' }, true, 0],
+  ['fails without a 3-D Secure check if the bank rejects the payment', { state: 'FAILED' }, false, 0],
+  ['fails if the bank requires a 3-D Secure check, but sends no data for it', { state: 'AWAIT_3DS' }, false, 0],
+])('paying with a saved card on Android %s', async (_, payment, isPaid, asked) => {
   ask.mockClear();
   expect(
     await ngeniusKit.payWithSavedCard(payment).then(
