@@ -12,13 +12,28 @@ const red = 'rgb(255, 0, 0)';
 const white = 'rgb(255, 255, 255)';
 
 test.each<[string, Partial<ButtonProps>, Partial<CSSStyleDeclaration>, string]>([
-  ['fill with an accent', { accentColor: 'red' }, { backgroundColor: red, opacity: '' }, white],
-  ['disabled fill hides its accent', { accentColor: 'red', disabled: true }, { backgroundColor: green, opacity: '0.5' }, white],
-  ['outline with an accent', { type: 'outline', accentColor: 'red' }, { borderTopColor: 'rgba(255,0,0,1.00)' }, red],
-  ['disabled outline', { type: 'outline', disabled: true }, { borderTopColor: 'rgba(189,189,189,1.00)', opacity: '' }, gray],
-  ['clear', { type: 'clear' }, { backgroundColor: 'rgba(0, 0, 0, 0)' }, green],
-  ['disabled clear', { type: 'clear', disabled: true }, { opacity: '' }, gray],
-])('button colours: %s', (_name, props, container, titleColor) => {
+  ['a filled button has the accent colour as its background', { accentColor: 'red' }, { backgroundColor: red, opacity: '' }, white],
+  [
+    'a disabled filled button is dimmed and ignores the accent colour',
+    { accentColor: 'red', disabled: true },
+    { backgroundColor: green, opacity: '0.5' },
+    white,
+  ],
+  [
+    'an outlined button has the accent colour in its border and title',
+    { type: 'outline', accentColor: 'red' },
+    { borderTopColor: 'rgba(255,0,0,1.00)' },
+    red,
+  ],
+  [
+    'a disabled outlined button has a grey border and title',
+    { type: 'outline', disabled: true },
+    { borderTopColor: 'rgba(189,189,189,1.00)', opacity: '' },
+    gray,
+  ],
+  ['a clear button has a transparent background and a green title', { type: 'clear' }, { backgroundColor: 'rgba(0, 0, 0, 0)' }, green],
+  ['a disabled clear button has a grey title', { type: 'clear', disabled: true }, { opacity: '' }, gray],
+])('%s', (_name, props, container, titleColor) => {
   for (const size of ['small', 'large'] as const) {
     const { unmount } = render(<Button {...({ size, title: 'Add', ...props } as ButtonProps)} />);
     const drawn = styleOf(screen.getByRole('button'));

@@ -21,12 +21,17 @@ const shown = () => screen.queryAllByRole('alert').map((toast) => toast.textCont
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
 test.each<[string, () => void, string, number]>([
-  ['an error of its own', () => showErrorToast({ error: new Error('No slot'), message: 'Other' }), 'No slot', 2000],
-  ['an error without words', () => showErrorToast({ error: new Error('') }), 'Something went wrong', 2000],
-  ['a failure that is no error', () => showErrorToast({ error: 'odd', message: 'Try later' }), 'Try later', 4000],
-  ['an error given as the record', () => showErrorToast(new Error('No slot')), 'No slot', 4000],
-  ['success', () => showSuccessToast({}), 'success', 2000],
-  ['other settings', () => showInfoToast({ message: 'Hi', options: { displayTime: 500 } }), 'Hi', 500],
+  [
+    'the message of an error rather than the given text',
+    () => showErrorToast({ error: new Error('No slot'), message: 'Other' }),
+    'No slot',
+    2000,
+  ],
+  ['a default text for an error without a message', () => showErrorToast({ error: new Error('') }), 'Something went wrong', 2000],
+  ['the given text if the error is not an Error object', () => showErrorToast({ error: 'odd', message: 'Try later' }), 'Try later', 4000],
+  ['the message of an error that is passed as the only argument', () => showErrorToast(new Error('No slot')), 'No slot', 4000],
+  ['a default text for a success', () => showSuccessToast({}), 'success', 2000],
+  ['a text with its own display time', () => showInfoToast({ message: 'Hi', options: { displayTime: 500 } }), 'Hi', 500],
 ])('a toast shows %s, and closes after its display time', (_name, show, text, time) => {
   render(host);
   act(show);
