@@ -29,12 +29,12 @@ const paid = { revenue: '748.50', receipt_id: 'K1' };
 
 test.each([
   [
-    'only values that are there, as texts',
+    'only values other than 0, null and "", as strings',
     { quantity: 0, a: '', b: null, c: 2.5, d: true, e: [1, 'x'] },
     { c: '2.5', d: 'true', e: '1,x' },
   ],
-  ['the phone instead of what was given', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
-  ['the experiment that the event names itself', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
+  ['the data of the device instead of the given values', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
+  ['the experiment that is given with it', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
   ['no variant without an experiment', { exp_variant: '30' }, {}],
 ])('an event contains %s', async (_what, given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
@@ -107,7 +107,7 @@ describe('the advertising id on iOS', () => {
 
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
-    ['declined', DENIED, ['none', 'none', 'none', 'none']],
+    ['denied', DENIED, ['none', 'none', 'none', 'none']],
   ])('is requested until the tracking permission stays the same: %s', async (_what, given, expected) => {
     answer = given;
     expect(await outcomes(4)).toEqual(expected);

@@ -145,7 +145,7 @@ const revenue = { revenue: { amount: 748, currency: 'INR' }, deduplicationId: 'K
 
 test.each<[string, () => void, Record<string, unknown[]>]>([
   [
-    'a product page',
+    'a viewed product',
     () => Analytics.trackViewProduct({ product: prawns }),
     {
       analytics: [['view_item', productEvent]],
@@ -188,7 +188,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     },
   ],
   [
-    'a product added from a search',
+    'a product added to the cart from a search',
     () =>
       Analytics.trackAddToCart({
         product: prawns,
@@ -233,7 +233,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     },
   ],
   [
-    'a first product, found anywhere',
+    'the first product in the cart, added on the home screen',
     () => Analytics.trackAddToCart({ product: prawns, screen: 'Home', cart: null, analyticsSearchKey: 'prawn' }),
     {
       analytics: [['add_to_cart', productEvent]],
@@ -253,7 +253,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     },
   ],
   [
-    'a checkout',
+    'the start of a checkout',
     () => Analytics.trackInitiateCheckout({ cart }),
     {
       analytics: [['begin_checkout', cartEvent]],
@@ -284,7 +284,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     },
   ],
   [
-    'an order of a customer who bought before',
+    'an order of a returning customer',
     () => Analytics.trackPurchase({ orders: [{ ...order, type: 'child' }], cart }),
     {
       analytics: [
@@ -350,7 +350,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     },
   ],
   [
-    'a membership plan',
+    'a membership plan added to the cart',
     () =>
       Analytics.trackAddVipToCart({
         plan: { productId: 77, name: 'Gold', price: '199', mrp: '299', subText: '' },
@@ -374,7 +374,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     },
   ],
   [
-    'a customer who signed in',
+    'a customer who has signed in',
     () => Analytics.setUser({ user: customer }),
     {
       analytics: [
@@ -396,8 +396,8 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       ],
     },
   ],
-  ['a price without a product', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
-  ['a checkout without a cart', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
+  ['a tap on the price of a membership plan without a product ID', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
+  ['the start of a checkout without a cart', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
 ])('each SDK receives the expected events for %s', async (_what, act, expected) => {
   expect(await toldBy(act)).toEqual(expected);
 });

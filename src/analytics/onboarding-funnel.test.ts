@@ -43,7 +43,7 @@ type Row = [name: string, details?: unknown, id?: unknown];
 
 test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
   [
-    'a step without details',
+    'the landing screen, which sends no details',
     () => landingPage.trackViewPage(),
     [['view_onboarding_page', undefined]],
     [['ViewOnboardingPage', undefined]],
@@ -51,7 +51,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['view_onboarding_page', undefined]],
   ],
   [
-    'a country',
+    'a switch of the country',
     () => landingPage.trackClickSwitchCountry({ country: 'AE' }),
     [['onboarding_login_country_switch', { country: 'AE' }]],
     [['OnboardingLoginSwitchCountry', { country: 'AE' }]],
@@ -59,7 +59,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['onboarding_login_country_switch', { country: 'AE' }]],
   ],
   [
-    'a search result at checkout',
+    'a search result selected at checkout',
     () => addressAutoComplete.trackSearchResultSelect({ placeId: 'p1', flow: 'checkout' }),
     [['checkout_acc_search_result_select', { placeId: 'p1' }]],
     [['CheckoutAccSearchResultSelect', { placeId: 'p1' }]],
@@ -67,7 +67,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['checkout_acc_search_result_select', { placeId: 'p1' }]],
   ],
   [
-    'a recent search, in a flow that is none',
+    'a recent search selected in an unknown flow',
     () => addressAutoComplete.trackSearchHistorySelect({ placeId: 'p1', flow: 'Checkout' }),
     [['acc_search_history_select', { placeId: 'p1' }]],
     [['AccSearchHistorySelect', { placeId: 'p1' }]],
@@ -75,7 +75,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['acc_search_history_select', { placeId: 'p1' }]],
   ],
   [
-    'a place that is not served',
+    'a device location that is not serviceable',
     () => addressAutoComplete.trackAutoDetectLocationNotServiceable({ ...position, city: 'Chennai', country: 'IN' }),
     [['acc_autodetect_not_serviceable', { ...position, city: 'Chennai', country: 'IN' }]],
     [['AccAutoDetectNotServiceable', { ...position, city: 'Chennai', country: 'IN' }]],
@@ -83,7 +83,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['acc_autodetect_not_serviceable', { ...position, city: 'Chennai', country: 'IN' }]],
   ],
   [
-    'a position to confirm, its locality unknown',
+    'a popup to confirm a location without a locality',
     () => map.trackViewAddressValidationPopup({ ...position, locality: undefined }),
     [['address_map_validation_popup_view', { ...position, locality: undefined }]],
     [['AddressMapValidationPopupView', { ...position, locality: undefined }]],
@@ -91,7 +91,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['address_map_validation_popup_view', { pincode: '600020', lat: '13.0', lng: '80.2' }]],
   ],
   [
-    'a tile server that fails at checkout',
+    'a failed tile server at checkout',
     () => map.trackTileServerFailure({ ...tiles, flow: 'checkout' }),
     [['checkout_map_tile_server_failure', tiles]],
     [['Checkoutmap_tile_server_failure', tiles]],
@@ -99,7 +99,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['checkout_map_tile_server_failure', tiles]],
   ],
   [
-    'a position to correct',
+    'a saved address with a wrong map pin',
     () => notServiceable.trackGeolocationCorrection(),
     [['need_geolocation_correction_home_page', undefined]],
     [['NeedGeolocationCorrectionHomePage', undefined]],
@@ -107,7 +107,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['need_geolocation_correction_home_page', undefined]],
   ],
   [
-    'the address sheet of a shopper without addresses',
+    'the address sheet of a customer without addresses',
     () => addressBottomSheet.trackViewBottomSheet({ address: null }),
     [['view_bottomsheet_quick_address_select', undefined]],
     [['ViewBottomsheetQuickAddressSelect', undefined]],
@@ -115,7 +115,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['view_bottomsheet_quick_address_select', { address: null }]],
   ],
   [
-    'the home page with the same address',
+    'a return to the home screen with the same address',
     () => checkpoint.trackNavigateToHome({ address: home, oldAddress: { ...home } }),
     [['navigate_to_home', undefined]],
     [['NavigateToHome', undefined]],
@@ -123,7 +123,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['navigate_to_home', { address: home }]],
   ],
   [
-    'the home page with a first address',
+    'a return to the home screen with a first address',
     () => checkpoint.trackNavigateToHome({ address: home, oldAddress: null }),
     [['navigate_to_home', undefined]],
     [['NavigateToHome', undefined]],
@@ -137,7 +137,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     ],
   ],
   [
-    'another address at checkout',
+    'another address selected at checkout',
     () => checkout.trackCheckoutSelectAddress({ currentAddress: work, previousAddress: home }),
     [],
     [],
@@ -145,7 +145,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['checkout_select_address', { after_address: work, before_address: home }]],
   ],
   [
-    'a new address that has no record yet',
+    'a new address that has no data yet',
     () => checkout.trackCheckoutAddNewAddress({ address: null }),
     [['checkout_add_new_address', { addressId: undefined }]],
     [['CheckoutAddNewAddress', {}]],
@@ -153,7 +153,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['checkout_add_new_address', { address: null }]],
   ],
   [
-    'an address that checkout refuses',
+    'an address that the checkout rejects',
     () => checkout.trackCheckoutAddressConfirmFail({ address: home, reason: 'no_geolocation' }),
     [['checkout_address_confirm_fail', { addressId: '11', reason: 'no_geolocation' }]],
     [['CheckoutAddressConfirmFail', { addressId: '11', reason: 'no_geolocation' }]],
@@ -169,7 +169,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['checkout_delete_address', { addressId: '11' }]],
   ],
   [
-    'an address form that began with a position',
+    'a submitted address form that was opened from a map location',
     () => checkout.trackSubmitAddressFormViaGeolocation({ address: home }),
     [['address_form_via_geolocation_submit', undefined]],
     [['AddressFormViaGeolocationSubmit', undefined]],
