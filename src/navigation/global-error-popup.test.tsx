@@ -9,9 +9,9 @@ import { PhoneWindow } from '#test/phone-window';
 import { GlobalErrorPopup } from './global-error-popup';
 
 test.each([
-  ['with texts of its own', { title: 'Cart', message: 'Sold out', actionText: 'Close' }, ['Cart', 'Sold out', 'Close']],
+  ['with its own texts', { title: 'Cart', message: 'Sold out', actionText: 'Close' }, ['Cart', 'Sold out', 'Close']],
   ['without texts', new GlobalError(), ['Kelvaro', 'Something went wrong', 'Ok']],
-  ['of any other kind', new Error('Sold out'), ['Kelvaro', 'Sold out', 'Ok']],
+  ['that is not a GlobalError', new Error('Sold out'), ['Kelvaro', 'Sold out', 'Ok']],
 ])('an error %s is shown until the customer closes it', async (_what, error, texts) => {
   render(<GlobalErrorPopup />, { wrapper: PhoneWindow });
   // The last error replaces earlier ones.

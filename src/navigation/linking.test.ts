@@ -18,19 +18,19 @@ function opened(link: string) {
 beforeEach(() => setAppInfo({ city: 'Bengaluru' }));
 
 it.each([
-  ['a page of the web site', '/seer-fish-steaks.html?city=Bengaluru', ['Product', { urlKey: 'seer-fish-steaks' }]],
-  ['a word of the app', 'app.products?category=4', ['Products', { categoryId: '4' }]],
-  ['a category with a sign in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
+  ['a product from the URL of its web page', '/seer-fish-steaks.html?city=Bengaluru', ['Product', { urlKey: 'seer-fish-steaks' }]],
+  ['a category from a link that starts with "app."', 'app.products?category=4', ['Products', { categoryId: '4' }]],
+  ['a category with "&" in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
   [
-    'a product whose page was reloaded',
+    'the same product after its page was reloaded',
     '/mobile/app/product/salmon?hasUrlKey=1&ignoreExpressMode=true',
     ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }],
   ],
-  ['the cart, when a page of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
-  ['the sign-in, when the page for its code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
-  ['the account, when one of its pages was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
-  ['the wallet', '/customer/kelmerit', ['Kelcoin', {}]],
+  ['the cart after a page of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
+  ['the sign-in after the page for the code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
+  ['the account after one of its pages was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
+  ['the Kelcoin wallet', '/customer/kelmerit', ['Kelcoin', {}]],
 ])('a link opens %s', (_, link, [name, params]) => {
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);
 });

@@ -11,11 +11,11 @@ const indiranagar = { ...nowhere, country: 'IN', city: 'Bengaluru', locality: 'I
 const dubai = { ...nowhere, country: 'AE', city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' };
 
 test.each([
-  ['has moved within the city', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
-  ['has changed the country, and chooses a place there', { ...nowhere, country: 'AE' }, 1],
-  ['has changed the cart', indiranagar, 0],
-  ['has heard the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
-])('a window updates when another one %s, even if this one was still loading', async (_, place, restarts, here = indiranagar) => {
+  ['restarts if another one has changed the locality', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
+  ['restarts if another one has changed the country and has no delivery location there yet', { ...nowhere, country: 'AE' }, 1],
+  ['does not restart if another one has changed the cart', indiranagar, 0],
+  ['does not restart if another one has only received the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
+])('a window that is open or still loading %s', async (_, place, restarts, here = indiranagar) => {
   serve({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
   store.set(locationInfoWriteAtom, here);

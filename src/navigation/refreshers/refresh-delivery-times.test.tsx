@@ -129,7 +129,10 @@ test('the app config is refetched a quarter of an hour after the customer has le
 
 test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<unknown>]>([
   ['a checkout', async ({ checkOut, comeHome }) => (await checkOut(), await minutes(10), comeHome())],
-  ['a move within the city', () => act(async () => store.set(locationInfoWriteAtom, { locality: 'Domlur', pincode: '560071' }))],
+  [
+    'a change of the locality within the city',
+    () => act(async () => store.set(locationInfoWriteAtom, { locality: 'Domlur', pincode: '560071' })),
+  ],
 ])('time in the background before %s causes no refetch afterwards', async (_what, go) => {
   const app = await open();
   turnTo('hidden');
@@ -224,8 +227,8 @@ test.each<[where: string, move: () => Promise<unknown>]>([
 });
 
 test.each([
-  ['is answered', { address_id: '9' }, 'Fort'],
-  ['gets no answer, though the shop may have moved', offline, 'Indiranagar'],
+  ['succeeds', { address_id: '9' }, 'Fort'],
+  ['gets no response, although the server may have processed it', offline, 'Indiranagar'],
 ])('after leaving the checkout, app and server agree on the location when the address request %s', async (_, answer, locality) => {
   const { navigation, answer: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
   serve({ saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(answer === offline ? reject : resolve, 5000, answer)) });
