@@ -34,7 +34,7 @@ async function logOut(page: Page) {
   await page.getByText('Hi, Guest').waitFor();
 }
 
-/** Each row of the menu, and a text that only its page shows. */
+/** Each item of the account menu, with a text that only its screen shows. */
 const PAGES = {
   kelcoin: 'Your recent transactions',
   storeCredit: 'Refund for order',
@@ -52,7 +52,7 @@ for (const [country, mobile, missing] of [
   ['IN', ASHA, 'savedCards'],
   ['AE', OMAR, 'SellerInfo'],
 ] as const) {
-  journey(`each row of the account opens its page in ${country}`, async ({ page, open, signIn: arriveSignedIn }) => {
+  journey(`each item of the account menu opens its screen in ${country}`, async ({ page, open, signIn: arriveSignedIn }) => {
     await returning(page, { country });
     await arriveSignedIn(mobile);
     await openAccount(page, open);
@@ -67,7 +67,7 @@ for (const [country, mobile, missing] of [
   });
 }
 
-journey('who comes after a customer finds nothing of the former one', async ({ page, open, shop, signIn: arriveSignedIn }) => {
+journey('the next customer on a device sees no data of the previous customer', async ({ page, open, shop, signIn: arriveSignedIn }) => {
   await returning(page);
   await arriveSignedIn(ASHA);
   await openAccount(page, open);
@@ -88,7 +88,7 @@ journey('who comes after a customer finds nothing of the former one', async ({ p
   assert.equal(await page.getByText('Ravi placed a first order').count(), 0);
 });
 
-journey('two windows show one cart, one delivery place and one customer', async ({ page, open, signIn: arriveSignedIn }) => {
+journey('two browser windows share the cart, the delivery location and the customer', async ({ page, open, signIn: arriveSignedIn }) => {
   await returning(page);
   await arriveSignedIn(ASHA);
   await openAccount(page, open);
@@ -111,7 +111,7 @@ journey('two windows show one cart, one delivery place and one customer', async 
   await page.getByText('Hi, Guest').waitFor();
 });
 
-journey('a link to the orders has a guest sign in, and leads on to them', async ({ page, open, shop }) => {
+journey('a link to the orders asks a guest to sign in, then opens the orders', async ({ page, open, shop }) => {
   await returning(page);
   await open('/mobile/app/orders');
   await page.getByTestId('signInButton').click();
@@ -120,7 +120,7 @@ journey('a link to the orders has a guest sign in, and leads on to them', async 
 });
 
 journey(
-  'a logout that the shop refuses changes nothing; a session that has ended leaves nothing behind',
+  'a failed logout keeps the customer signed in, and an expired session removes the customer data',
   async ({ page, open, fault, signIn: arriveSignedIn, expectErrors }) => {
     expectErrors(/customer\/logout|Failed to load resource/);
     await returning(page);
@@ -132,7 +132,7 @@ journey(
     await page.getByTestId('Cart').click();
     await page.getByTestId('Account').click();
     await page.getByText('Hi, Asha Menon').waitFor();
-    // An answer that is still to come would bring the session back.
+    // Leave the app before clearing the cookies: a response that is still pending would set the session cookie again.
     await page.goto('/shop');
     await page.context().clearCookies();
     await openAccount(page, open);
@@ -141,7 +141,7 @@ journey(
   },
 );
 
-journey('a shopper moves to another country from the account, at the second try', async ({ page, open, fault }) => {
+journey('a customer can switch the country from the account after a failed attempt', async ({ page, open, fault }) => {
   await returning(page);
   await openAccount(page, open);
   await fault({ path: 'utils/setCountry', kind: 'error', message: 'Oman is not ready' });
@@ -156,7 +156,7 @@ journey('a shopper moves to another country from the account, at the second try'
 });
 
 journey(
-  'a customer asks for the deletion of the account, and reads the answer after an impatient step back',
+  'a requested account deletion is confirmed even if the customer has already gone back',
   async ({ page, open, fault, signIn: arriveSignedIn }) => {
     await returning(page);
     await arriveSignedIn(ASHA);
@@ -177,7 +177,7 @@ journey(
 );
 
 journey(
-  'a customer whom no store serves still reaches the account',
+  'a customer outside the delivery area can open the account',
   async ({ page, open, shop }) => {
     await arrive(page, open);
     await page.getByTestId('account').click();
@@ -195,14 +195,14 @@ journey(
 );
 
 journey(
-  'what a customer has changed stays when answers come that were asked for before',
+  'delayed responses do not overwrite what the customer has changed in the meantime',
   async ({ page, open, signIn: arriveSignedIn }) => {
     await returning(page);
     await arriveSignedIn(ASHA);
     await openAccount(page, open);
     await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
 
-    // The shop answers at once, which a slow network brings when much has changed.
+    // Fetches the old data now, but delivers it only after the customer's changes, as a slow connection may do.
     let arrive = (): void => undefined;
     const arrival = new Promise<void>((resolve) => (arrive = resolve));
     const calls = ['**/customer/info*', '**/customer/fetchFavoriteProducts*'];

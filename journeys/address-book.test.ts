@@ -37,7 +37,7 @@ interface Saved {
 }
 type Book = () => Promise<Saved[]>;
 
-/** Takes a cart to the checkout; gives the address book as the shop has it. */
+/** Goes from an empty cart to checkout. Returns a function that fetches the address book from the server. */
 async function checkOut({ page, open, signIn }: Journey, country: Country, place = {}): Promise<Book> {
   const isRead = page.waitForRequest(/customer\/address\?/);
   await returning(page, { country, place });
@@ -61,7 +61,7 @@ const isDeliveredTo = async (page: Page, street: RegExp) => {
 };
 
 journey(
-  'what goes wrong on the map of a door is told above it',
+  'an error message is shown on top of the address map',
   async (given) => {
     const { page } = given;
     await checkOut(given, 'IN', PLACES.IN.without);
@@ -72,7 +72,7 @@ journey(
     await page.getByTestId('closeMapSheet').waitFor();
     await page.context().clearPermissions();
     await press(page, 'currentLocation');
-    // A press reaches it only where nothing lies over it.
+    // The click only succeeds if nothing covers the message.
     await page.getByRole('alert').click();
   },
   { geolocation: { ...PLACES.IN.home, accuracy: 20 }, permissions: ['geolocation'] },
@@ -82,7 +82,7 @@ for (const country of COUNTRIES) {
   const { home, without, search, work } = PLACES[country];
 
   journey(
-    `an address is typed in, and its door marked, in ${country}`,
+    `a new address can be typed in and marked on the map in ${country}`,
     async (given) => {
       const { page } = given;
       const book = await checkOut(given, country, without);
@@ -100,7 +100,7 @@ for (const country of COUNTRIES) {
     { geolocation: { ...home, accuracy: 20 }, permissions: ['geolocation'] },
   );
 
-  journey(`an address is found on the map in ${country}`, async (given) => {
+  journey(`a new address can be found on the map in ${country}`, async (given) => {
     const { page } = given;
     const book = await checkOut(given, country);
     await press(page, 'changeAddressButton');
@@ -119,7 +119,7 @@ for (const country of COUNTRIES) {
     );
   });
 
-  journey(`a pin is moved, and stays moved on every way back, in ${country}`, async (given) => {
+  journey(`a map pin keeps its new position after back navigation in ${country}`, async (given) => {
     const { page } = given;
     const book = await checkOut(given, country);
     const before = (await book()).find(({ entity_id }) => entity_id === work);
@@ -147,7 +147,7 @@ for (const country of COUNTRIES) {
   });
 }
 
-journey('an address is edited, and another removed', async (given) => {
+journey('one saved address can be edited and another one removed', async (given) => {
   const { page } = given;
   const book = await checkOut(given, 'IN', PLACES.IN.without);
   await page.getByTestId('editButton').filter({ visible: true }).nth(1).click();
@@ -162,7 +162,7 @@ journey('an address is edited, and another removed', async (given) => {
   assert.ok(left.some((each) => JSON.stringify(each).includes('Behind the temple')));
 });
 
-journey('an address without a pin is edited from the middle of its locality', async (given) => {
+journey('editing an address without a map pin starts in the middle of its locality', async (given) => {
   const { page, signIn, open } = given;
   await returning(page, { place: { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' } });
   await signIn('9840011223');
@@ -180,7 +180,7 @@ journey('an address without a pin is edited from the middle of its locality', as
   assert.ok(Number(new URLSearchParams((await save).postData() ?? '').get('billing[geo_lat]')));
 });
 
-journey('an address whose answer was lost stands in the book once', async (given) => {
+journey('an address is saved only once if the response was lost', async (given) => {
   const { page, expectErrors } = given;
   expectErrors(/saveBillingAddress|ERR_CONNECTION_RESET/);
   const book = await checkOut(given, 'IN');
@@ -190,7 +190,8 @@ journey('an address whose answer was lost stands in the book once', async (given
   await press(page, 'selectAddress');
   await press(page, 'confirmLocationButton');
   await type(page, 'street1', 'Rose Villa');
-  // A browser sends a request by itself once more when its connection breaks; a phone may not.
+  // Drops the response here, not on the server: if the server closes the connection, the browser repeats
+  // the request by itself. A device may not.
   await page.route(/saveBillingAddress/, async (route) => (await route.fetch(), route.abort('connectionreset')), { times: 1 });
   await press(page, 'saveAddressButton');
   await press(page, 'closeButton');

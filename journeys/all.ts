@@ -1,4 +1,7 @@
-/** Walks all journeys side by side. Most of their time they wait for the app, as shoppers do. */
+/**
+ * Runs all journeys in parallel. They spend most of their time waiting for the app, so
+ * more of them run than there are CPU cores.
+ */
 import { readdirSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { describe } from 'node:test';

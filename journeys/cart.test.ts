@@ -4,7 +4,7 @@ import { journey } from './harness';
 import { returning } from './returning';
 
 const CUSTOMER = '9876543210';
-/** From the main store, from quick stores alone, from the daily store, from the sister market. */
+/** Products of the main store, of the quick stores only, of the daily store and of the sister market. */
 const GOODS = { 1210: 'sea-bream-whole-cleaned', 1608: 'chicken-sausages', 'klvd-501': 'klvd-farm-milk', 1801: 'clm-estate-coffee' };
 
 async function addFromItsPage(page: Page, open: (path: string) => Promise<void>, key: string): Promise<void> {
@@ -17,7 +17,7 @@ const lineOf = (page: Page, id: string) => page.getByTestId(`productCard-${id}`)
 const countOnTab = (page: Page, count: number) => page.getByTestId('Cart').getByText(String(count), { exact: true }).waitFor();
 
 for (const country of ['IN', 'AE'] as const) {
-  journey(`a cart of all kinds of stores, on the way to a reward, in ${country}`, async ({ page, open }) => {
+  journey(`a cart can hold products from all stores, and earns a free gift in ${country}`, async ({ page, open }) => {
     await returning(page, { country });
     for (const key of Object.values(GOODS)) await addFromItsPage(page, open, key);
     await page.getByTestId('goToCart').click();
@@ -33,7 +33,7 @@ for (const country of ['IN', 'AE'] as const) {
   });
 }
 
-journey('a cart that cannot be ordered as it is', async ({ page, open, shop, signIn }) => {
+journey('checkout names a product that is not available, and the customer can remove it', async ({ page, open, shop, signIn }) => {
   await returning(page);
   await signIn(CUSTOMER);
   await addFromItsPage(page, open, GOODS['klvd-501']);
@@ -51,7 +51,7 @@ journey('a cart that cannot be ordered as it is', async ({ page, open, shop, sig
   await countOnTab(page, 1);
 });
 
-journey('a small cart is told how much it lacks', async ({ page, open, signIn }) => {
+journey('checkout shows the minimum order value if the cart is below it', async ({ page, open, signIn }) => {
   await returning(page);
   await signIn(CUSTOMER);
   await addFromItsPage(page, open, GOODS['klvd-501']);
@@ -60,7 +60,7 @@ journey('a small cart is told how much it lacks', async ({ page, open, signIn })
   await page.getByText('The minimum order is').waitFor();
 });
 
-journey('a cart without a connection stays as it was', async ({ page, open, expectErrors }) => {
+journey('the cart stays as it was if a change fails without a connection', async ({ page, open, expectErrors }) => {
   expectErrors(/INTERNET_DISCONNECTED|ERR_FAILED|lost:/);
   await returning(page);
   await addFromItsPage(page, open, GOODS[1608]);
@@ -73,7 +73,7 @@ journey('a cart without a connection stays as it was', async ({ page, open, expe
   await page.getByTestId('closeButton').click();
   await line.getByText('1', { exact: true }).waitFor();
   await page.context().setOffline(false);
-  // A busy browser takes a moment to notice.
+  // A busy browser needs a moment until it is online again.
   await page.waitForFunction(() => fetch('/favicon.ico').catch(() => null));
   await line.getByTestId('increment').click();
   await line.getByText('2', { exact: true }).waitFor();
@@ -81,7 +81,7 @@ journey('a cart without a connection stays as it was', async ({ page, open, expe
   await line.getByText('2', { exact: true }).waitFor();
 });
 
-journey('a press on the inner edge of minus takes away, and adds nothing', async ({ page, open }) => {
+journey('a tap on the inner edge of the minus button removes one item and adds none', async ({ page, open }) => {
   await returning(page);
   await addFromItsPage(page, open, GOODS[1608]);
   await page.getByTestId('goToCart').click();

@@ -13,7 +13,7 @@ interface Ledger {
   payments: { state: string; amount: number }[];
 }
 
-/** Comes back to the shop, and goes from an empty cart to the checkout, with goods for more than the smallest order. */
+/** Signs in and goes from an empty cart to checkout, with products above the minimum order value. */
 async function checkOut(
   { page, open, signIn }: Journey,
   country: 'IN' | 'AE' = 'IN',
@@ -43,7 +43,7 @@ async function toReview(given: Journey, country?: 'IN' | 'AE', count?: number): 
 const pay = (page: Page, outcome: string) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`).click();
 const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor();
 
-journey('an order is paid once, however often the button is pressed', async (given) => {
+journey('a double tap on the order button places and charges the order only once', async (given) => {
   const { page, shop, events } = given;
   await toReview(given);
   await page.getByTestId('placeOrderButton').dblclick();
@@ -55,16 +55,17 @@ journey('an order is paid once, however often the button is pressed', async (giv
   assert.deepEqual([orders.filter(({ number }) => number === orders[0]?.number).length, payments.map(sum)], [1, ['paid']]);
   await page.getByTestId('continueButton').click();
   await page.getByTestId('searchBox').waitFor();
-  // The browser remembers the checkout. It has nothing left to sell.
+  // The browser history still contains the checkout, but the cart is empty now.
   await page.goBack();
   await page.getByText('There are no items in your cart.').filter({ visible: true }).waitFor();
 });
 
-journey('who pays reads the thanks, also when another window has moved meanwhile', async (given) => {
+journey('a paid order leads to the thank-you screen, even if another window has changed the delivery location', async (given) => {
   const { page, events } = given;
   await toReview(given);
   const other = await page.context().newPage();
-  // A cart that it asks for amid the order would lead it to the payment, too.
+  // Wait for the cart request of the other window. If it ran while the order is unpaid,
+  // that window would open the payment as well.
   const hasCart = other.waitForResponse(/xmlconnect\/cart$/);
   await other.goto('/');
   await hasCart;
@@ -80,7 +81,7 @@ journey('who pays reads the thanks, also when another window has moved meanwhile
   await page.getByText('Yelahanka').filter({ visible: true }).first().waitFor();
 });
 
-journey('an order costs what its button says, whichever tab or phone has changed the cart', async (given) => {
+journey('the customer pays the amount on the order button, even if another tab or device has changed the cart', async (given) => {
   const { page, shop } = given;
   await toReview(given);
   const button = page.getByTestId('placeOrderButton');
@@ -93,7 +94,7 @@ journey('an order costs what its button says, whichever tab or phone has changed
   };
   await addHalfAKilo(page.context(), 'Net: 1kg');
   await button.getByText('INR539.50').waitFor();
-  // Nobody tells a phone of what another one does.
+  // Windows of the same browser notify each other of changes, devices don't.
   const storageState = await page.context().storageState();
   const phone = await page
     .context()
@@ -116,9 +117,9 @@ journey('an order costs what its button says, whichever tab or phone has changed
   );
 });
 
-journey('a refused payment is settled at the door, with no more of the app to load', async (given) => {
+journey('a customer can switch to cash on delivery after a refused payment, without loading more scripts', async (given) => {
   const { page, expectErrors } = given;
-  // The kit of the sheets comes a moment after the start, which may be now. This road opens none.
+  // The code of the bottom sheets loads shortly after launch, so it may fail here. This journey opens no sheet.
   expectErrors(/sheet-body|ERR_FAILED/);
   await toReview(given);
   await page.route('**/*.js', (route) => route.abort());
@@ -129,7 +130,7 @@ journey('a refused payment is settled at the door, with no more of the app to lo
   await thanks(page);
 });
 
-journey('a payment whose answer was lost is found', async (given) => {
+journey('an order is confirmed even if the payment result was lost', async (given) => {
   const { page } = given;
   await toReview(given);
   await page.getByTestId('placeOrderButton').click();
@@ -137,7 +138,7 @@ journey('a payment whose answer was lost is found', async (given) => {
   await thanks(page);
 });
 
-journey('an order whose answer was lost is not placed twice', async (given) => {
+journey('an order is not placed twice if the response was lost', async (given) => {
   const { page, shop, fault, expectErrors } = given;
   expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
   await toReview(given);
@@ -150,7 +151,7 @@ journey('an order whose answer was lost is not placed twice', async (given) => {
   assert.equal(payments.filter(({ state }) => state === 'paid').length, 1);
 });
 
-journey('an order whose answer was lost is found at the next press, when the cart could not tell at once', async (given) => {
+journey('a second tap on the order button finds an order whose response was lost, even if the cart request failed too', async (given) => {
   const { page, shop, fault, expectErrors } = given;
   expectErrors(/saveOrder|xmlconnect\/cart|ERR_EMPTY_RESPONSE|Failed to load/);
   await toReview(given);
@@ -163,7 +164,7 @@ journey('an order whose answer was lost is found at the next press, when the car
   assert.equal(((await shop('GET', '/shop/ledger')) as Ledger).orders.length, 1);
 });
 
-journey('a payment is told once more when nobody understood it, and nobody is asked to pay again', async (given) => {
+journey('a retry after an invalid payment response confirms the payment instead of charging again', async (given) => {
   const { page, shop, fault } = given;
   await toReview(given);
   await fault({ path: '/juspay/redirect/success', kind: 'nonsense', times: 1 });
@@ -180,7 +181,7 @@ journey('a payment is told once more when nobody understood it, and nobody is as
   );
 });
 
-journey('what sold out at the last moment is named, and nothing is ordered', async (given) => {
+journey('a product that sells out at the last moment is removed with a message, and no order is placed', async (given) => {
   const { page, shop } = given;
   await toReview(given);
   await shop('POST', '/shop/sold-out', { goods: '1210' });
@@ -191,7 +192,7 @@ journey('what sold out at the last moment is named, and nothing is ordered', asy
   assert.deepEqual(((await shop('GET', '/shop/ledger')) as Ledger).orders, []);
 });
 
-journey('the mark of a present goes back when nobody knows how to pay for one, and when the order becomes a cart again', async (given) => {
+journey('the gift option is switched off if payment methods fail to load, and when an unpaid order returns to the cart', async (given) => {
   const { page, fault } = given;
   await toReview(given);
   await fault({ path: 'isGiftChecked/true', kind: 'error', times: 1 });
@@ -203,13 +204,13 @@ journey('the mark of a present goes back when nobody knows how to pay for one, a
   await page.getByTestId('paymentMethod-Cash on Delivery').waitFor({ state: 'hidden' });
   await page.getByTestId('placeOrderButton').click();
   await pay(page, 'closed');
-  // Whoever gets the present isn't asked for money either, also after the app was closed.
+  // The recipient of a gift must not be asked for cash, not even after a restart of the app.
   for (const isNewStart of [false, true]) {
     if (isNewStart) await page.reload();
     await page.getByTestId('retryPaymentButton').waitFor();
     assert.equal(await page.getByTestId('cashOnDeliveryButton').count(), 0);
   }
-  // Back in the cart, the goods may become an order that is no present.
+  // The next order of the same products is not a gift unless the customer says so again.
   await page.getByTestId('editCartButton').click();
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
   await page.getByTestId('proceedToReviewButton').click();
@@ -217,7 +218,7 @@ journey('the mark of a present goes back when nobody knows how to pay for one, a
   assert.equal(await gift.getAttribute('aria-checked'), 'false');
 });
 
-journey('goods go back from an unpaid order into the cart', async (given) => {
+journey('the products of an unpaid order can be returned to the cart', async (given) => {
   const { page } = given;
   await toReview(given);
   await page.getByTestId('placeOrderButton').click();
@@ -227,11 +228,11 @@ journey('goods go back from an unpaid order into the cart', async (given) => {
   await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
 });
 
-journey('a coupon shows as it stands, also when the answer to its change was lost', async (given) => {
+journey('the coupon on the screen matches the server, even if the response to a change was lost', async (given) => {
   const { page, expectErrors } = given;
   expectErrors(/coupon|ERR_CONNECTION_RESET/);
   await toReview(given, 'IN', 3);
-  // The shop hears of it; the browser would ask again by itself if the shop broke off.
+  // Drops the response here, not on the server: if the server closes the connection, the browser repeats the request by itself.
   const loseNext = (path: string) =>
     page.route(
       path,
@@ -249,7 +250,7 @@ journey('a coupon shows as it stands, also when the answer to its change was los
   await page.getByTestId('applyCouponButton').waitFor();
 });
 
-journey('a coupon, a present and a saved card in the Emirates', async (given) => {
+journey('a gift order with a coupon can be paid with a saved card in the UAE', async (given) => {
   const { page } = given;
   await toReview(given, 'AE', 3);
   await page.getByTestId('applyCouponButton').click();
@@ -269,7 +270,7 @@ for (const [gateway, country] of [
   ['ccavenuepay', 'IN'],
   ['ngenius', 'AE'],
 ] as const) {
-  journey(`an order is paid through ${gateway}, at the second attempt`, async (given) => {
+  journey(`an order can be paid through ${gateway} at the second attempt`, async (given) => {
     const { page, shop } = given;
     await shop('POST', '/shop/gateway', { gateway });
     await toReview(given, country, country === 'AE' ? 3 : 1);
@@ -290,7 +291,7 @@ for (const [gateway, country] of [
   });
 }
 
-journey('store credit that covers all of an order pays it', async (given) => {
+journey('store credit can pay for a whole order', async (given) => {
   const { page, shop } = given;
   await toReview(given, 'AE');
   await page.getByText('AED0.00').filter({ visible: true }).first().waitFor();
@@ -300,7 +301,7 @@ journey('store credit that covers all of an order pays it', async (given) => {
   assert.deepEqual([orders.length, payments], [1, []]);
 });
 
-journey('the next order goes where the last one went, however slowly the shop follows', async (given) => {
+journey('checkout keeps the selected address while the server is slow to update the delivery location', async (given) => {
   const { page, fault } = given;
   const saved: (string | null)[] = [];
   page.on('request', (request) => {
@@ -318,11 +319,11 @@ journey('the next order goes where the last one went, however slowly the shop fo
   assert.deepEqual(saved, ['501', '502', '502']);
 });
 
-journey('pages and reports name the place that a checkout has moved to, though the shop could not follow', async (given) => {
+journey('screens and analytics use the city of the checkout address, even if the server could not update the location', async (given) => {
   const { page, setFlags, fault, events, expectErrors } = given;
   expectErrors(/xmlconnect\/utils|Failed to load/);
   await setFlags({ geo_location_onboarding: '0' });
-  // His only address is in Mumbai.
+  // This customer's only address is in Mumbai.
   await checkOut(given, 'IN', 1, '9845012345');
   await press(page, 'addressCard');
   await fault({ path: '/xmlconnect/utils/', kind: 'status', times: 9 });
@@ -343,7 +344,7 @@ journey('pages and reports name the place that a checkout has moved to, though t
   assert.match(JSON.stringify(purchase), /"city":"Mumbai"/);
 });
 
-journey('who reviews an order in the Gulf stays there when another window opens', async (given) => {
+journey('the order review in the UAE stays open when the app opens in another window', async (given) => {
   const { page } = given;
   await toReview(given, 'AE');
   const other = await page.context().newPage();
@@ -355,7 +356,7 @@ journey('who reviews an order in the Gulf stays there when another window opens'
   await thanks(page);
 });
 
-journey('who goes back while the checkout loads has left it, with its loader and its failure', async (given) => {
+journey('going back while the checkout loads cancels it, and shows no loader and no error afterwards', async (given) => {
   const { page, open, shop, expectErrors } = given;
   expectErrors(/xmlconnect\/checkout|ERR_FAILED/);
   const isAsked = () => page.waitForRequest(/xmlconnect\/checkout(\?|$)/);
@@ -379,7 +380,7 @@ journey('who goes back while the checkout loads has left it, with its loader and
   await page.getByTestId('login').last().click();
   await afterSignIn;
   await page.goBack();
-  // The loader takes no press away.
+  // The loader no longer blocks taps.
   await press(page, 'Cart');
   end();
   await page.waitForTimeout(1000);

@@ -5,14 +5,14 @@ import { returning } from './returning';
 
 const home = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
 
-/** The onboarding without a map, as most countries have it. */
+/** Starts the onboarding without a map, which most countries use. */
 async function begin({ open, setFlags, page }: Journey) {
   await setFlags({ geo_location_onboarding: '0' });
   await open();
   await page.getByTestId('getStarted').click();
 }
 
-journey('a pincode and its locality lead home, and from there to another area', async (walk) => {
+journey('a pincode and a locality lead to the home screen, where the delivery location can be changed', async (walk) => {
   const { page } = walk;
   await begin(walk);
   await page.getByTestId('pincodeInput').click();
@@ -30,7 +30,7 @@ journey('a pincode and its locality lead home, and from there to another area', 
   await page.getByTestId('changeLocationScreen').getByText('560102').waitFor();
 });
 
-journey('who knows no served pincode shops by city, also the next time', async (walk) => {
+journey('a customer without a serviceable pincode can pick a city, which is remembered', async (walk) => {
   const { page, open } = walk;
   await begin(walk);
   await page.getByTestId('pincodeInput').click();
@@ -46,7 +46,7 @@ journey('who knows no served pincode shops by city, also the next time', async (
   }
 });
 
-journey('a link leads to a city that is served, and to no other', async ({ open, setFlags, page, expectErrors }) => {
+journey('a link selects its city only if the city is serviceable', async ({ open, setFlags, page, expectErrors }) => {
   expectErrors(/400/);
   await setFlags({ geo_location_onboarding: '0' });
   await open('/?city=Atlantis');
@@ -56,7 +56,7 @@ journey('a link leads to a city that is served, and to no other', async ({ open,
   await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
 });
 
-journey('the place of an older installation replaces the city of a link, which did not wait for it', async ({ open, setFlags, page }) => {
+journey('the city of a link is replaced later by the location of an older app version', async ({ open, setFlags, page }) => {
   await setFlags({ geo_location_onboarding: '0' });
   let answer = () => {};
   const isAwaited = new Promise<void>((resolve) => (answer = resolve));
@@ -69,7 +69,7 @@ journey('the place of an older installation replaces the city of a link, which d
   await home(page);
 });
 
-journey('a place in the Gulf that is gone is chosen anew, and the page of a link waits until then', async ({ open, setFlags, page }) => {
+journey('a link waits until a delivery location that no longer exists in the UAE is replaced', async ({ open, setFlags, page }) => {
   await returning(page, { country: 'AE', place: { locality: 'Gone' } });
   await setFlags({ geo_location_onboarding: '0' });
   await open('/mobile/app/about/faq');
@@ -80,7 +80,7 @@ journey('a place in the Gulf that is gone is chosen anew, and the page of a link
   await page.getByTestId('changeLocationScreen').getByText('Deira').waitFor();
 });
 
-journey('a city and its locality lead home in the Gulf', async (walk) => {
+journey('a city and a locality lead to the home screen in the UAE', async (walk) => {
   const { page } = walk;
   await begin(walk);
   await page.getByTestId('switchCountry').click();
@@ -100,7 +100,7 @@ journey('a city and its locality lead home in the Gulf', async (walk) => {
 });
 
 journey(
-  'the position of the phone finds the locality',
+  'the device location selects the locality',
   async (walk) => {
     await begin(walk);
     await walk.page.getByTestId('currentLocation').click();
@@ -109,7 +109,7 @@ journey(
   { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] },
 );
 
-journey('a customer picks a saved address', async (walk) => {
+journey('a customer can select a saved address without using a map', async (walk) => {
   const { page, signIn, setFlags, open } = walk;
   await returning(page);
   await signIn('9876543210');
@@ -120,7 +120,7 @@ journey('a customer picks a saved address', async (walk) => {
   await page.getByTestId('changeLocationScreen').getByText('Amma').waitFor();
 });
 
-journey('a launch that has lost the delivery area asks for it, in any country', async (walk) => {
+journey('a launch without a stored delivery location asks for it, in every country', async (walk) => {
   const { page, setFlags, open } = walk;
   await returning(page, { hasDeliveryArea: false });
   await setFlags({ geo_location_onboarding: '0' });
@@ -135,7 +135,7 @@ journey('a launch that has lost the delivery area asks for it, in any country', 
   }
   await page.locator('input[data-testid=pincodeInput]').fill('560102');
   await page.getByTestId('confirmButton').click();
-  // What the link was for has waited.
+  // The screen of the link opens once there is a delivery location.
   await page.getByRole('heading', { name: 'FAQs' }).waitFor();
   await page.getByTestId('goBack').click();
   await home(page);

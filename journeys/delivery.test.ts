@@ -6,12 +6,15 @@ import { journey, type Journey } from './harness';
 import { returning } from './returning';
 
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
-/** What each store alone has: the express store, the one that cuts, the main store, the daily store. */
+/**
+ * Products that only some stores have. Together they need the express store, the mini
+ * factory, the main store and the daily store.
+ */
 const [QUICK, CUT, MAIN, DAILY] = ['chicken-sausages', 'goat-mince', 'clm-estate-coffee', 'klvd-farm-milk'];
-/** In every store. */
+/** Available in every store. */
 const ANYWHERE = 'sea-bream-whole-cleaned';
 
-/** From an empty cart to the choice of the delivery. */
+/** Goes from an empty cart to the delivery options. */
 async function toDelivery({ page, open, signIn }: Journey, goods: string[], country: 'IN' | 'AE' = 'IN'): Promise<void> {
   await returning(page, { country });
   await signIn(CUSTOMERS[country]);
@@ -32,10 +35,10 @@ const isAtReview = (page: Page) => page.getByTestId('placeOrderButton').waitFor(
 const shows = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
 for (const country of ['IN', 'AE'] as const) {
-  journey(`goods of one store, and then of four, in ${country}`, async (given) => {
+  journey(`an order is split into one shipment for each store in ${country}`, async (given) => {
     const { page } = given;
     await toDelivery(given, [ANYWHERE], country);
-    // What the cart has promised stands chosen.
+    // The delivery time that the cart has promised is preselected.
     await shows(page, 'Today : 30 minutes - Express Delivery');
     await page.locator('[data-testid^="deliverySlot-"]').click();
     await page.getByTestId('deliverySlot-Tomorrow : 7:00 am - 9:00 am').click();
@@ -51,7 +54,7 @@ for (const country of ['IN', 'AE'] as const) {
   });
 }
 
-journey('a time that ran out is chosen anew', async (given) => {
+journey('an expired delivery slot has to be selected again', async (given) => {
   const { page, shop } = given;
   const answer = page.waitForResponse(/getDeliverySlots/);
   await toDelivery(given, [ANYWHERE]);
@@ -67,10 +70,10 @@ journey('a time that ran out is chosen anew', async (given) => {
   await isAtReview(page);
 });
 
-journey('a cart that changed elsewhere is delivered as it is now', async (given) => {
+journey('the delivery options update if the cart was changed on another device', async (given) => {
   const { page } = given;
   await toDelivery(given, [ANYWHERE, MAIN]);
-  // A phone of its own: it tells the windows of this browser nothing.
+  // Behaves like another device: it doesn't notify the other windows of this browser.
   const other = await page.context().newPage();
   await other.addInitScript(() => {
     const keep = Storage.prototype.setItem;
@@ -91,7 +94,7 @@ journey('a cart that changed elsewhere is delivered as it is now', async (given)
   await isAtReview(page);
 });
 
-journey('a lost connection changes nothing', async (given) => {
+journey('the selected delivery option is kept if saving it fails without a connection', async (given) => {
   const { page, expectErrors } = given;
   expectErrors(/INTERNET_DISCONNECTED|ERR_FAILED|lost:/);
   await toDelivery(given, [ANYWHERE, MAIN]);
@@ -105,7 +108,7 @@ journey('a lost connection changes nothing', async (given) => {
   await isAtReview(page);
 });
 
-journey('who steps back while the delivery is being saved is neither led on nor kept waiting', async (given) => {
+journey('going back while the delivery options are being saved hides the loader and does not open the order review', async (given) => {
   const { page } = given;
   await toDelivery(given, [ANYWHERE]);
   let answer = (): void => undefined;
@@ -115,14 +118,14 @@ journey('who steps back while the delivery is being saved is neither led on nor 
   await goOn(page);
   await isSent;
   await page.goBack();
-  // The loader takes no press away.
+  // The loader no longer blocks taps.
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
   answer();
   await goOn(page);
   await isAtReview(page);
 });
 
-journey('another address has stores of its own', async (given) => {
+journey('selecting another delivery address updates the stores and the delivery options', async (given) => {
   const { page } = given;
   await toDelivery(given, [QUICK, CUT]);
   const fromFactory = page.getByText('Get 2 items TODAY in 90 minutes');
@@ -136,11 +139,11 @@ journey('another address has stores of its own', async (given) => {
   await shows(page, 'Adyar');
 });
 
-journey('the way back from a search for an address leads to the addresses again', async (given) => {
+journey('back navigation from the address search returns to the saved addresses', async (given) => {
   const { page } = given;
   await toDelivery(given, [ANYWHERE]);
   await page.getByTestId('changeAddressButton').click();
-  // Each search begins with an empty field.
+  // Each search starts with an empty field.
   for (const text of ['Jayanagar', 'Adyar']) {
     await page.getByTestId('addNewAddress').click();
     await page.getByTestId('addNewAddress').waitFor({ state: 'detached' });
@@ -149,7 +152,7 @@ journey('the way back from a search for an address leads to the addresses again'
     await field.fill(text);
     await page.goBack();
   }
-  // A wheel doesn't draw the sheet up, and reaches the last address all the same.
+  // The mouse wheel doesn't expand the sheet, but still scrolls to the last address.
   await page.getByTestId('closeAddressList').waitFor();
   await page.waitForTimeout(1000);
   await page.mouse.move(195, 700);
@@ -161,7 +164,7 @@ journey('the way back from a search for an address leads to the addresses again'
   await shows(page, 'Adyar');
 });
 
-journey('another address that was searched for takes the place of the former one, also on the way back', async (given) => {
+journey('an address selected in the search replaces the delivery address, and back navigation leads to the cart', async (given) => {
   const { page } = given;
   await toDelivery(given, [ANYWHERE]);
   await page.getByTestId('changeAddressButton').click();
@@ -173,7 +176,7 @@ journey('another address that was searched for takes the place of the former one
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).waitFor();
 });
 
-journey('times that could not be had are asked for again by a press, and a reload leads to the cart', async (given) => {
+journey('a tap reloads delivery slots that failed to load, and a page reload leads to the cart', async (given) => {
   const { page, fault } = given;
   await fault({ path: '/xmlconnect/checkout/getDeliverySlots', kind: 'error', times: 2 });
   await toDelivery(given, [ANYWHERE]);
@@ -183,7 +186,7 @@ journey('times that could not be had are asked for again by a press, and a reloa
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).waitFor();
 });
 
-journey('goods that another address cannot have stay in the cart, with the reason', async (given) => {
+journey('products that are not available at another address stay in the cart, with a message', async (given) => {
   const { page } = given;
   await toDelivery(given, [QUICK, MAIN]);
   await page.getByTestId('changeAddressButton').click();
@@ -199,7 +202,7 @@ journey('goods that another address cannot have stay in the cart, with the reaso
 
 const AT_HOME = { geolocation: { latitude: 13.0003, longitude: 80.2667, accuracy: 20 }, permissions: ['geolocation'] };
 journey(
-  'the door of an address without a pin is marked on the map, once',
+  'an address without a map pin asks for it only once',
   async (given) => {
     const { page, setFlags, signIn } = given;
     await setFlags({ geo_location_onboarding: '0', force_geolocation_on_address_select: '1' });
@@ -212,7 +215,7 @@ journey(
     await isSaved;
     await isAtReview(page);
     await page.goBack();
-    // A time that nobody has seen yet is not taken.
+    // Wait for the delivery slot: the app doesn't accept one that the customer has not seen yet.
     await page.locator('[data-testid^="deliverySlot-"]').waitFor();
     await goOn(page);
     await isAtReview(page);

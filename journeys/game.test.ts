@@ -14,7 +14,7 @@ async function openGame(page: Page, open: () => Promise<void>) {
   await page.getByTestId('predictionTeam').first().waitFor();
 }
 
-journey('a guest picks a winner, signs in to save it, and sees what came of earlier picks', async ({ page, open, shop }) => {
+journey('a guest predicts a winner, signs in to save it, and sees the results of earlier predictions', async ({ page, open, shop }) => {
   await returning(page);
   await openGame(page, open);
   assert.equal(await page.getByTestId('predictionTeam').count(), 2);
@@ -27,7 +27,7 @@ journey('a guest picks a winner, signs in to save it, and sees what came of earl
   await page.getByTestId('otpInput0').fill(code.text);
   await page.getByTestId('login').last().click();
 
-  // The pick is still there, and counts once.
+  // The selected team is still there after the sign-in, and a double tap saves it once.
   await page.getByTestId('predictionSaveButton').dblclick();
   await page.getByTestId('predictionShareButton').waitFor();
   await page.getByText('Prediction window expired!').waitFor();
@@ -46,7 +46,7 @@ journey('a guest picks a winner, signs in to save it, and sees what came of earl
 });
 
 journey(
-  'a pick whose answer is lost is saved all the same; after the window none is taken',
+  'a prediction is saved even if the response was lost, and none can be made after the deadline',
   async ({ page, open, fault, signIn, expectErrors }) => {
     expectErrors(/savePrediction|Failed to load resource/);
     await page.clock.install();

@@ -1,7 +1,7 @@
 /**
- * Runs roads through the built app in a real browser, each in a session of its own. An uncaught
- * error, a logged error or a failed request that the journey did not expect fails it; a picture
- * and the log stay behind in `journeys/failures/`.
+ * Runs journeys: user flows through the built app in a real browser, each in its own session. An uncaught error, a logged
+ * error or a failed request fails the journey, unless it expects that error. A screenshot and the log of a failed journey
+ * are saved in `journeys/failures/`.
  */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -13,7 +13,7 @@ import { findBrowser, startShop } from '../scripts/lib/project.mjs';
 
 const FAILURES = fileURLToPath(new URL('./failures/', import.meta.url));
 export const PHONE = { width: 390, height: 844 };
-/** The machine may have other work. */
+/** Generous, because the machine may be busy. */
 const PATIENCE_MS = 60_000;
 
 export interface Fault {
@@ -33,16 +33,16 @@ export interface LoggedEvent {
 
 export interface Journey {
   page: Page;
-  /** Opens an address of the app, "/" when none is named. */
+  /** Opens a URL of the app, "/" by default. */
   open(path?: string): Promise<void>;
-  /** Asks the local shop something on behalf of this journey's session. */
+  /** Sends a request to the local shop in the session of this journey. */
   shop(method: 'GET' | 'POST', path: string, body?: unknown): Promise<unknown>;
   setFlags(flags: Record<string, unknown>): Promise<void>;
   signIn(mobile: string): Promise<void>;
   fault(fault: Fault): Promise<void>;
-  /** What the analytics sinks were told so far. */
+  /** Returns the events that the analytics SDKs have received so far. */
   events(): Promise<LoggedEvent[]>;
-  /** Errors that match are part of this journey. */
+  /** Declares errors that this journey causes on purpose, so that they don't fail it. */
   expectErrors(pattern: RegExp): void;
 }
 
@@ -82,7 +82,7 @@ export function journey(name: string, walk: (journey: Journey) => Promise<void>,
     );
     page.on('pageerror', (error) => note(`uncaught: ${error.stack ?? error.message}`));
     page.on('requestfailed', (request) => {
-      // The page itself gives up requests when it is left.
+      // The browser itself cancels pending requests when it leaves a page.
       if (request.failure()?.errorText !== 'net::ERR_ABORTED') note(`lost: ${request.method()} ${request.url()}`);
     });
     page.on('response', (response) => {

@@ -8,7 +8,7 @@ import { press, pressOnNewList, seen } from './visible';
 
 const path = (page: Page) => new URL(page.url()).pathname;
 
-/** What the browser's list of pages does, which opens with a long press on its back button. */
+/** Jumps in the browser history, as the list behind a long press on the back button does. */
 async function leap(page: Page, by: number): Promise<void> {
   const browser = await page.context().newCDPSession(page);
   const { currentIndex, entries } = await browser.send('Page.getNavigationHistory');
@@ -20,7 +20,7 @@ for (const [button, landmark] of [
   ['Cart', 'cart'],
   ['category-Fish & Seafood', 'goToSearch'],
 ] as const) {
-  journey(`after a reload the way back leads home from what ${button} opened`, async ({ page, open }) => {
+  journey(`back navigation leads to the home screen after a reload of the screen behind "${button}"`, async ({ page, open }) => {
     await returning(page);
     await open();
     await press(page, button);
@@ -34,7 +34,7 @@ for (const [button, landmark] of [
   });
 }
 
-journey('a closed sheet does not make the list of pages lead too far', async ({ page, open }) => {
+journey('a jump in the browser history does not go too far after a sheet was closed', async ({ page, open }) => {
   await returning(page);
   await open();
   await press(page, 'category-Fish & Seafood');
@@ -48,7 +48,7 @@ journey('a closed sheet does not make the list of pages lead too far', async ({ 
   assert.equal(path(page), '/mobile/app/Home');
 });
 
-journey('the way back after a move to another country keeps page and address together', async ({ page, open }) => {
+journey('screen and URL still match after switching the country and going back', async ({ page, open }) => {
   await returning(page);
   await open();
   await press(page, 'Account');

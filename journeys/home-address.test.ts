@@ -8,7 +8,7 @@ const home = (page: Page) => page.getByTestId('page-home').getByText('Best selle
 const gate = (page: Page) => page.getByTestId('addressGate');
 const indiranagar = { latitude: 12.9784, longitude: 77.6408, accuracy: 20 };
 
-/** The question was settled, and doesn't come back on the home page. */
+/** Checks that the address sheet is closed and doesn't return to the home screen. */
 async function isHomeWithoutQuestion(page: Page) {
   await home(page).waitFor();
   await page.getByTestId('Cart').click();
@@ -17,7 +17,7 @@ async function isHomeWithoutQuestion(page: Page) {
   assert.equal(await gate(page).count(), 0);
 }
 
-journey('a customer without a pin chooses a saved address', async ({ page, open, signIn }) => {
+journey('a customer without a map pin selects a saved address', async ({ page, open, signIn }) => {
   await returning(page, { hasPin: false });
   await signIn('9876543210');
   await open();
@@ -27,7 +27,7 @@ journey('a customer without a pin chooses a saved address', async ({ page, open,
 });
 
 journey(
-  'a guest without a pin is found by the phone',
+  'a guest without a map pin is located by the device',
   async ({ page, open }) => {
     await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
     await open();
@@ -37,7 +37,7 @@ journey(
   { geolocation: indiranagar, permissions: ['geolocation'] },
 );
 
-journey('the question is reported as it shows, whatever else is still on its way', async ({ page, open, signIn }) => {
+journey('the address sheet is reported to analytics when it opens, even if the addresses never load', async ({ page, open, signIn }) => {
   await returning(page, { hasPin: false });
   await signIn('9876543210');
   await page.route('**/customer/address**', () => undefined);
@@ -46,7 +46,7 @@ journey('the question is reported as it shows, whatever else is still on its way
   await report;
 });
 
-journey('a guest whose phone hides marks the area on the map', async ({ page, open }) => {
+journey('a guest who does not share the device location marks the area on the map', async ({ page, open }) => {
   await returning(page, { hasPin: false });
   await open();
   await page.getByTestId('cancel').click();
@@ -55,7 +55,7 @@ journey('a guest whose phone hides marks the area on the map', async ({ page, op
   await isHomeWithoutQuestion(page);
 });
 
-journey('a step back from the map leads to the search for a place', async ({ page, open }) => {
+journey('back navigation from the map leads to the location search', async ({ page, open }) => {
   await returning(page, { hasPin: false, country: 'AE' });
   await open();
   await page.getByTestId('cancel').click();
@@ -65,7 +65,7 @@ journey('a step back from the map leads to the search for a place', async ({ pag
   await page.getByTestId('search-address').waitFor();
 });
 
-journey('a customer without a pin searches another place', async ({ page, open, signIn }) => {
+journey('a customer without a map pin searches for another location', async ({ page, open, signIn }) => {
   await returning(page, { hasPin: false, country: 'AE' });
   await signIn('501234567');
   await open();
@@ -77,7 +77,7 @@ journey('a customer without a pin searches another place', async ({ page, open, 
 });
 
 journey(
-  'a customer whose addresses cannot be loaded is found by the phone',
+  'a customer whose addresses fail to load is located by the device',
   async ({ page, open, signIn, fault, expectErrors }) => {
     expectErrors(/500|Failed to load resource/);
     await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
@@ -90,7 +90,7 @@ journey(
   { geolocation: indiranagar, permissions: ['geolocation'] },
 );
 
-journey('a pin that lies elsewhere than its address is asked for again', async ({ page, open, signIn }) => {
+journey('a map pin that does not match the delivery location has to be set again', async ({ page, open, signIn }) => {
   await returning(page, { place: { geoLat: '12.9352', geoLng: '77.6245' } });
   await signIn('9876543210');
   await open();
@@ -99,7 +99,7 @@ journey('a pin that lies elsewhere than its address is asked for again', async (
   await isHomeWithoutQuestion(page);
 });
 
-journey('a shopper whose place is no longer served chooses another one', async ({ page, open }) => {
+journey('a customer whose delivery location is no longer serviceable selects another one', async ({ page, open }) => {
   await returning(page, { place: { locality: 'Devanahalli', pincode: '562110', geoLat: '13.2468', geoLng: '77.712' } });
   await open();
   await page.getByTestId('skip').click();

@@ -12,13 +12,13 @@ const popups = [
   ['upgrade', 'orvaneUpgradePopup-closeButton', false],
 ] as const;
 for (const [kind, way, comesBack] of popups) {
-  journey(`the home page tells its ${kind} ${comesBack ? 'at each launch' : 'once'}`, async ({ page, open, setFlags, signIn }) => {
+  journey(`the home screen shows the ${kind} popup ${comesBack ? 'at each launch' : 'once'}`, async ({ page, open, setFlags, signIn }) => {
     await returning(page);
     await setFlags({ shop_popup: kind });
     if (kind === 'upgrade') await signIn('9845012345');
     await open();
     await page.getByTestId(way).waitFor();
-    // Beside another app a picture leaves room for its cross.
+    // In split-screen mode, the image must not push its close button off the screen.
     if (kind === 'promotion' || kind === 'film') await page.setViewportSize({ width: 390, height: 200 });
     await page.getByTestId(way).click();
     await page.getByTestId(way).waitFor({ state: 'detached' });
@@ -30,7 +30,7 @@ for (const [kind, way, comesBack] of popups) {
   });
 }
 
-journey('a forced update cannot be put away, and leads to the new version', async ({ page, open, setFlags }) => {
+journey('a mandatory update cannot be dismissed, and its button opens the app store', async ({ page, open, setFlags }) => {
   await returning(page);
   await setFlags({ shop_popup: 'forced' });
   await open();
@@ -41,7 +41,7 @@ journey('a forced update cannot be put away, and leads to the new version', asyn
   assert.equal(await page.getByTestId('closeButton').count(), 1);
 });
 
-journey('the advert of the home page opens the membership', async ({ page, open, signIn }) => {
+journey('the "Subscribe Now" banner on the home screen opens the membership plans', async ({ page, open, signIn }) => {
   await returning(page);
   await signIn('9876543210');
   await open();
@@ -49,7 +49,7 @@ journey('the advert of the home page opens the membership', async ({ page, open,
   await page.getByTestId('subscriptionPlanBuyButton').waitFor();
 });
 
-journey('what the home page has to say waits behind a product opened by a link', async ({ page, open, setFlags }) => {
+journey('home screen popups wait until a screen opened by a link is closed', async ({ page, open, setFlags }) => {
   await returning(page);
   await setFlags({ shop_popup: 'message' });
   await open('/mobile/app/groceries');
@@ -60,7 +60,7 @@ journey('what the home page has to say waits behind a product opened by a link',
   await page.getByTestId('closeButton').click();
 });
 
-journey('the daily store opens although its categories failed at the launch', async ({ page, open, fault, expectErrors }) => {
+journey('the daily store opens even if its categories failed to load at launch', async ({ page, open, fault, expectErrors }) => {
   expectErrors(/500|Failed to load resource/);
   await returning(page);
   await fault({ path: 'klvd/v2/categories', kind: 'status', status: 500, times: 1 });
@@ -68,7 +68,7 @@ journey('the daily store opens although its categories failed at the launch', as
   await page.getByTestId('page-grocery').getByText('Staples').waitFor();
 });
 
-/** A banner of the home page, brought into sight. */
+/** Scrolls the home screen until the banner is rendered. */
 async function findBanner(page: Page, name: string) {
   const banner = page.getByTestId('page-home').getByRole('button', { name, exact: true });
   await page.getByTestId('page-home').waitFor();
@@ -80,7 +80,7 @@ async function findBanner(page: Page, name: string) {
   return banner.first();
 }
 
-journey('banners lead to lists, products, pages and other parts of the app', async ({ page, open }) => {
+journey('banners open product lists, products, web pages and other screens', async ({ page, open }) => {
   await returning(page);
   await open();
   const targets = [
@@ -102,7 +102,7 @@ journey('banners lead to lists, products, pages and other parts of the app', asy
   }
 });
 
-journey('a page that is left and opened again while its code is on the way shows all the same', async ({ page, open }) => {
+journey('a screen renders even if it was left and reopened while its code was loading', async ({ page, open }) => {
   await returning(page);
   let deliver = (): void => undefined;
   const isAwaited = new Promise<void>((resolve) => (deliver = resolve));
@@ -111,7 +111,7 @@ journey('a page that is left and opened again while its code is on the way shows
   for (const press of ['first', 'second']) {
     await (await findBanner(page, 'fresh-catch')).click();
     await page.waitForURL(/products\/4/);
-    // The code of the page itself comes before what it shares with others.
+    // The screen's own script loads first, then the one that it shares with other screens.
     await page.waitForTimeout(500);
     if (press === 'first') await page.goBack();
   }
@@ -119,7 +119,7 @@ journey('a page that is left and opened again while its code is on the way shows
   await page.getByTestId('addToCart').filter({ visible: true }).first().waitFor();
 });
 
-journey('a picture over the home page leads on, a film can be left', async ({ page, open }) => {
+journey('an image popup opens its link, and back navigation closes a video', async ({ page, open }) => {
   await returning(page);
   await open();
   await (await findBanner(page, 'film')).click();
@@ -131,9 +131,9 @@ journey('a picture over the home page leads on, a film can be left', async ({ pa
   await page.waitForURL(/special\/curry_table/);
 });
 
-journey('a press follows a story, and left alone they play to their end', async ({ page, open }) => {
+journey('a tap on a story opens its link, and untouched stories play to the end', async ({ page, open }) => {
   await returning(page);
-  // A story stays until its picture has come.
+  // A story stays open until its image has loaded.
   const followed = page.waitForURL(/special\/grill_night/, { waitUntil: 'commit' });
   await page.route(/story-/, (route) => followed.then(() => route.continue()));
   await open();
@@ -147,7 +147,7 @@ journey('a press follows a story, and left alone they play to their end', async 
   await page.getByTestId('story').waitFor({ state: 'detached' });
 });
 
-journey('pictures that cannot be loaded leave no frames behind', async ({ page, open, expectErrors }) => {
+journey('images that fail to load leave no broken images on the home screen', async ({ page, open, expectErrors }) => {
   expectErrors(/lost:|Failed to load resource/);
   await returning(page);
   await page.route('**/pictures/**', (route) => route.abort('connectionfailed'));
@@ -158,14 +158,14 @@ journey('pictures that cannot be loaded leave no frames behind', async ({ page, 
   await page.waitForFunction(() => [...document.images].every((picture) => !picture.complete || picture.naturalWidth > 0));
 });
 
-journey('the space bar opens a home tab', async ({ page, open }) => {
+journey('the space bar opens a tab', async ({ page, open }) => {
   await returning(page);
   await open();
   await page.getByTestId('Favorites').press('Space');
   await page.getByText('You do not have any favorite products').waitFor();
 });
 
-journey('a category pressed while the home page still scrolls leaves its header out of the way', async ({ page, open }) => {
+journey('the home header stays hidden after opening a category while the screen is still scrolling', async ({ page, open }) => {
   await returning(page);
   await open();
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
@@ -189,7 +189,7 @@ journey('a category pressed while the home page still scrolls leaves its header 
   assert.ok((await top()) < atRest, 'the header lies over the page');
 });
 
-journey('a grid of a whole category is drawn only where the page stands', async ({ page, open }) => {
+journey('a product grid on the home screen renders only the rows near the visible area', async ({ page, open }) => {
   await returning(page);
   await page.route('**/utils/init**', async (route) => {
     const answer = await (await route.fetch()).json();

@@ -7,7 +7,7 @@ import { returning } from './returning';
 
 const home = 'Best sellers';
 
-journey('a launch without network offers the way back', async ({ page, open, fault, expectErrors }) => {
+journey('a launch without a connection can be retried', async ({ page, open, fault, expectErrors }) => {
   expectErrors(/lost:|Failed to load resource/);
   await returning(page);
   for (const path of ['remote-config', 'utils/onboardingConfigV2']) await fault({ path, kind: 'lost' });
@@ -20,7 +20,7 @@ journey('a launch without network offers the way back', async ({ page, open, fau
   await page.getByText(home).waitFor();
 });
 
-journey('a shop that answers late keeps the placeholder until then', async ({ page, open }) => {
+journey('a slow launch shows a placeholder, then offers a retry, and continues when the response arrives', async ({ page, open }) => {
   await returning(page);
   await page.clock.install();
   let answer = () => {};
@@ -29,19 +29,19 @@ journey('a shop that answers late keeps the placeholder until then', async ({ pa
   await open();
   await page.getByTestId('homeLoading').waitFor();
   assert.equal(await page.getByTestId('homeError').count(), 0);
-  // Who has waited long is offered to ask again, and is let in by whichever answer comes first.
+  // After a long wait the customer can retry. The app continues with whichever response arrives first.
   await page.clock.fastForward(15_000);
   await page.getByTestId('homeError').waitFor();
   answer();
   await page.getByText(home).waitFor();
 });
 
-journey('the services learn who shops, also when the shop answers before the first drawing', async ({ page, open, events, signIn }) => {
+journey('analytics identify the customer even if the server responds before the first render', async ({ page, open, events, signIn }) => {
   await returning(page);
   await signIn('9876543210');
   await open();
   await page.getByText(home).waitFor();
-  // The recorder starts once the page is drawn.
+  // Session recording starts after the first render.
   await page.waitForFunction(() => JSON.stringify((window as { __KELVARO_EVENTS__?: unknown }).__KELVARO_EVENTS__).includes('"resume"'));
   const told = (await events()).map(({ sink, name, payload }) => [sink, name, payload]);
   for (const expected of [
@@ -57,7 +57,7 @@ journey('the services learn who shops, also when the shop answers before the fir
     );
   }
   const names = told.map(([, name]) => name);
-  // The last is how the attribution knows an opened app.
+  // "zw2s7x" is the Adjust token of the app-open event.
   for (const name of ['app_ready', 'zw2s7x']) {
     assert.ok(names.includes(name) && names.indexOf(name) < names.indexOf('screen_view'), `a page was reported before ${name}`);
   }
@@ -67,7 +67,7 @@ journey('the services learn who shops, also when the shop answers before the fir
   assert.deepEqual([view?.callbackParameters?.user_id, view?.callbackParameters?.city], ['88123', 'Bengaluru']);
 });
 
-journey('answers that make no sense leave a page that works', async ({ page, open, fault }) => {
+journey('the home screen works even if responses are invalid', async ({ page, open, fault }) => {
   await returning(page);
   await fault({ path: 'utils/init', kind: 'nonsense' });
   await fault({ path: 'catalog/v2/products', kind: 'nonsense' });
@@ -77,7 +77,7 @@ journey('answers that make no sense leave a page that works', async ({ page, ope
   await page.getByTestId('increment').first().waitFor();
 });
 
-journey('a link opens its page, in a new run and in a running one', async ({ page, open, events }) => {
+journey('a link opens its screen at launch and while the app is running', async ({ page, open, events }) => {
   await returning(page);
   await open('/mobile/app/favorites');
   await page.getByRole('heading', { name: 'Favorites' }).waitFor();
@@ -91,7 +91,7 @@ journey('a link opens its page, in a new run and in a running one', async ({ pag
   await page.getByText('Product card, compact').waitFor();
 });
 
-journey('a page that cannot be loaded can be tried again', async ({ page, open, expectErrors }) => {
+journey('a screen whose code fails to load can be retried', async ({ page, open, expectErrors }) => {
   expectErrors(/favorites-screen|ERR_FAILED/);
   await returning(page);
   await open();
@@ -105,7 +105,7 @@ journey('a page that cannot be loaded can be tried again', async ({ page, open, 
 });
 
 journey(
-  'a wide window shows the app in a frame, and the same page after a reload',
+  'a wide window shows the app in a frame, and keeps the screen after a reload',
   async ({ page, open }) => {
     await returning(page);
     await open();
@@ -118,10 +118,10 @@ journey(
   { viewport: { width: 1280, height: 800 } },
 );
 
-journey('a tab that is older than the latest build opens its pages all the same', async ({ page, open, expectErrors }) => {
+journey('a browser tab that is older than the latest build can still open screens', async ({ page, open, expectErrors }) => {
   expectErrors(/uncaught: $|unknown module/);
   await returning(page);
-  // The scripts that the tab knows are gone; a new page names others. Many servers send it also in the place of what they don't have.
+  // The server no longer has the scripts of the old build, and sends the app's page instead, as many servers do.
   let isOldTab = true;
   const newPage = '<script src="/_expo/static/js/web/index-3-new.js"></script>';
   const answerOld = (route: Route) => (isOldTab ? route.fulfill({ contentType: 'text/html', body: newPage }) : route.continue());
@@ -137,7 +137,7 @@ journey('a tab that is older than the latest build opens its pages all the same'
   await page.getByTestId('signInButton').waitFor();
 });
 
-journey('a tab whose script is lost twice on a bad line is not begun anew', async ({ page, open, expectErrors }) => {
+journey('a browser tab does not reload if a script fails to load twice on a bad connection', async ({ page, open, expectErrors }) => {
   expectErrors(/account-screen|Failed to load resource/);
   await returning(page);
   let [lost, loads] = [0, 0];
@@ -147,10 +147,10 @@ journey('a tab whose script is lost twice on a bad line is not begun anew', asyn
   await page.getByText(home).waitFor();
   await page.getByTestId('Account').click();
   await page.getByTestId('retry').waitFor();
-  // The second loss has the shop asked whether there is a later build.
-  const isAsked = page.waitForResponse((response) => new URL(response.url()).pathname === '/');
+  // After the second failure, the app checks whether the server has a newer build.
+  const hasChecked = page.waitForResponse((response) => new URL(response.url()).pathname === '/');
   await page.getByTestId('retry').click();
-  await isAsked;
+  await hasChecked;
   await page.getByTestId('retry').click();
   await page.getByTestId('signInButton').waitFor();
   assert.equal(loads, 1);

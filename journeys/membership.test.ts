@@ -16,7 +16,7 @@ async function buyPlan(page: Page, plan: string): Promise<void> {
   await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
 }
 
-/** On the pages that ask for it, with the code that the shop sends. */
+/** Signs in with the code that the local shop has sent. */
 async function enterNumber({ page, shop }: Pick<Journey, 'page' | 'shop'>, mobile: string): Promise<void> {
   await page.getByTestId('phoneNumber').fill(mobile);
   await page.getByTestId('login').click();
@@ -38,7 +38,7 @@ async function toReview(page: Page): Promise<void> {
   await page.getByTestId('placeOrderButton').waitFor();
 }
 
-journey('a plan from the page of the membership is changed for another, paid, and begins a membership', async ({ page, open, signIn }) => {
+journey('a customer selects a membership plan, changes it in the cart, pays, and becomes a member', async ({ page, open, signIn }) => {
   await returning(page);
   await signIn(CUSTOMERS.IN);
   await open(FISH);
@@ -70,7 +70,7 @@ journey('a plan from the page of the membership is changed for another, paid, an
   await page.getByText('Valid Until').waitFor();
 });
 
-journey('a guest chooses a plan where a price for members is shown, and finds it again after signing in', async ({ page, open, shop }) => {
+journey('a guest selects a plan at a member price, and can buy it after signing in', async ({ page, open, shop }) => {
   await returning(page);
   await open(FISH);
   await seen(page, 'subscriptionPrice').click();
@@ -83,7 +83,7 @@ journey('a guest chooses a plan where a price for members is shown, and finds it
   await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
 });
 
-journey('the advert of the home page opens all that the membership is, and its terms lead back there', async ({ page, open, signIn }) => {
+journey('the membership ad opens the plans, and back navigation from the terms returns to them', async ({ page, open, signIn }) => {
   await returning(page);
   await signIn(CUSTOMERS.IN);
   await open();
@@ -109,7 +109,7 @@ journey('the advert of the home page opens all that the membership is, and its t
 });
 
 journey(
-  'a plan joins an order at its review in the Emirates, which shows the order anew when changing the plan fails',
+  'a plan can be added and changed during the order review in the UAE, also after a failed change',
   async ({ page, open, signIn, fault }) => {
     await returning(page, { country: 'AE' });
     await signIn(CUSTOMERS.AE);
@@ -132,7 +132,7 @@ journey(
   },
 );
 
-journey('a member whose days are running out signs in and extends the membership', async ({ page, open, shop }) => {
+journey('a member whose plan expires soon signs in and extends the membership', async ({ page, open, shop }) => {
   await returning(page);
   await open('/mobile/app/profile');
   await page.getByTestId('signInButton').click();

@@ -10,9 +10,9 @@ async function addToCart(page: Page) {
   await page.getByTestId('increment').first().waitFor();
 }
 
-/** From the search box over the map to the home page. */
+/** Selects a delivery location by search and map, and waits for the home screen. */
 async function deliverTo(page: Page, place: string) {
-  // A press waits for what still lies over the page.
+  // This click waits until nothing covers the search field any more.
   await page.getByTestId('search-address').click();
   await page.getByTestId('search-address').fill(place);
   await page.getByTestId('selectAddress').first().click();
@@ -20,7 +20,7 @@ async function deliverTo(page: Page, place: string) {
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 }
 
-journey('a new shopper finds the home by search, and a later launch goes straight there', async ({ page, open, events }) => {
+journey('a new customer searches the delivery location, and later launches open the home screen', async ({ page, open, events }) => {
   await arrive(page, open);
   await deliverTo(page, 'Indiranagar');
   await page.getByText('INR349').first().waitFor();
@@ -40,7 +40,7 @@ journey('a new shopper finds the home by search, and a later launch goes straigh
 });
 
 journey(
-  'a shopper who shares the position is at home at once',
+  'a new customer who shares the device location goes straight to the home screen',
   async ({ page, open }) => {
     await arrive(page, open);
     await page.getByTestId('page-home').getByText('Best sellers').waitFor();
@@ -49,7 +49,7 @@ journey(
 );
 
 journey(
-  'a link waits until a new shopper has a place',
+  'a link waits until a new customer has a delivery location',
   async ({ page, open }) => {
     await arrive(page, open, '/mobile/app/about/faq');
     await page.getByRole('heading', { name: 'FAQs' }).waitFor();
@@ -61,7 +61,7 @@ journey(
 );
 
 journey(
-  'a place without a store is said so, and another one can be tried',
+  'a location outside the delivery area shows a message, and another one can be selected',
   async ({ page, open }) => {
     await arrive(page, open);
     await page.getByText('Location not serviceable').waitFor();
@@ -75,7 +75,7 @@ for (const [code, place, price] of [
   ['AE', 'Al Barsha', 'AED19.50'],
   ['OM', 'Qurum', 'OMR1.90'],
 ] as const) {
-  journey(`a shopper in ${code} changes the country first`, async ({ page, open }) => {
+  journey(`a new customer can switch the country to ${code} first`, async ({ page, open }) => {
     await arrive(page, open);
     await page.getByTestId('search-address').fill('nowhere at all');
     await page.getByTestId('switchCountry').click();
@@ -87,7 +87,7 @@ for (const [code, place, price] of [
   });
 }
 
-journey('a shopper abroad takes the shop along to another country', async ({ page, open }) => {
+journey('a customer outside the delivery area can switch to another country', async ({ page, open }) => {
   await returning(page);
   await open();
   await page.getByTestId('changeLocationScreen').click();
@@ -97,13 +97,13 @@ journey('a shopper abroad takes the shop along to another country', async ({ pag
   await page.getByTestId('changeLocation').click();
   await page.getByTestId('search-address').fill('nowhere at all');
   await page.getByTestId('switchCountry').click();
-  // The whole app moves.
+  // Switching the country reloads the whole configuration.
   await Promise.all([page.waitForResponse(/\/utils\/init/), page.getByTestId('selectCountry-AE').click()]);
   await deliverTo(page, 'Al Barsha');
   await page.getByText('AED19.50').first().waitFor();
 });
 
-journey('a customer has the next order delivered to a saved address', async ({ page, open, signIn }) => {
+journey('a customer can select a saved address as the delivery location', async ({ page, open, signIn }) => {
   await arrive(page, open);
   await deliverTo(page, 'Indiranagar');
   await signIn('9876543210');

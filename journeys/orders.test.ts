@@ -19,10 +19,10 @@ async function signedIn({ page, signIn }: Journey, country: 'IN' | 'AE' = 'IN'):
   await signIn({ IN: '9876543210', AE: '501234567' }[country]);
 }
 
-/** So many minutes go by at once for every order. */
+/** Moves all orders forward by a number of minutes. */
 const pass = ({ shop }: Journey, ahead: number) => shop('POST', '/shop/pace', { ahead });
 
-/** More than what the wallet holds. */
+/** Costs more than the wallet balance covers. */
 const BOXES = 3;
 
 async function payForAnOrder({ page, open }: Journey, boxes = BOXES): Promise<void> {
@@ -69,7 +69,7 @@ async function until(page: Page, isSo: () => Promise<boolean>, complaint: string
   assert.fail(complaint);
 }
 
-journey('an order is paid, followed to the door, rated, and what was wrong with it is answered', async (given) => {
+journey('an order can be paid, tracked, rated and reported, and the report gets a reply', async (given) => {
   const { page, open } = given;
   await signedIn(given);
   await payForAnOrder(given);
@@ -99,7 +99,7 @@ journey('an order is paid, followed to the door, rated, and what was wrong with 
 
   await press(page, 'reportIssueButton');
   await page.getByText('Poor quality').click();
-  // The former report folds up above, and all below moves.
+  // The previous report collapses above, which moves everything below it.
   await seen(page, 'updateIssue').waitFor({ state: 'hidden' });
   await press(page, /^orderItem-/);
   await page.getByPlaceholder('Please tell us about the issue').filter({ visible: true }).fill('The fish was warm and smelled');
@@ -112,7 +112,7 @@ journey('an order is paid, followed to the door, rated, and what was wrong with 
   await reads(page, /We are sorry. We are looking into it/);
 });
 
-journey('orders are cancelled from the list, from the details and on the way', async (given) => {
+journey('orders can be cancelled from the list, from the order details and from the tracking screen', async (given) => {
   const { page, shop, open } = given;
   await signedIn(given);
   for (let placed = 0; placed < 3; placed += 1) await shop('POST', '/shop/orders', {});
@@ -157,7 +157,7 @@ journey('orders are cancelled from the list, from the details and on the way', a
   await seen(page, 'page-home').waitFor();
 });
 
-journey('the rider stays in sight above a notice, and after a look at the details; the list knows of the delivery', async (given) => {
+journey('the tracking map keeps the rider visible, and the order list shows the delivery', async (given) => {
   const { page, shop, open } = given;
   const change = (pattern: RegExp, edit: (answer: Record<string, Record<string, unknown>>) => void) =>
     page.route(pattern, async (route) => {
@@ -200,7 +200,7 @@ journey('the rider stays in sight above a notice, and after a look at the detail
   assert.equal(await page.getByTestId('cancelOrder').count(), 0);
 });
 
-journey('orders stay listed when the shop does not answer, and a report is filed once', async (given) => {
+journey('orders stay listed if a refresh fails, and a report is filed once if its response was lost', async (given) => {
   const { page, shop, open, fault, expectErrors } = given;
   expectErrors(/500|ERR_|lost: /);
   await signedIn(given);
@@ -226,7 +226,7 @@ journey('orders stay listed when the shop does not answer, and a report is filed
   await reads(page, 'Reported Issue');
 });
 
-journey('the thank-you page shows the daily store and the membership, and nothing of the checkout lies behind them', async (given) => {
+journey('the thank-you screen opens the daily store and the membership, and back navigation never reaches the checkout', async (given) => {
   const { page, setFlags } = given;
   await setFlags({ shop_popup: 'thanks' });
   await signedIn(given);
@@ -246,7 +246,7 @@ journey('the thank-you page shows the daily store and the membership, and nothin
   await seen(page, 'trackOrderMessage').waitFor();
 });
 
-journey('whoever the shop does not know yet is asked once, after an order', async (given) => {
+journey('a survey that the customer has answered is not shown again after the next order', async (given) => {
   const { page, shop } = given;
   await signedIn(given, 'AE');
   await shop('POST', '/shop/gateway', { gateway: 'juspay' });
@@ -273,7 +273,8 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   await reads(page, 'Thank you for subscribing');
 
   await press(page, 'continueButton');
-  // Only a launch would read the customer's record anew before the next thanks.
+  // Open the product through the search. Loading its URL would restart the app, which refetches the customer
+  // data and hides an answered survey anyway.
   const search = async () => {
     await page.getByText('Search').filter({ visible: true }).first().click();
     await seen(page, 'search').fill('sea bream');
@@ -291,7 +292,7 @@ journey('whoever the shop does not know yet is asked once, after an order', asyn
   await press(page, 'continueButton');
 });
 
-journey('an order that was cancelled elsewhere is no longer on its way', async (given) => {
+journey('an order that was cancelled in another window is no longer shown as active', async (given) => {
   const { page, open, shop } = given;
   await signedIn(given);
   await shop('POST', '/shop/orders', {});

@@ -7,15 +7,15 @@ import { returning } from './returning';
 const ASHA = '9876543210';
 const seen = (locator: Locator) => locator.filter({ visible: true }).first();
 const searchField = (page: Page) => seen(page.locator('input[data-testid=search]'));
-/** A result of the search; its lines tell name and cut. */
+/** A search result by its accessible name, such as "Squid - Rings". */
 const found = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const topOf = async (card: Locator) => Math.round((await card.boundingBox())?.y ?? NaN);
 
-/** Stands in for the players of the web, which a journey doesn't reach. */
+/** Replaces the YouTube player, as journeys have no internet access. */
 const playVideos = (page: Page) =>
   page.route('**/www.youtube.com/embed/**', (route) => route.fulfill({ contentType: 'text/html', body: '<p>Now playing</p>' }));
 
-journey('a category and its kind lead to a product, and back to the same place', async ({ page, open }) => {
+journey('a product list keeps its filter and scroll position when the customer returns from a product', async ({ page, open }) => {
   await returning(page);
   await open();
   await seen(page.getByText('Fish & Seafood')).click();
@@ -29,19 +29,19 @@ journey('a category and its kind lead to a product, and back to the same place',
     await card.elementHandle(),
     start - 200,
   ] as const);
-  // A press may scroll first.
+  // Playwright may scroll before it clicks. Let it do so before measuring the position.
   await card.getByText('Red Mullet - Whole').click({ trial: true });
   await page.waitForTimeout(500);
   const place = await topOf(card);
   await card.getByText('Red Mullet - Whole').click();
   await seen(page.getByTestId('goBack')).click();
   await card.waitFor();
-  // The browser puts the list back once it is laid out.
+  // The browser restores the scroll position once the list is laid out.
   await page.waitForTimeout(500);
   assert.equal(await topOf(card), place);
   await seen(page.getByRole('button', { name: 'Sea fish' })).waitFor();
   assert.equal(await page.getByText('Prawns - Medium, Peeled').filter({ visible: true }).count(), 0);
-  // From the end of what comes quickly, the whole list begins at its start.
+  // The button at the end of the express products leads to the top of the full list.
   await seen(page.getByRole('button', { name: 'Express Delivery' })).click();
   await seen(page.getByTestId('productCard-1201')).waitFor();
   await page.mouse.move(195, 600);
@@ -49,14 +49,14 @@ journey('a category and its kind lead to a product, and back to the same place',
   await seen(page.getByTestId('noProductAvailableButton')).click();
   await page.waitForTimeout(1_000);
   assert.ok((await topOf(seen(page.getByTestId('productCard-1201')))) > 0);
-  // Another category begins with all of its kinds, and marks that.
+  // Another category starts with the filter "All".
   await seen(page.getByRole('button', { name: 'Express Delivery' })).click();
   await seen(page.getByTestId('categoryDropdown')).click();
   await seen(page.getByTestId('dropDownItem-Marinated')).click();
   await seen(page.getByTestId('categoryFilter-All').and(page.locator('[aria-selected=true]'))).waitFor();
 });
 
-journey('what stands in for sold-out quick goods opens with the stock of all stores', async ({ page, open }) => {
+journey('alternatives to sold-out express products can be bought from any store', async ({ page, open }) => {
   await returning(page);
   let storesOfAll: string | null = null;
   await page.route('**/products?**', (route) => {
@@ -72,9 +72,9 @@ journey('what stands in for sold-out quick goods opens with the stock of all sto
   await seen(page.getByTestId('productFooter')).waitFor();
 });
 
-journey('what the search has found can be bought on its page, whichever way of delivery the shopper looks at', async ({ page, open }) => {
+journey('a search result can be bought on the product screen, whichever delivery type is selected', async ({ page, open }) => {
   await returning(page, { place: { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' } });
-  // The cuts, too, may be there for a quick delivery alone.
+  // Return no cuts from the main store, as if only the express store had them.
   await page.route('**/products?**', (route) => {
     const query = new URL(route.request().url()).searchParams;
     return query.get('prods') && query.get('store_id') === '2' ? route.fulfill({ json: { data: [] } }) : route.fallback();
@@ -89,7 +89,7 @@ journey('what the search has found can be bought on its page, whichever way of d
   await seen(page.getByTestId('tab-Customize')).waitFor();
 });
 
-journey('a product is found by name, by what others look for, and by what was looked for before', async ({ page, open }) => {
+journey('a product can be found by name, by popular search and by recent search', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/search');
   await seen(page.getByTestId(/^popularSearch/)).click();
@@ -108,7 +108,7 @@ journey('a product is found by name, by what others look for, and by what was lo
   await seen(page.getByText('seer', { exact: true })).waitFor();
 });
 
-journey('a shop on its former catalogue is searched through its index', async ({ page, open }) => {
+journey('the search uses the old search API while the new catalogue is disabled', async ({ page, open }) => {
   await returning(page);
   await page.route('**/utils/init**', async (route) => {
     const answer = await (await route.fetch()).json();
@@ -124,7 +124,7 @@ journey('a shop on its former catalogue is searched through its index', async ({
   await seen(found(page, 'Squid - Whole')).waitFor();
 });
 
-journey('a cut goes into the cart from the page that a link opens', async ({ page, open, shop }) => {
+journey('a cut can be added to the cart on a product screen opened by a link', async ({ page, open, shop }) => {
   await returning(page);
   await open('/mobile/app/product/seer-fish');
   await seen(page.getByTestId('productCard-1202').getByTestId('addToCart')).click();
@@ -138,7 +138,7 @@ journey('a cut goes into the cart from the page that a link opens', async ({ pag
 });
 
 journey(
-  'who wants to hear when a sold-out product is back asks once in the search, and on its page again after a failure',
+  'a back-in-stock notification can be requested in the search, and on the product screen after a failed attempt',
   async ({ page, open, signIn, fault }) => {
     await returning(page);
     await signIn(ASHA);
@@ -158,7 +158,7 @@ journey(
   },
 );
 
-journey('a recipe opens from its product, and its ingredients go into the cart', async ({ page, open, expectErrors }) => {
+journey('a recipe opens from its product, and its ingredients can be added to the cart', async ({ page, open, expectErrors }) => {
   // The player's page keeps nothing on the phone.
   expectErrors(/localStorage/);
   await playVideos(page);
@@ -181,7 +181,7 @@ journey('a recipe opens from its product, and its ingredients go into the cart',
   await seen(page.getByTestId('tab-Recipe')).waitFor();
 });
 
-journey('a shared recipe opens on its product', async ({ page, open }) => {
+journey('a link to a recipe opens it on the screen of its product', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/product/prawns-medium-peeled?recipeId=33&city=Bengaluru');
   await seen(page.getByText('Turn the heat up, add the prawns, turn them once.')).waitFor();

@@ -5,7 +5,7 @@ const PLACES = {
   AE: { city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
   OM: { city: 'Muscat', subcity: 'Muscat', locality: 'Qurum', pincode: '999998' },
 };
-/** The shopper marked the door on the map: the home page doesn't ask for it. */
+/** The exact location that the customer has marked on the map. Without it, the home screen asks for one. */
 const PINS = {
   IN: { id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' },
   AE: { id: 'current_location_123', latitude: '25.1122', longitude: '55.2000' },
@@ -21,7 +21,7 @@ interface ReturningPhone {
   place?: Partial<typeof PLACES.IN & { geoLat: string; geoLng: string }>;
 }
 
-/** What a phone has stored that has shopped before. */
+/** Returns what the app has stored on a device where it was used before. */
 export function storedTexts({ hasDeliveryArea = true, hasPin = true, country = 'IN', place = {} }: ReturningPhone = {}): Record<
   string,
   string
@@ -30,14 +30,14 @@ export function storedTexts({ hasDeliveryArea = true, hasPin = true, country = '
   return { app_info: app, ...(hasDeliveryArea && { location_info: app }), selected_address: JSON.stringify(hasPin ? PINS[country] : null) };
 }
 
-/** Makes the phone one that has shopped before. */
+/** Makes the app start as on a device where it was used before. */
 export async function returning(page: Page, phone?: ReturningPhone): Promise<void> {
   await page.addInitScript((texts) => {
     if (!localStorage.getItem('app_info')) for (const [key, text] of Object.entries(texts)) localStorage.setItem(key, text);
   }, storedTexts(phone));
 }
 
-/** A customer has the next order delivered to another of the saved addresses, in Yelahanka. */
+/** Changes the delivery location to a saved address in Yelahanka. */
 export async function moveToParents(page: Page): Promise<void> {
   await page.getByText('Indiranagar').first().click();
   await page.getByText('View More').click();

@@ -8,13 +8,14 @@ import { journey } from './harness';
 
 const PATIENCE_MS = 120_000;
 
-// `npm run faults` walks them while the shop's servers misbehave, and under each writing, which takes too long for every change.
+// These are the user flows of `npm run faults`. That command also runs them with failing requests and with every response
+// format, which takes too long for each change.
 for (const [at, [name, road]] of Object.entries(ROADS).entries()) {
   const written = MIXTURES[at % MIXTURES.length] ?? '';
   journey(
-    `nothing bars the road "${name}", whose answers are written ${written}`,
+    `the user flow "${name}" can be completed if responses use the formats "${written}"`,
     async ({ page, expectErrors }) => {
-      // Videos come from the web, which a journey doesn't reach.
+      // Videos come from YouTube, and journeys have no internet access.
       expectErrors(/youtube|localStorage/);
       await writeOtherwise(page, written);
       assert.equal(await follow(page, road, PATIENCE_MS), HOLDS);

@@ -4,7 +4,7 @@ import { journey } from './harness';
 import { returning } from './returning';
 import { press, pressOnNewList, seen } from './visible';
 
-journey('the sheet of cuts closes in every way, and stays closed', async ({ page, open }) => {
+journey('the cut selection closes by its button, the backdrop, Escape and back navigation', async ({ page, open }) => {
   await returning(page);
   await open();
   const cross = page.getByTestId('bottomSheetCloseButton');
@@ -23,7 +23,7 @@ journey('the sheet of cuts closes in every way, and stays closed', async ({ page
   for (const [name, close] of ways) {
     await cuts.click();
     await cross.waitFor();
-    // A press while the sheet still comes would be too early for a finger, too.
+    // Wait for the opening animation. A customer could not tap earlier either.
     await page.waitForTimeout(500);
     await close();
     await cross.waitFor({ state: 'hidden' });
@@ -33,7 +33,7 @@ journey('the sheet of cuts closes in every way, and stays closed', async ({ page
   }
 });
 
-journey('the sheet of cuts still opens and closes after its member price has led to the sign-in', async ({ page, open }) => {
+journey('the cut selection still opens and closes after a member price in it has led to the sign-in', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/products/4');
   const cross = page.getByTestId('bottomSheetCloseButton');
@@ -56,7 +56,7 @@ journey('the sheet of cuts still opens and closes after its member price has led
   }
 });
 
-journey('a sheet goes before its page does', async ({ page, open }) => {
+journey('back navigation closes an open sheet before it leaves the screen', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/product/seer-fish');
   const cross = page.getByTestId('bottomSheetCloseButton');
@@ -70,7 +70,7 @@ journey('a sheet goes before its page does', async ({ page, open }) => {
   await page.getByTestId('page-home').waitFor();
 });
 
-journey('a cut goes into the cart on a list that a link opened', async ({ page, open }) => {
+journey('a cut can be added to the cart on a product list opened by a link', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/products/4');
   await pressOnNewList(page, 'addWithVariants');
@@ -79,14 +79,14 @@ journey('a cut goes into the cart on a list that a link opened', async ({ page, 
   await cut.getByTestId('increment').waitFor();
 });
 
-journey('a double press does not reach what the first press has uncovered', async ({ page, open, shop }) => {
+journey('a double tap does not trigger the button that appears after the first tap', async ({ page, open, shop }) => {
   await returning(page);
   await open('/mobile/app/products/4');
   await seen(page, 'productCard-1210').waitFor();
-  // Until the list stands still.
+  // Wait until the list stops moving.
   await page.waitForTimeout(500);
   const added = page.waitForResponse(/cart\/add/);
-  // The minus comes where the left half of this button was.
+  // The minus button appears where the left half of the "Add" button was.
   await page
     .getByTestId('productCard-1210')
     .getByTestId('addToCart')
@@ -98,17 +98,17 @@ journey('a double press does not reach what the first press has uncovered', asyn
     cart.map(({ product }) => product),
     ['1210'],
   );
-  // The plus comes where the right half was: whoever goes on means it.
+  // The plus button appears where the right half was. There, a third tap counts: the customer wants more.
   const card = page.getByTestId('productCard-1216');
   await card.getByTestId('addToCart').hover({ position: { x: 80, y: 15 } });
   for (const clickCount of [1, 2, 3]) {
     await page.mouse.down({ clickCount });
     await page.mouse.up({ clickCount });
     await card.getByTestId('increment').waitFor();
-    // The loader takes what comes before it has gone.
+    // The loader blocks taps until it has disappeared.
     await page.waitForTimeout(300);
   }
-  // Twice half a kilo.
+  // The second of the three taps was ignored, so this is twice half a kilogram.
   await card.getByText('1', { exact: true }).waitFor();
 
   await open('/mobile/app/profile');
@@ -117,7 +117,7 @@ journey('a double press does not reach what the first press has uncovered', asyn
   await page.getByTestId('search-address').waitFor();
 });
 
-journey('after a sheet was closed, the way back leads to the tab that was left last', async ({ page, open, signIn }) => {
+journey('back navigation returns to the last open tab after a sheet was closed', async ({ page, open, signIn }) => {
   await returning(page);
   await signIn('9845012345');
   await open('/mobile/app/profile');

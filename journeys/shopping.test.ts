@@ -6,7 +6,7 @@ import { returning } from './returning';
 const quantities = async (shop: (method: 'GET', path: string) => Promise<unknown>) =>
   ((await shop('GET', '/shop/log')) as { cart: { product: string; qty: number }[] }).cart.map(({ product, qty }) => [product, qty]);
 
-journey('products go into the cart, change and leave it, over a restart', async ({ page, open, shop }) => {
+journey('products can be added, changed and removed, and the cart survives a restart', async ({ page, open, shop }) => {
   await returning(page);
   await open();
   const card = page.getByTestId('productCard-1340').first();
@@ -37,7 +37,7 @@ journey('products go into the cart, change and leave it, over a restart', async 
   assert.deepEqual(await quantities(shop), [['1202', 0.5]]);
 });
 
-journey('what the shop refuses stays out of the cart', async ({ page, open, fault }) => {
+journey('a product that the server rejects is not shown in the cart', async ({ page, open, fault }) => {
   await returning(page);
   await open();
   const card = page.getByTestId('productCard-1340').first();
@@ -50,7 +50,7 @@ journey('what the shop refuses stays out of the cart', async ({ page, open, faul
 });
 
 journey(
-  'a purchase whose answer is lost is not made twice, however soon the next press comes',
+  'a product is added only once if the response was lost and the customer taps again immediately',
   async ({ page, open, shop, expectErrors }) => {
     expectErrors(/cart\/add|ERR_FAILED/);
     await returning(page);
@@ -86,7 +86,7 @@ journey('favourites of a customer are listed, also after a restart', async ({ pa
   await page.getByText('Chicken Breast - Boneless').waitFor();
 });
 
-journey('a shop that does not answer can be asked again', async ({ page, open, fault, expectErrors }) => {
+journey('a launch can be retried after server errors', async ({ page, open, fault, expectErrors }) => {
   expectErrors(/utils\/init|Failed to load resource/);
   await returning(page);
   await fault({ path: 'utils/init', kind: 'status', status: 500, times: 4 });
@@ -95,13 +95,13 @@ journey('a shop that does not answer can be asked again', async ({ page, open, f
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 });
 
-journey('every widget of the design system can be looked at', async ({ page, open }) => {
+journey('the gallery of the design system opens', async ({ page, open }) => {
   await returning(page);
   await open('/mobile/app/gallery');
   await page.getByText('Screen header').waitFor();
 });
 
-journey('the way back from a cart that a product led to is the home page', async ({ page, open }) => {
+journey('back navigation from a cart that was opened from a product leads to the home screen', async ({ page, open }) => {
   await returning(page);
   await open();
   await page.getByTestId('addToCart').first().waitFor();

@@ -11,7 +11,7 @@ const readCode = async (shop: Shop) => ((await shop('GET', '/shop/log')) as { co
 
 async function enterCode(page: Page, code: string) {
   await page.getByTestId('otpInput0').click();
-  // Only then the box has selected its digit.
+  // Wait until the focused field has selected its digit.
   await page.evaluate(() => new Promise((resolve) => setTimeout(resolve)));
   await page.keyboard.insertText(code);
   await page.getByTestId('login').last().click();
@@ -20,7 +20,7 @@ async function enterCode(page: Page, code: string) {
 const CUSTOMERS = { IN: ['9876543210', 'Asha Menon'], AE: ['501234567', 'Omar Haddad'], OM: ['91234567', 'Salma Al Balushi'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a customer in ${country} signs in with the second code, after a wrong one`, async ({ page, open, shop }) => {
+  journey(`a customer signs in with a resent code after a wrong one in ${country}`, async ({ page, open, shop }) => {
     const [mobile, name] = CUSTOMERS[country];
     await page.clock.install();
     await returning(page, { country });
@@ -47,7 +47,7 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
 const NEWCOMERS = { IN: ['9000000001', 'Indiranagar'], AE: ['509999999', 'Al Barsha'], OM: ['79999999', 'Qurum'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a newcomer in ${country} registers with a code that begins with a zero`, async ({ page, open, shop, events }) => {
+  journey(`a new customer registers with a code that starts with zero in ${country}`, async ({ page, open, shop, events }) => {
     const [mobile, place] = NEWCOMERS[country];
     const registration = page.waitForRequest('**/initRegistration**');
     await open();
@@ -70,7 +70,7 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
     await page.getByTestId('Account').click();
     await page.getByText('Hi, Ravi Kumar').waitFor();
 
-    // Neither the services nor the address bar learn what opens the account.
+    // Neither analytics events nor the URL may contain the code, the password or the token.
     const told = `${JSON.stringify(await events())} ${page.url()}`;
     const password = new URLSearchParams((await registration).postData() ?? '').get('password');
     const { token } = (await page.evaluate(() => JSON.parse(localStorage.getItem('is_logged_in') ?? '{}'))) as { token: string };
@@ -81,7 +81,7 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
 }
 
 journey(
-  'a customer at a place without a store signs in, and has the next order delivered home',
+  'a customer outside the delivery area signs in and selects a saved address',
   async ({ page, open, shop }) => {
     await arrive(page, open);
     await page.getByText('Location not serviceable').waitFor();

@@ -7,11 +7,11 @@ import { press, seen } from './visible';
 const SALMA = '91234567';
 const SMALL_PHONE = { width: 360, height: 740 };
 const ONE_LINE = 18;
-/** What is left of it beside another app. */
+/** The part of the screen that is left for the app in split-screen mode. */
 const HALF_A_PHONE = { width: 360, height: 400 };
 
 journey(
-  'a small phone shows all of a large order in Oman, from the cart to its address',
+  'a small screen shows a large order in Oman completely, from the cart to the delivery address',
   async ({ page, open, signIn }) => {
     await returning(page, { country: 'OM' });
     await signIn(SALMA);
@@ -34,7 +34,7 @@ journey(
     const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
     const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
     assert.ok(total && payment);
-    // Phones don't break such a line as the browser does: it would leave the page.
+    // A browser wraps these lines, a device doesn't: there they would run off the screen.
     assert.ok(Math.max(total.height, payment.height) < 2 * ONE_LINE, 'the total and the payment have no room beside each other');
     assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment leaves the page');
     await page.getByText('Beef T-Bone Steak').click();
@@ -44,12 +44,12 @@ journey(
 );
 
 journey(
-  'a small phone breaks no word in the tabs of a product',
+  'a small screen does not break words in the tabs of a product',
   async ({ page, open }) => {
     await returning(page, { country: 'AE' });
     await open('/mobile/app/product/seer-fish');
     await page.getByTestId('tab-Customize').waitFor();
-    // Where a phone finds no room for a word, it breaks it; a browser lets it stand out.
+    // A device breaks a word that doesn't fit, a browser lets it overflow. This makes the browser behave like a device.
     await page.addStyleTag({ content: '[dir=auto] { overflow-wrap: anywhere !important }' });
     for (const [name, lines] of [
       ['Customize', 1],
@@ -63,7 +63,7 @@ journey(
 );
 
 journey(
-  'what opens over a page fits into a window that has become lower',
+  'sheets and popups fit into a window that has become lower',
   async ({ page, open, shop }) => {
     await returning(page);
     await open('/mobile/app/product/seer-fish');
@@ -92,7 +92,7 @@ journey(
 );
 
 journey(
-  'the last of many recent searches can be reached above the keyboard',
+  'the last recent search can be scrolled above the keyboard',
   async ({ page, open }) => {
     await returning(page);
     const searches = ['tiger prawns', 'chicken curry cut', 'seer fish steaks', 'mutton boneless', 'rohu bengali cut'];
@@ -109,7 +109,7 @@ journey(
 );
 
 journey(
-  'the picture of a product fits into a window that has become narrower',
+  'the product image fits into a window that has become narrower',
   async ({ page, open }) => {
     await returning(page);
     await open('/mobile/app/product/sea-bream-whole-cleaned');

@@ -1,13 +1,13 @@
 /**
- * How each page is opened, and what shows on it once it is filled. A new route needs a line here: the last lines of
- * this file don't compile without.
+ * How to open each screen, and a text that it shows once its data has loaded. A new route needs an entry here, or the last
+ * lines of this file don't compile.
  */
 import { asAddress, type AddressModel } from '../../src/core/records/address';
 import type { RouteParams, TabParams } from '../../src/core/routes';
 
 type Opening<Params> = { sees: string | RegExp } & (undefined extends Params ? { params?: Params } : { params: Params });
 type Openings = { [Name in keyof RouteParams]: Opening<RouteParams[Name]> };
-/** The purchase leads through these. */
+/** Screens that the purchase journey already covers. */
 type SeenAtPurchase = 'LandingLoginScreen' | 'SignIn' | 'VerifyOtp' | 'AddressForm' | 'DeliveryOptions' | 'Review' | 'Retry' | 'Success';
 
 const PRAWNS = 'prawns-medium-peeled';
@@ -30,7 +30,7 @@ export const TABS: Record<keyof TabParams, string> = {
 
 type Order = { orderId: string; createdTimeStamp: string };
 
-/** For a customer with one order on its way, and another one that has come. */
+/** Screens for a customer with one active and one delivered order. */
 export const shopPages = ({ coming, delivered }: Record<'coming' | 'delivered', Order>) =>
   ({
     Orders: { sees: 'Track Order' },

@@ -21,13 +21,13 @@ async function signIn(shopper: Shopper): Promise<void> {
 
 async function toCheckout(shopper: Shopper): Promise<void> {
   await shopper.open('Product', FISH);
-  // What a customer has left from earlier orders would pay for less.
+  // With fewer packs, the store credit of the customer would pay for the whole order.
   for (let count = 0; count < 3; count += 1) await shopper.press('incrementButton');
   await shopper.press('goToCart');
   await shopper.press('proceedToCheckoutButton');
 }
 
-/** The bank says no at first. */
+/** Pays for the order at the second attempt. The first payment is refused. */
 async function payAtSecondTry(shopper: Shopper, choices: string[] = []): Promise<void> {
   await shopper.press('proceedToReviewButton');
   shopper.phone.payment = 'refused';
@@ -38,7 +38,7 @@ async function payAtSecondTry(shopper: Shopper, choices: string[] = []): Promise
   await shopper.see('Thank you for your purchase!');
 }
 
-/** From the first launch to a paid order. */
+/** Goes from the first launch to a paid order. */
 export async function buyAsNewcomer(shopper: Shopper): Promise<void> {
   shopper.phone.start();
   await findPlace(shopper, 'Indiranagar');
@@ -51,7 +51,10 @@ export async function buyAsNewcomer(shopper: Shopper): Promise<void> {
   await payAtSecondTry(shopper);
 }
 
-/** A known customer pays through this gateway; `choices` are pressed before its own pages open. */
+/**
+ * Lets a signed-in customer buy and pay through the given gateway. `choices` are the buttons to
+ * tap before the gateway's own screens open.
+ */
 export async function payThrough(shopper: Shopper, gateway: string, choices?: string[]): Promise<void> {
   await shopper.phone.network.askShop('/shop/gateway', { gateway });
   shopper.phone.start();

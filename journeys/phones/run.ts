@@ -16,31 +16,31 @@ import { buyAsNewcomer, goWhereNobodyDelivers, payThrough } from './purchase';
 import { Shopper } from './shopper';
 
 interface Owner {
-  /** Lives here, and has shopped before. */
+  /** The country where the app has been used before. Absent for a first launch. */
   country?: 'IN' | 'AE';
-  /** The mobile number of who is signed in. */
+  /** The mobile number of the signed-in customer. Absent for a guest. */
   customer?: string;
   isDeveloper?: boolean;
 }
 const INDIAN: Owner = { country: 'IN', customer: '9876543210' };
 const EMIRATI: Owner = { country: 'AE', customer: '501234567' };
 
-/** Longer than a sheet takes to open. */
+/** Longer than a bottom sheet takes to open. */
 const SHEET_MS = 200;
-/** Longer than the taps of somebody in a hurry. */
+/** Long enough for the next tap not to count as part of a double tap. */
 const PAUSE_MS = 1000;
 
-/** The bundler writes a module's number behind its code. */
+/** Metro writes the ID of a module after its code. */
 const MODULE_END = /^\},(\d+),\[/gm;
 
-/** The settings of the build, which the native side hands to the app. */
+/** Returns the app config that the native side passes to the app. */
 function readManifest(origin: string, isDeveloper = false): object {
   for (const address of ['API', 'WEBSITE', 'STATIC']) process.env[`KELVARO_${address}_URL`] = `${origin}/`;
   const { exp } = getConfig(ROOT, { isPublicConfig: true, skipSDKVersionRequirement: true });
   return { ...exp, extra: { ...exp.extra, env: { ...exp.extra?.env, IS_DEV_ENV: isDeveloper } } };
 }
 
-/** Orders an hour ago and just now, and gives both as their pages are told of them. */
+/** Places one order an hour ago and one five minutes ago, and returns the route params of both. */
 async function orderTwice({ network }: Phone) {
   for (const minutesAgo of [60, 5]) await network.askShop('/shop/orders', { minutesAgo });
   const { orders } = (await network.askShop('/shop/ledger')) as { orders: { placedAt: string; parts: [{ id: string }] }[] };
@@ -59,7 +59,7 @@ async function openAll(shopper: Shopper, pages: Record<string, { params?: object
   }
 }
 
-/** As wide as the window, and often higher. */
+/** Opens an image popup. The image is as wide as the screen and often higher, so it has to scroll. */
 async function openPicture(shopper: Shopper): Promise<void> {
   await shopper.open('Why');
   await shopper.press('why-Safety Certified.');
@@ -67,7 +67,7 @@ async function openPicture(shopper: Shopper): Promise<void> {
   shopper.goHome();
 }
 
-/** Over the foot of its page, which casts a shadow. */
+/** Opens a bottom sheet over a screen whose footer casts a shadow. */
 async function openSheet(shopper: Shopper): Promise<void> {
   await shopper.open('Product', { urlKey: 'combo-seafood-platter', hasUrlKey: 1 });
   await shopper.press('comboItem-1341');
@@ -80,7 +80,10 @@ async function rateLastOrder(shopper: Shopper): Promise<void> {
   await shopper.press('submitRating');
 }
 
-/** A field that opens a list doesn't do so when the form is scrolled. The keyboard of another one goes when it does. */
+/**
+ * A field that opens a list must not open it when the customer scrolls the form from there. When it does open the list, it
+ * must close the keyboard of another field.
+ */
 async function chooseLocality(shopper: Shopper): Promise<void> {
   await shopper.open('AddressForm');
   await shopper.press('street3');
@@ -92,7 +95,7 @@ async function chooseLocality(shopper: Shopper): Promise<void> {
   if (shopper.phone.screen.typedIn) throw new Error('The keyboard lies over the list');
 }
 
-/** The minus comes where the button was. */
+/** The minus button appears where the "Add" button was. A double tap must not remove the product again. */
 async function addInAHurry(shopper: Shopper): Promise<void> {
   shopper.phone.start();
   await shopper.tapInARow('addToCart', 'decrement', 'decrement', 'decrement');
@@ -101,12 +104,12 @@ async function addInAHurry(shopper: Shopper): Promise<void> {
   await shopper.tapInARow('decrement');
   await shopper.miss('decrement');
   await setTimeout(PAUSE_MS);
-  // So does the plus, for whoever goes on tapping.
+  // The plus button appears there as well, but a third tap on it counts: the customer wants more.
   await shopper.tapInARow('addToCart', 'increment', 'increment');
   await shopper.see('2');
 }
 
-/** The question comes where the button was. */
+/** The confirmation appears where the button was. A double tap must not confirm it. */
 async function askInAHurry(shopper: Shopper): Promise<void> {
   shopper.phone.start();
   await shopper.open('HomeTab', { screen: 'Account' });
@@ -117,13 +120,13 @@ async function askInAHurry(shopper: Shopper): Promise<void> {
   await shopper.miss('okButton');
 }
 
-/** Of a tab that stands still while another one is open, too. */
+/** A popup must be hidden while another screen is open, even if its own tab stays mounted. */
 async function leavePopup(shopper: Shopper): Promise<void> {
   shopper.phone.start();
   await shopper.open('HomeTab', { screen: 'Account' });
   await shopper.see('Hi, Asha Menon');
   await shopper.press('userLogin');
-  // The first page is quicker than the popup.
+  // The first screen opens before the popup has finished opening.
   for (const [name, params] of [['Terms'], ['HomeTab', { screen: 'Cart' }], ['Terms']] as const) {
     await shopper.open(name, params);
     await shopper.miss('okButton');
@@ -147,7 +150,10 @@ async function openShop(shopper: Shopper): Promise<void> {
   await chooseLocality(shopper);
 }
 
-/** The stepper of a line whose product is sold no more takes no press, and leaves none to the card around it. */
+/**
+ * If a product is no longer sold, the quantity buttons of its cart item ignore taps, and
+ * don't pass them on to the card around them.
+ */
 async function tapLineOfFormerProduct(shopper: Shopper): Promise<void> {
   const { network } = shopper.phone;
   const ask = network.ask.bind(network);
@@ -161,7 +167,7 @@ async function tapLineOfFormerProduct(shopper: Shopper): Promise<void> {
   await shopper.see('proceedToCheckoutButton');
 }
 
-/** A phone short of memory ends them while another app is in front. The view that is left stays empty. */
+/** If memory is low, the system ends the process of a web view while another app is in front. The web view then stays blank. */
 async function losePagesOfWeb(shopper: Shopper): Promise<void> {
   shopper.phone.start();
   async function lose(page: string, params: object): Promise<number> {
@@ -173,7 +179,7 @@ async function losePagesOfWeb(shopper: Shopper): Promise<void> {
   const lost = await lose('DeliveryLocationMapScreen', { lat: '12.9784', lng: '77.6408' });
   if ((await shopper.see('RNCWebView')).tag === lost) throw new Error('The map stays empty');
   shopper.goHome();
-  // The shop knows whether the money was taken.
+  // Only the server knows whether the payment went through.
   await lose('CcAvenueScreen', { initialUrl: 'https://bank.example/', sid: 'x' });
   await shopper.see('retryPaymentButton');
 }
@@ -184,7 +190,7 @@ async function openClassicOnboarding(shopper: Shopper): Promise<void> {
   await openAll(shopper, CLASSIC_ONBOARDING);
 }
 
-/** Runs what phones of this system run, from the bundle that they get. */
+/** Runs all journeys for one operating system, with the bundle that its devices get. */
 export function runOn(system: System): void {
   const file = findPhoneApp(system);
   const code = readFileSync(file, 'utf8');

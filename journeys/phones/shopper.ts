@@ -2,20 +2,20 @@ import type { Phone } from './native/phone';
 import type { View } from './native/screen';
 
 const PATIENCE_MS = 20_000;
-/** Between two taps of somebody in a hurry. */
+/** Time between the taps of a double tap. */
 const TAP_MS = 150;
 
 interface Navigation {
   navigate(name: string, params?: object): void;
   popToTop(): void;
 }
-/** What React keeps of a component. A page is given its navigation. */
+/** React's internal node of a component. Each screen gets `navigation` and `route` as props. */
 interface Fiber {
   return: Fiber | null;
   memoizedProps: { navigation?: Navigation; route?: { name: string } } | null;
 }
 
-/** A view with all that it lies in, from the outermost. */
+/** A view after all its ancestors, from the outermost. */
 type Line = View[];
 
 const isText = ({ name }: View) => name === 'RCTRawText';
@@ -23,7 +23,7 @@ const isDisabled = ({ props }: View) => (props.accessibilityState as { disabled?
 
 const isWindow = ({ name }: View) => name === 'RCTModalHostView';
 
-/** Pages below the one on top stay drawn. */
+/** Whether the view is hidden. Screens below the top one stay mounted. */
 function isCovered(view: View, at: number, line: Line): boolean {
   const parent = line[at - 1];
   if (view.props.display === 'none' || (isWindow(view) && view.props.visible === false)) return true;
@@ -32,16 +32,16 @@ function isCovered(view: View, at: number, line: Line): boolean {
   );
 }
 
-/** Looks at a phone and presses what it shows. Nothing waits longer than it must: each drawing is looked at. */
+/** Finds and taps what a device shows. Checks after each render, so that nothing waits longer than necessary. */
 export class Shopper {
   constructor(readonly phone: Phone) {}
 
-  /** Waits for a text, for what a test ID or a label names, or for a native view. */
+  /** Waits for a text, a test ID, an accessibility label or the name of a native view. */
   see(what: string | RegExp): Promise<View> {
     return this.until(String(what), () => this.find(what));
   }
 
-  /** Waits until it doesn't show any more. */
+  /** Waits until the text or view is no longer visible. */
   async miss(what: string): Promise<void> {
     await this.until(`The end of ${what}`, () => this.find(what) === undefined || undefined);
   }
@@ -51,12 +51,12 @@ export class Shopper {
     await this.phone.screen.touch(view, 'topClick');
   }
 
-  /** Touches it only to move the page below the finger. */
+  /** Touches a view as if to scroll: the touch is cancelled, not released. */
   scrollFrom(what: string): Promise<void> {
     return this.touch(what, 'topTouchCancel');
   }
 
-  /** Taps as fast as a finger can, always at the same place, where each of these lies in its turn. */
+  /** Taps quickly at one position, where each of these elements appears in turn. */
   async tapInARow(...whats: string[]): Promise<void> {
     const start = performance.now();
     for (const [count, what] of whats.entries()) await this.touch(what, 'topTouchEnd', start + count * TAP_MS);
@@ -73,19 +73,19 @@ export class Shopper {
     await this.phone.screen.touch(await this.see(field), 'topChange', { text, eventCount: 1 });
   }
 
-  /** Opens a page as the app's own code does. */
+  /** Navigates to a screen as the app's own code does. */
   async open(name: string, params?: object): Promise<void> {
     const [current] = await this.until('The first page', () => (this.pages().length > 0 ? this.pages() : undefined));
     current?.navigation?.navigate(name, params);
     await this.until(`The page ${name}`, () => this.pages().find(({ route }) => route?.name === name));
   }
 
-  /** Closes all pages above the first one. */
+  /** Closes all screens above the first one. */
   goHome(): void {
     this.pages().at(-1)?.navigation?.popToTop();
   }
 
-  /** All texts that show, from the back to the front. */
+  /** Returns all visible texts, from back to front. */
   texts(): string[] {
     return this.visible()
       .flatMap((line) => line.slice(-1))
@@ -95,7 +95,7 @@ export class Shopper {
 
   private visible(): Line[] {
     const lines = [...this.phone.screen.all()].map(([view, around]) => [...around, view]);
-    // A window shows, whatever became of the page that opened it.
+    // A modal stays visible, whatever happens to the screen that opened it.
     return lines.filter((line) => !line.slice(Math.max(0, line.findLastIndex(isWindow))).some(isCovered));
   }
 
@@ -111,7 +111,7 @@ export class Shopper {
     return line?.at(-1);
   }
 
-  /** What the pages on top were given, from the innermost. */
+  /** Returns the props of the screens on top, from the innermost. */
   private pages(): NonNullable<Fiber['memoizedProps']>[] {
     const [page] =
       this.visible()

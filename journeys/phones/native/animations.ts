@@ -1,6 +1,6 @@
 import type { Engine } from './engine';
 
-/** The threads that draw animations don't exist here: what is sent there is taken, and never runs. */
+/** Replaces the native animation threads: accepts all calls, but never runs anything. */
 function makeThread(engine: Engine): object {
   const answer = (name: string) => {
     if (name.startsWith('create')) return {};

@@ -1,6 +1,6 @@
 /**
- * What the native side answers. A new native module needs an entry only where the app acts on its answer. Methods
- * stand under their own names, constants of a module beside them.
+ * Return values of the native modules, by method name; constants of a module are listed beside its methods. A new native
+ * module needs an entry only if the app depends on what it returns.
  */
 import { randomFillSync } from 'node:crypto';
 
@@ -25,12 +25,12 @@ export interface Inside {
   engine: Engine;
   system: System;
   network: Network;
-  /** The settings of the build. */
+  /** The app config of the build. */
   manifest: object;
   onException: (exception: { message: string }) => void;
 }
 
-/** The switches that the shop turns on and off from afar. */
+/** Returns the remote configuration of the local shop in the format of Firebase. */
 async function readFlags(network: Network) {
   const flags = (await network.askShop('/remote-config')) as Record<string, unknown>;
   const values = Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, { value: String(value), source: 'remote' }]));
@@ -49,7 +49,7 @@ export const reactAnswers = ({ engine, system, network, onException }: Inside): 
   ExceptionsManager: { reportException: onException },
   NativeMicrotasksCxx: { queueMicrotask: engine.global.queueMicrotask },
   ImageLoader: { getSize: () => (system === 'android' ? { width: 320, height: 240 } : [320, 240]) },
-  // A list at the time 0 counts as still moving, and takes every touch.
+  // At time 0, React Native takes every list for one that is still scrolling, and the list captures all touches.
   NativePerformanceCxx: { now: () => performance.now() },
   RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...WINDOW }, insets: { top: 24, right: 0, bottom: 24, left: 0 } } },
   RNDeviceInfo: { ...APP, getUniqueIdSync: () => 'a-phone-of-this-journey', isLocationEnabled: () => true },

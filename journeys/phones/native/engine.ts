@@ -2,24 +2,27 @@ import vm from 'node:vm';
 
 import missing from '../../../scripts/lint/not-on-phones.json';
 
-/** Newer versions of Node have these; lint can't tell them from the methods of lists. */
+/**
+ * Newer versions of Node have these methods, Hermes doesn't. Lint can't check them,
+ * because arrays have methods of the same names.
+ */
 const OF_ITERATORS = ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'].map(
   (name) => `Iterator.prototype.${name}`,
 );
 const MISSING = [...missing, ...OF_ITERATORS, 'Iterator', 'SharedArrayBuffer', 'Atomics', 'WebAssembly', 'FinalizationRegistry'];
 
-/** Without this, React Native brings a Promise of its own, which hides what nobody handles. */
+/** Without `hasPromise`, React Native installs its own Promise, which hides unhandled rejections. */
 const HERMES = { hasPromise: () => true, enablePromiseRejectionTracker: () => undefined, getRuntimeProperties: () => ({}) };
 
 export type Global = Record<string, unknown>;
 
-/** The language as the phones' engine knows it, in a world of its own: nothing of Node is in it. */
+/** Runs JavaScript with the built-ins that Hermes has, in a VM context that contains nothing of Node. */
 export class Engine {
   private readonly context = vm.createContext({});
   readonly global = vm.runInContext('globalThis', this.context) as Global;
   private readonly parse = vm.runInContext('JSON.parse', this.context) as typeof JSON.parse;
   private readonly Promise = vm.runInContext('Promise', this.context) as PromiseConstructor;
-  /** The app knows errors of its own world only. */
+  /** `instanceof Error` in the app only recognizes errors of its own VM context. */
   readonly Error = vm.runInContext('Error', this.context) as ErrorConstructor;
   private readonly Object = vm.runInContext('Object', this.context) as ObjectConstructor;
   private readonly timers = new Map<number, NodeJS.Timeout>();
@@ -43,14 +46,17 @@ export class Engine {
     code.runInContext(this.context);
   }
 
-  /** What comes from outside is copied: the app would not take another world's objects for plain ones. */
+  /**
+   * Copies a value from outside into the app's VM context. The app would not recognize
+   * objects of another context as plain objects.
+   */
   copy<Value>(value: Value): Value {
     return value !== null && typeof value === 'object' && !(value instanceof this.Object)
       ? (this.parse(JSON.stringify(value)) as Value)
       : value;
   }
 
-  /** A promise of the app's own world, with what `work` brings. */
+  /** Returns a promise of the app's VM context, with the result of `work`. */
   promise(work: () => unknown): Promise<unknown> {
     return new this.Promise((resolve, reject) => {
       Promise.resolve()
@@ -62,7 +68,7 @@ export class Engine {
     });
   }
 
-  /** Answers that come later find no clock: nothing goes on. */
+  /** Stops all timers and starts no new ones, so that late responses have no effect. */
   stop(): void {
     this.hasStopped = true;
     for (const timer of this.timers.values()) clearTimeout(timer);
@@ -93,7 +99,7 @@ export class Engine {
     };
   }
 
-  /** Node would end the whole run at an exception that a phone reports. */
+  /** Reports an exception, as a device does. Uncaught, it would end the whole test run. */
   private attempt(run: () => void): void {
     try {
       run();

@@ -2,7 +2,7 @@ import type { Network } from './network';
 
 type Listener = (...args: unknown[]) => void;
 
-/** What Expo's native core brings into the JavaScript world. */
+/** The classes that Expo's native core defines in JavaScript. */
 class EventEmitter {
   private readonly listeners = new Map<string, Set<Listener>>();
 
@@ -40,7 +40,7 @@ export const makeExpo = (modules: object) => ({
   getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
 });
 
-/** The native half of `fetch`. */
+/** The native module behind Expo's `fetch`. */
 export function makeFetchModule(network: Network) {
   class NativeResponse extends SharedObject {
     _rawHeaders: [string, string][] = [];

@@ -1,6 +1,6 @@
 import { createRequire } from 'node:module';
 
-/** All stores of a phone, by their names. */
+/** All key-value stores of a device, by ID. */
 type Stores = Map<string, Map<string, string>>;
 
 const require = createRequire(import.meta.url);
@@ -20,7 +20,7 @@ function open(stores: Stores, id: string) {
   };
 }
 
-/** The key-value store brings native objects instead of a module. */
+/** MMKV is not a native module: it provides native objects through Nitro. */
 export const makeNativeObjects = (stores: Stores) => ({
   version,
   createHybridObject: (name: string) =>

@@ -5,17 +5,20 @@ import { readExpoModules, readReactModules, type Method, type Methods, type Syst
 
 type Answer = (...args: unknown[]) => unknown;
 type ModuleAnswers = Record<string, unknown>;
-/** What each native module answers, by method. What isn't a method is a constant of the module, or a class. */
+/** Return values by module and method. An entry that is not a method of the module is a constant or a class. */
 export type Answers = Record<string, ModuleAnswers>;
 
-/** React Native looks for these also where they aren't. */
+/** React Native also looks for these methods in modules that don't have them. */
 const OPTIONAL = ['getConstants', 'forceTouchAvailable'];
-/** A view of an older package is a module of its own, which iPhones name for what manages it. */
+/** View config for older packages, whose views are native modules. On iOS, their names end in "Manager". */
 const OLD_VIEW = { NativeProps: {}, directEventTypes: {}, bubblingEventTypes: {}, Commands: {}, Constants: {} };
 
 const isClass = (value: unknown) => /^class\b/.test(String(value));
 
-/** Answers come later, or at once; without an answer, the least that the method's type allows. */
+/**
+ * Returns a native method that gives `answer`, or a promise of it. Without an answer, it
+ * gives the empty value of its return type.
+ */
 function makeMethod(engine: Engine, name: string, { isAsync, takes, empty }: Method, answer: Answer = () => empty): Answer {
   return (...args) => {
     if (takes !== undefined && args.length !== takes) throw new engine.Error(`${name} takes ${takes} arguments, not ${args.length}`);
@@ -23,7 +26,7 @@ function makeMethod(engine: Engine, name: string, { isAsync, takes, empty }: Met
   };
 }
 
-/** Gives `module` the methods that its package has, and no other. */
+/** Adds to `module` the methods that its package has, and no others. */
 function fill(engine: Engine, module: Global, name: string, methods: Methods, answers: ModuleAnswers = {}): Global {
   const others = Object.entries(answers).filter(([each]) => !methods.has(each));
   for (const [each, value] of others)
@@ -39,7 +42,7 @@ function fill(engine: Engine, module: Global, name: string, methods: Methods, an
 const byName = (find: (name: string) => unknown) =>
   new Proxy({}, { get: (_, name) => (typeof name === 'string' ? find(name) : undefined) });
 
-/** `onMissing` hears of every method that is looked for and isn't there, also when the app hides its exception. */
+/** `onMissing` is called for every method that the app looks for and no package has, even if the app hides the exception. */
 export function makeReactModules(engine: Engine, system: System, answers: Answers, onMissing: (method: string) => void): Global {
   const packages = readReactModules(system);
   const find = memoize((name: string) => {

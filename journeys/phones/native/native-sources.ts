@@ -1,4 +1,4 @@
-/** Packages that no specification describes: their native sources name what JavaScript can call. */
+/** Finds native modules without a codegen spec: their native source code names the methods that JavaScript can call. */
 import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -18,7 +18,7 @@ export const hasNativeCode = (folder: string, system: System) => foldersOf(folde
 const readNativeCode = (folder: string, system: System) =>
   foldersOf(folder, system).flatMap((each) => findFiles(each, NATIVE_CODE[system]));
 
-/** A name may be written out or stand in a constant. */
+/** Returns a module name, which is a string literal or a constant in the source code. */
 function readName(code: string, place: RegExp): string | undefined {
   const [, quoted, constant] = place.exec(code) ?? [];
   return quoted ?? (constant && new RegExp(`\\b${constant}\\b.*=\\s*"(\\w+)"`).exec(code)?.[1]);
@@ -46,10 +46,10 @@ function readObjectiveCModule(code: string): [string | undefined, Methods] {
   return [name || ownName, new Map([...methods, ...(code.includes('supportedEvents') ? LISTENING : [])])];
 }
 
-/** A package of the older form. */
+/** Reads the native modules of a package without a codegen spec. */
 export function* readOlderSources(folder: string, system: System): Generator<[string, Methods]> {
   for (const file of readNativeCode(folder, system)) {
-    // One file may hold several classes.
+    // One file may contain several classes.
     for (const part of readFileSync(file, 'utf8').split(/(?=^@implementation)/m)) {
       const [name, methods] = system === 'android' ? readJavaModule(part) : readObjectiveCModule(part);
       if (name) yield [name, methods];
@@ -57,7 +57,7 @@ export function* readOlderSources(folder: string, system: System): Generator<[st
   }
 }
 
-/** Expo's modules tell their name and functions in one definition. */
+/** Reads Expo modules, which declare their name and their functions in `definition()`. */
 export function* readExpoSources(folder: string, system: System): Generator<[string, Methods]> {
   for (const file of readNativeCode(folder, system)) {
     const code = readFileSync(file, 'utf8');

@@ -1,4 +1,4 @@
-/** The phone's way to the shop. Like the system's own, it keeps the cookies; nothing else can be reached. */
+/** The device's connection to the local shop. Keeps cookies, as the native HTTP client does, and rejects all other hosts. */
 export class Network {
   private readonly cookies = new Map<string, string>();
 
@@ -15,7 +15,10 @@ export class Network {
     return answer;
   }
 
-  /** For what the shop does beside the app; a question with a form or a record changes something. */
+  /**
+   * Sends a request that the app itself doesn't send, such as a setting of the local shop. With a
+   * form or an object, it is a POST request.
+   */
   async askShop(path: string, question?: object): Promise<unknown> {
     const isForm = question instanceof URLSearchParams;
     const record = { headers: { 'content-type': 'application/json' }, body: JSON.stringify(question) };

@@ -1,4 +1,4 @@
-/** Which native modules and methods the build brings, as the packages themselves tell. */
+/** Lists the native modules and methods that the build contains, read from the packages themselves. */
 import { existsSync, readFileSync, readdirSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -13,9 +13,9 @@ export type System = 'android' | 'ios';
 
 export interface Method {
   isAsync: boolean;
-  /** How many arguments it takes, where that is known. */
+  /** The number of arguments, if known. */
   takes?: number;
-  /** What it answers when nobody has written an answer. */
+  /** The return value if `answers.ts` has none. */
   empty?: unknown;
 }
 export type Methods = Map<string, Method>;
@@ -31,7 +31,7 @@ const OTHER_SYSTEM = { android: /IOS\.\w+$/, ios: /Android\.\w+$/ };
 
 const readPackage = (folder: string) => JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8')) as Package;
 
-/** A package of React Native's present form: what it promises is checked when the app is compiled. */
+/** Reads the codegen specs of a package. Its native side is checked against them when the app is compiled. */
 function* specified(folder: string, { codegenConfig }: Package, system: System) {
   for (const file of findFiles(join(folder, codegenConfig?.jsSrcsDir ?? '.'), /(^|\/)Native\w+\.(ts|tsx|js)$/))
     if (!OTHER_SYSTEM[system].test(file)) yield* readSpecification(file);
@@ -43,7 +43,7 @@ const merge = (entries: Iterable<[string, Methods]>): Modules => {
   return modules;
 };
 
-/** The modules that the build links: those of the app's own dependencies. */
+/** Returns the native modules that autolinking adds to the build: those of the app's direct dependencies. */
 export const readReactModules = memoize((system: System): Modules => {
   const names = Object.keys(readPackage(ROOT).dependencies ?? {});
   return merge(

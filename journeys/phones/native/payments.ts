@@ -1,16 +1,16 @@
 import type { Answers } from './modules';
 import type { Network } from './network';
 
-/** What the shopper chooses on the pages of a payment kit. */
+/** The result that the customer chooses on the screens of a payment SDK. */
 export type Choice = 'paid' | 'refused';
 
-/** What the local shop has a kit report: an event of its own, or how a promise ends. */
+/** What a payment SDK reports, as defined by the local shop: an event, or the result or the error of a promise. */
 interface Report {
   resolve?: object;
   reject?: object;
 }
 
-/** Each kit pays on pages of its own and tells how that ended in its own way. The local shop decides. */
+/** Replaces the payment SDKs. Each has its own screens and its own way to report the result, which the local shop provides. */
 export function paymentAnswers(network: Network, choose: () => Choice, emit: (event: string, payload: unknown) => void): Answers {
   const settle = async (reference: string) => {
     const { report } = (await network.askShop(`/payments/${reference}`, new URLSearchParams({ outcome: choose() }))) as { report: Report };

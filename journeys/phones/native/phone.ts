@@ -17,7 +17,7 @@ interface Events {
   emit(event: string, payload: unknown): void;
 }
 
-/** What the bundle brings for the native side. */
+/** Globals that the bundle defines for the native side. */
 interface Entrance {
   ErrorUtils: { reportFatalError: (error: unknown) => void };
   RN$AppRegistry: { runApplication: (name: string, parameters: object, mode: number) => void };
@@ -27,17 +27,17 @@ const ERROR_LEVEL = 3;
 const FAILURE = /something went wrong/i;
 const CAN_HOLD_TEXT = /Text(Input(View)?)?$/;
 
-/** A phone with the app on it: the app, React Native and its renderer are real, only the native side is not. */
+/** A device that runs the app. The app, React Native and its renderer are real, only the native side is replaced. */
 export class Phone {
   private readonly engine = new Engine((error) => this.complain('Exception', error));
   private readonly callable = new Map<string, () => Events>();
   readonly screen = new Screen(this.engine);
   readonly network: Network;
-  /** Everything that went wrong inside the app so far. The test runner itself tells of promises that nobody handles. */
+  /** All errors inside the app so far. Unhandled promise rejections are reported by the test runner itself. */
   readonly problems: string[] = [];
   payment: Choice = 'paid';
 
-  /** `stored` is what an earlier launch has left. */
+  /** `stored` is the key-value storage that an earlier launch has left. */
   constructor(
     private readonly app: vm.Script,
     private readonly system: System,
@@ -85,15 +85,15 @@ export class Phone {
     this.screen.watch(() => this.examine());
     this.engine.run(this.app);
     const { ErrorUtils, RN$AppRegistry } = this.engine.global as unknown as Entrance;
-    // Crash reports hand an exception on to the phone only after they were sent.
+    // Crash reporting passes an exception on to the native side only after sending it. Record it at once instead.
     ErrorUtils.reportFatalError = (error) => this.complain('Exception', error);
     RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }, 1);
   }
 
-  /** Runs these modules of the bundle, unless the app has done so. */
+  /** Runs the given modules of the bundle, unless the app has already done so. */
   load(modules: number[]): void {
     const { global } = this.engine;
-    // Some globals are made when they are first read, from modules that nothing else may load.
+    // Some globals load their module when they are first read. Read them first, because nothing else may load those modules.
     for (const name of Object.keys(global)) void global[name];
     for (const id of modules) (global.__r as (module: number) => void)(id);
   }
@@ -110,7 +110,7 @@ export class Phone {
     this.problems.push(`${what}: ${(reason as Error | null)?.stack ?? String(reason)}`);
   }
 
-  /** What no shopper may ever read, and what a phone refuses to draw. */
+  /** Reports texts and views that no customer may ever see, and those that a device can't render or use. */
   private examine(): void {
     for (const [view, around] of this.screen.all()) {
       const { name, props } = view;

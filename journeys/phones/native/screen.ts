@@ -1,11 +1,11 @@
 import type { Engine } from './engine';
 
-/** A native view, as React Native's renderer makes it. */
+/** A native view, as React Native's renderer creates it. */
 export interface View {
   tag: number;
   name: string;
   props: Record<string, unknown>;
-  /** What the renderer knows the view by. */
+  /** Identifies the view to the renderer. */
   handle: object;
   children: View[];
 }
@@ -22,21 +22,21 @@ const PRIORITIES = {
   unstable_IdleEventPriority: 4,
 };
 
-/** How long a window takes to come or to go. */
+/** How long a modal takes to open or to close. */
 const WINDOW_MS = 50;
 const isWindow = ({ name }: View): boolean => name === 'RCTModalHostView';
 
-/** Nothing measures here. A list draws what fits, so rows must be lower than what scrolls them. */
+/** Returns a fixed size, as there is no layout engine. Rows must be lower than their list, which only renders what fits. */
 function sizeOf({ name, props }: View): Size {
   const take = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise);
   return { x: 0, y: 0, width: take(props.width, WINDOW.width), height: take(props.height, /Scroll|^RNS|Provider/.test(name) ? 700 : 60) };
 }
 
-/** Takes the place of the native views: keeps what the renderer draws, and tells it of events. */
+/** Replaces the native UI manager: keeps the views that React Native renders, and sends them events. */
 export class Screen {
-  /** The text field that the keyboard is open for. */
+  /** The text field that has the keyboard focus. */
   typedIn?: View;
-  /** Windows that are on their way. */
+  /** Modals that are still opening. */
   private readonly coming = new Set<object>();
   private readonly going = new Set<object>();
   private views: View[] = [];
@@ -50,7 +50,7 @@ export class Screen {
     engine.global.nativeFabricUIManager = this.manager();
   }
 
-  /** All views from the back to the front, each with those around it. */
+  /** Yields all views from back to front, each with its ancestors. */
   *all(views = this.views, around: View[] = []): Generator<[View, View[]]> {
     for (const view of views) {
       yield [view, around];
@@ -62,7 +62,7 @@ export class Screen {
     this.handler(view.handle, event, this.engine.copy({ ...payload, target: view.tag }));
   }
 
-  /** What a finger does is drawn before anything else happens. */
+  /** Sends a touch event. React renders the result before anything else happens, as on a device. */
   async touch(view: View, event: string, payload?: object): Promise<void> {
     this.priority = PRIORITIES.unstable_DiscreteEventPriority;
     this.tell(view, event, payload);
@@ -70,19 +70,19 @@ export class Screen {
     await new Promise(setImmediate);
   }
 
-  /** Calls back after each drawing, until it is told to stop. */
+  /** Calls `onDraw` after each render, until the returned function is called. */
   watch(onDraw: () => void): () => void {
     this.watchers.add(onDraw);
     return () => void this.watchers.delete(onDraw);
   }
 
-  /** How many windows were taken back while they still came. */
+  /** Returns how many modals were removed while they were still opening. */
   countLostWindows(): number {
     const shown = new Set([...this.all()].filter(([{ props }]) => props.visible !== false).map(([{ handle }]) => handle));
     return [...this.coming].filter((handle) => !shown.has(handle) && this.coming.delete(handle)).length;
   }
 
-  /** Whether the app would find it in what it has drawn. */
+  /** Returns whether the app would find the node in the rendered tree. */
   isConnected(node: Node): boolean {
     const { tag } = this.read(node);
     return [...this.all()].some(([view]) => view.tag === tag);
@@ -105,7 +105,7 @@ export class Screen {
     }, 0);
   }
 
-  /** Each new view hears that it is there. */
+  /** Sends layout events to new views, and tells modals when they have opened or closed. */
   private settle(): void {
     for (const [view] of this.all()) {
       if (isWindow(view) && view.props.visible === false) this.move(view, this.going, 'topDismiss');
@@ -123,7 +123,7 @@ export class Screen {
     (this.engine.global.setTimeout as typeof setTimeout)(() => windows.delete(view.handle) && this.tell(view, event), WINDOW_MS);
   }
 
-  /** The app holds nodes, and can't look into them. */
+  /** Returns an opaque node for the app, which can't read the view itself. */
   private handOut(view: View): Node {
     const node = this.engine.copy({});
     this.nodes.set(node, view);
@@ -135,7 +135,10 @@ export class Screen {
     return view;
   }
 
-  /** What the renderer asks of the native side. It never changes a view: it makes a new one. */
+  /**
+   * The functions that React Native's renderer calls on the native side. A view
+   * never changes: each change creates a new one.
+   */
   private manager(): object {
     const nothing = () => undefined;
     const measure = (_: Node, tell: (...size: number[]) => void) => tell(0, 0, WINDOW.width, 100, 0, 0);

@@ -3,7 +3,10 @@ import type { View } from './screen';
 const MAKES_LAYER = ['accessible', 'accessibilityViewIsModal', 'elevation', 'isolation', 'nativeID', 'shadowColor', 'transform'];
 const TAKES_TOUCHES = /^on(Click|Pointer|Touch|\w*Responder)/;
 
-/** React Native gives the children of all other views to the layer around them. */
+/**
+ * Whether the view gets a native view of its own. React Native flattens all others:
+ * their children move up to the next layer.
+ */
 function isLayer({ name, props }: View): boolean {
   if (name !== 'RCTView' || MAKES_LAYER.some((each) => props[each]) || Object.keys(props).some((each) => TAKES_TOUCHES.test(each)))
     return true;
@@ -22,8 +25,8 @@ const coversAll = ({ props }: View) =>
   props.position === 'absolute' && [props.top, props.right, props.bottom, props.left].every((side) => side === 0);
 
 /**
- * Android draws what casts a shadow over all that follows it in the same layer. Gives what is to lie over everything, and
- * lies under such a view. Takes all views from the back to the front, each with those around it.
+ * Yields views that should cover the whole screen, but lie below a view with a shadow: Android draws such a view above all
+ * views that follow in the same layer. Expects all views from back to front, each with its ancestors.
  */
 export function* findBuried(views: Iterable<[View, View[]]>): Generator<View> {
   const highest = new Map<View | undefined, number>();

@@ -2,7 +2,7 @@ import { createRequire } from 'node:module';
 
 import type { Method, Methods } from './package-methods';
 
-/** A type as React Native's own reader of specifications tells it. */
+/** A type as React Native's codegen parser describes it. */
 interface Type {
   type: string;
   name?: string;
@@ -28,7 +28,7 @@ const load = (language: 'typescript/parser' | 'flow/parser') =>
 const { TypeScriptParser } = load('typescript/parser');
 const { FlowParser } = load('flow/parser');
 
-/** The least that a method of this type can answer. */
+/** Returns the simplest value of a type, such as false, 0 or an empty string. */
 function emptyOf(type: Type | undefined, aliases: Record<string, Type>): unknown {
   switch (type?.type) {
     case 'BooleanTypeAnnotation':
@@ -60,7 +60,7 @@ function toMethod({ returnTypeAnnotation: answer, params = [] }: Type, aliases: 
   return { isAsync, takes: params.length, empty: emptyOf(isAsync ? answer.elementType : answer, aliases) };
 }
 
-/** The modules whose native side is made from this file. */
+/** Returns the native modules that a codegen spec file describes. */
 export function readSpecification(file: string): [string, Methods][] {
   const Language = file.endsWith('.js') ? FlowParser : TypeScriptParser;
   if (!Language) throw new Error('The reader of specifications has changed');
