@@ -159,7 +159,7 @@ journey(
 );
 
 journey('a recipe opens from its product, and its ingredients can be added to the cart', async ({ page, open, expectErrors }) => {
-  // The player's page keeps nothing on the phone.
+  // If the player's frame fails to load, it has no localStorage, and the init script of `returning` fails there.
   expectErrors(/localStorage/);
   await playVideos(page);
   await returning(page);

@@ -15,7 +15,8 @@ for (const [at, [name, road]] of Object.entries(ROADS).entries()) {
   journey(
     `the user flow "${name}" can be completed if responses use the formats "${written}"`,
     async ({ page, expectErrors }) => {
-      // Videos come from YouTube, and journeys have no internet access.
+      // Videos come from YouTube, which journeys can't reach. The init script finds no
+      // localStorage in the frames that stay empty.
       expectErrors(/youtube|localStorage/);
       await writeOtherwise(page, written);
       assert.equal(await follow(page, road, PATIENCE_MS), HOLDS);
