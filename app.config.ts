@@ -11,7 +11,8 @@ import { withXcodeSettings } from './config/with-xcode-settings';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
 const CAMERA_REASON = 'Kelvaro uses your camera to show us what is wrong with a product that came.';
-// The app asks for none of these, but its packages can, and the store takes no app that could ask without a text.
+// The app never asks for these permissions, but some packages contain code that could. The App Store
+// rejects such an app without these texts.
 const FACE_REASON = 'Kelvaro uses Face ID to keep your account to yourself.';
 const PHOTOS_REASON = 'Kelvaro uses your photos to show us what is wrong with a product that came.';
 const MOTION_REASON = 'Kelvaro uses your movement to find the place of your door more exactly.';
@@ -40,7 +41,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   icon: './assets/app/icon.png',
   primaryColor: '#3C8031',
-  // An update runs only on the native build that it was made for.
+  // An over-the-air update only runs on the native build that it was made for.
   runtimeVersion: { policy: 'fingerprint' },
   updates: {
     url: build.updatesUrl,
@@ -54,9 +55,9 @@ const config: ExpoConfig = {
     allowBackup: false,
     googleServicesFile: build.googleServicesAndroid,
     adaptiveIcon: { foregroundImage: './assets/app/adaptive-icon.png', backgroundColor: '#FFFFFF' },
-    // Invoices go into the downloads, for which Android 9 and older ask.
+    // Android 9 and older need WRITE_EXTERNAL_STORAGE to save invoices in the Downloads folder.
     permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION', 'POST_NOTIFICATIONS', 'VIBRATE', 'WRITE_EXTERNAL_STORAGE'],
-    // Only the development menu draws over other apps.
+    // Only the development menu needs to draw over other apps.
     blockedPermissions: ['SYSTEM_ALERT_WINDOW'],
     intentFilters: [
       {
@@ -74,7 +75,7 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.kelvaro.app',
     buildNumber: String(build.number),
     entitlements: {
-      // An iPhone on a desk takes no other; the export for the store sets its own.
+      // Builds installed directly on an iPhone only accept "development". The export for the App Store sets its own value.
       'aps-environment': 'development',
       'com.apple.developer.in-app-payments': [build.applePayMerchant],
     },
@@ -83,9 +84,9 @@ const config: ExpoConfig = {
     infoPlist: {
       UIBackgroundModes: ['remote-notification'],
       ITSAppUsesNonExemptEncryption: false,
-      // iOS ends an app that asks without this text.
+      // iOS terminates an app that asks for tracking permission without this text.
       NSUserTrackingUsageDescription: 'Kelvaro uses this to learn which of its advertisements brought you here.',
-      // iOS hides all other apps from the payment pages and from the way to the store.
+      // Without these URL schemes, iOS does not let the app see if a payment app or the App Store is available.
       LSApplicationQueriesSchemes: [...UPI_APPS, 'itms-apps'],
     },
   },
@@ -94,7 +95,7 @@ const config: ExpoConfig = {
     [
       'expo-build-properties',
       {
-        // What is built with Xcode 27 closes itself without scenes.
+        // Apps built with Xcode 27 quit at launch if they don't support scenes.
         ios: { useFrameworks: 'static', forceStaticLinking: FIREBASE_PODS, enableSceneSupport: true },
         android: { extraMavenRepos: ['https://maven.juspay.in/jp-build-packages/hyper-sdk/'] },
       },
@@ -113,9 +114,9 @@ const config: ExpoConfig = {
     ],
     ['expo-image-picker', { cameraPermission: CAMERA_REASON, microphonePermission: false, photosPermission: PHOTOS_REASON }],
     ['react-native-maps', { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos }],
-    // Its Swift packages do not go with static frameworks.
+    // Firebase's Swift packages don't work with static frameworks.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
-    // The plug-in only names the picture, whatever stands here: it lies in assets/android-resources.
+    // Whatever the value, the plugin only adds a reference to this icon. The file is in assets/android-resources.
     ['@react-native-firebase/messaging', { android: { notificationIcon: 'notification_icon' } }],
     '@react-native-firebase/perf',
     ['@sentry/react-native', { url: build.crashReportUrl, organization: build.crashReportOrganisation, project: build.crashReportProject }],

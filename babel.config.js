@@ -1,8 +1,8 @@
 module.exports = (api) => {
   api.cache(true);
   return {
-    // The React compiler stays off: it would keep the first result of calls that read the
-    // app context, remote configuration or the clock while a component draws.
+    // Keep the React Compiler off: it would cache the first result of calls that read the app context, remote
+    // configuration or the clock during render.
     presets: [['babel-preset-expo', { 'react-compiler': false }]],
   };
 };

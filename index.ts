@@ -1,4 +1,5 @@
-// These stay first: the browser build makes scripts of them, with what they need, that run before the rest.
+// Keep these imports first and in this order: the browser build turns each of them into a script that runs before
+// the rest (see scripts/lib/first-page.mjs).
 import '@/features/launch/early-calls';
 import '@/platform/screen-kit';
 import '@/design-system/page-styles';

@@ -3,7 +3,7 @@ const preset = require('jest-expo/web/jest-preset');
 module.exports = {
   ...preset,
   testEnvironment: 'jsdom',
-  // The browser build takes all cores beside the tests.
+  // `npm test` builds the browser app at the same time, which slows the tests down.
   testTimeout: 20_000,
   testMatch: ['<rootDir>/{config,src,local-shop,scripts}/**/*.test.{ts,tsx}'],
   setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/scripts/test/browser-stubs.js'],

@@ -5,24 +5,28 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// Browser builds carry the app's configuration inside a module: a cached one would keep old settings and the old version.
+// Browser builds contain the app config in a module. Without this key, Metro would reuse a cached module
+// with old settings and an old version number.
 config.cacheVersion = JSON.stringify(getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true }).exp);
 
-// The stand-in for the servers, the journeys and tests are no part of the app.
+// The local shop, the journeys, the scripts and the tests are not part of the app.
 const root = __dirname.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 config.resolver.blockList = [
   new RegExp(`^${root}/(dist|journeys|local-shop|scripts|android|ios|\\.cache)/`),
   new RegExp(`^${root}/src/.*\\.test\\.tsx?$`),
 ];
 
-// A module runs when it is first needed: half of them are not needed by the first screen.
+// Run a module when it is first used, not at launch: the first screen needs only half of them.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...request) => {
   const options = await getTransformOptions(...request);
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
 
-/** The browser app takes the server of its page for the shop: during development that is the bundler. */
+/**
+ * Forwards API requests to the local shop. The browser app sends them to the server of its own
+ * page, which is Metro during development.
+ */
 function askShop(port) {
   const calls = /^\/(xmlconnect|api|catalog|customers|customer-app|3rd-party|outofstock|juspay|razorpay|ngenius|ccavenuepay)/;
   const pages = /^\/(remote-config|shop|payments|checkout|invoices|upload|files|pictures|images|map|tiles|[^?]*\.html)/;

@@ -1,4 +1,4 @@
 module.exports = {
-  // Only Android has what it reads; on iOS it would be a library without sources.
+  // The package reads SMS codes on Android only. On iOS it would be a library without source files.
   dependencies: { 'react-native-otp-verify': { platforms: { ios: null } } },
 };

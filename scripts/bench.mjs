@@ -1,4 +1,4 @@
-/** How fast the app feels on a slow phone. The figures are for reading: no test depends on them. */
+/** Measures how fast the app feels on a slow phone. The figures are only printed: no test depends on them. */
 import { spawn } from 'node:child_process';
 import { mkdirSync, symlinkSync, writeFileSync, existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
@@ -20,13 +20,13 @@ const PLACE = JSON.stringify({
   geoLat: '',
   geoLng: '',
 });
-/** Marked on the map: the home page doesn't ask for it. */
+/** The exact location of the customer. Without it, the home screen asks for one. */
 const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
-/** The shop's own banners are photographs; those of the local shop are drawings, which take the page's time. */
+/** Replaces the banners. Real ones are photos, while the local shop has SVG drawings, which take longer to render. */
 const PHOTOGRAPH = join(ROOT, 'local-shop/pictures/goods/salmon-fillet.webp');
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
-/** An app of the same framework that draws one word. */
+/** Builds an app with the same framework that renders a single word, for comparison. */
 async function buildEmptyApp() {
   const folder = join(ROOT, '.cache', 'empty-app');
   if (existsSync(join(folder, 'dist', 'index.html'))) return join(folder, 'dist');
@@ -72,11 +72,12 @@ const empty = await serve(await buildEmptyApp());
 const shop = await startShop();
 const browser = await chromium.launch({
   executablePath: findBrowser(),
-  // Watched from outside, a page reads its scripts a second time to name the line of each call; shoppers are spared that.
+  // While DevTools is connected, V8 parses functions a second time to find source positions. Customers don't
+  // have that cost, and this flag avoids it.
   args: ['--js-flags=--no-enable-lazy-source-positions'],
 });
 
-/** Nothing else passes through here: each call that does is held up. */
+/** Replaces the banners with a photo. Only banners are intercepted, because interception delays a request. */
 async function showPhotographs(client) {
   const body = readFileSync(PHOTOGRAPH).toString('base64');
   const responseHeaders = [{ name: 'content-type', value: 'image/webp' }];
@@ -86,7 +87,7 @@ async function showPhotographs(client) {
   await client.send('Fetch.enable', { patterns: [{ urlPattern: '*/pictures/banners/*.svg' }] });
 }
 
-/** Opens an address in a fresh, slowed browser; gives the milliseconds until the element shows. */
+/** Opens a URL in a new browser context with a throttled CPU, and measures the milliseconds until the element appears. */
 async function launch(address, testId, prepare = async () => {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
   await context.addInitScript(
@@ -94,12 +95,13 @@ async function launch(address, testId, prepare = async () => {}) {
       localStorage.setItem('selected_address', pin);
       localStorage.setItem('app_info', place);
       localStorage.setItem('location_info', place);
-      // Asked from outside, the answer would wait for all that the page still has to do.
+      // Measures inside the page. A check from outside would wait for all pending tasks of the page.
       window.__drawn = new Promise((resolve) => {
         new MutationObserver((_, observer) => {
           if (!document.querySelector(selector)) return;
           observer.disconnect();
-          // Right after the frame that shows it: an ordinary task would also wait for the pictures that came meanwhile.
+          // Runs right after the frame that shows the element. A normal task would also wait for
+          // images that have loaded in the meantime.
           const tell = () => resolve(Math.round(performance.now()));
           requestAnimationFrame(() => scheduler.postTask(tell, { priority: 'user-blocking' }));
         }).observe(document, { subtree: true, childList: true });
@@ -117,19 +119,22 @@ async function launch(address, testId, prepare = async () => {}) {
 }
 
 const LATENCY_MS = 150;
-/** Parts of the addresses that stand for calls; scripts and pictures are not among them. */
+/** URL parts of API requests, as opposed to scripts and images. */
 const CALLS = ['/remote-config', '/xmlconnect/', '/api/'];
 
-/** Puts the shop far away: each call takes its time. */
+/** Adds latency to each API request, as if the server were far away. */
 async function withDistance(context) {
-  // The first page gives the session that the distance is asked for.
+  // The first request creates the session that gets the latency.
   await context.request.get(shop.address);
   for (const path of CALLS) {
     await context.request.post(`${shop.address}shop/faults`, { data: { path, kind: 'slow', ms: LATENCY_MS, times: 1000 } });
   }
 }
 
-/** The longest row of calls, answered until the first product, in which each had to wait for the one before it. */
+/**
+ * Returns the length of the longest chain of API requests before the first product, in which each
+ * request had to wait for the one before it.
+ */
 const countCallsInRow = ({ page, milliseconds }) =>
   page.evaluate(
     ({ parts, until }) => {
@@ -148,7 +153,7 @@ const countCallsInRow = ({ page, milliseconds }) =>
     { parts: CALLS, until: milliseconds },
   );
 
-/** From a press until what it leads to is there. */
+/** Taps an element and returns the milliseconds until another one appears. */
 const press = (page, pressed, shown) =>
   page.evaluate(
     ([from, to]) =>
@@ -173,7 +178,7 @@ async function leaveProduct(page) {
   await page.waitForTimeout(1000);
 }
 
-/** The second time, when the product and its page are known. */
+/** Opens a product for the second time, when its data and the code of its screen are cached. */
 async function openProductAgain(page) {
   await press(page, CARD, PRODUCT_PAGE);
   await page.waitForTimeout(2500);
@@ -181,7 +186,7 @@ async function openProductAgain(page) {
   return press(page, CARD, PRODUCT_PAGE);
 }
 
-/** The waits that this is about are the same on any phone: the processor runs at its own speed. */
+/** Runs without CPU throttling, because it measures delays that don't depend on the device. */
 async function openTab({ page, client }) {
   await leaveProduct(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: 1 });
@@ -190,7 +195,7 @@ async function openTab({ page, client }) {
 
 const LIST = Array.from({ length: 500 }, (_, place) => `bench-${place}`);
 
-/** Fills the favourites with so many products that the shop has to repeat itself. */
+/** Fills the favourites with more products than the local shop has, so they are repeated. */
 async function withLongList(context) {
   await context.addInitScript((ids) => localStorage.setItem('favorites', JSON.stringify(ids)), LIST);
   await context.route(`**/products?*prods=${LIST[0]}*`, async (route) => {
@@ -204,7 +209,7 @@ async function withLongList(context) {
   });
 }
 
-/** Scrolls once through the list; gives the longest task and what the memory has grown by. */
+/** Scrolls through the list three times. Returns the longest task, and the memory growth since the first time. */
 async function scroll({ page, context }) {
   const client = await context.newCDPSession(page);
   const memory = async () => {
@@ -251,7 +256,7 @@ for (let run = 0; run < RUNS; run += 1) {
   await blank.context.close();
   const app = await launch(shop.address, 'addToCart');
   figures['first product on the home page'].push(app.milliseconds);
-  // What is loaded ahead of its use is there by then.
+  // By then, the app has finished prefetching.
   await app.page.waitForTimeout(4000);
   figures['press on "Add" to the quantity'].push(await press(app.page, '[data-testid="addToCart"]', `${CARD} [data-testid="increment"]`));
   await app.page.waitForTimeout(1000);

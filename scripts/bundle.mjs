@@ -1,4 +1,4 @@
-/** The byte code of both phones, with its size. */
+/** Builds the byte code for Android and iOS and prints its size. */
 import { mkdirSync, statSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';
@@ -7,7 +7,7 @@ import { SYSTEMS, buildPhoneApps, findPhoneApp } from './lib/phone-apps.mjs';
 import { ROOT, installPackages, run } from './lib/project.mjs';
 
 const folder = join(ROOT, '.cache', 'bundles');
-/** As the builds of both systems ask for it; what only source maps need isn't in the code then. */
+/** The same options as in the builds of both systems. They leave out data that only source maps need. */
 const OPTIONS = ['-O', '-w', '-output-source-map', '-emit-binary'];
 const COMPILERS = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
 

@@ -1,4 +1,4 @@
-/** Which roads through the app end nowhere when one server call misbehaves. For developers: a whole run takes long. */
+/** Finds user flows that get stuck when one API call fails. For developers only: a complete run takes hours. */
 import { buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
 
 await installPackages();

@@ -1,4 +1,4 @@
-/** Shows the app in the browser, from whatever state the clone is in. */
+/** Opens the app in the browser. Installs and builds whatever is missing. */
 import { buildBrowserApp, installPackages, runTool } from './lib/project.mjs';
 
 await installPackages();

@@ -1,4 +1,4 @@
-/** All checks. The slow ones that don't need each other run side by side. */
+/** Runs all checks. The slow ones run in parallel if they don't depend on each other. */
 import { buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
 import { buildPhoneApps } from './lib/phone-apps.mjs';
 
@@ -10,7 +10,7 @@ async function check(name, tool, args) {
   return code === 0;
 }
 
-/** Runs tests of what `build` makes, as soon as it is made. */
+/** Runs `build`, then the tests of its output. */
 async function checkBuilt(build, name, ...files) {
   try {
     await build();

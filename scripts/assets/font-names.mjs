@@ -59,7 +59,7 @@ function writeNames(names) {
   return Buffer.concat([header, ...entries.map(({ text }) => text)]);
 }
 
-/** iOS finds a font by the names inside its file, not by the file's name. */
+/** Renames a font. iOS finds fonts by the names inside the file, not by the file name. */
 export function renameFont(font, family, style) {
   const tables = readTables(font).map(({ tag, data }) => {
     if (tag === 'head') {

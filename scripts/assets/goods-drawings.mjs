@@ -1,9 +1,9 @@
-/** Goods of which there is no free photograph, drawn as if they lay on a table by the window. */
+/** Drawings of products without a free photo. They look as if they lay on a table by a window. */
 
 const WIDTH = 600;
 const HEIGHT = 400;
 
-/** The same "random" numbers on each run, so that a picture changes only with its drawing. */
+/** Returns a seeded random function, so that an image only changes if its drawing changes. */
 function dice(seed) {
   let state = seed * 2_654_435_761;
   return (from = 0, to = 1) => {
@@ -13,8 +13,8 @@ function dice(seed) {
 }
 
 /**
- * Light from the upper left on a rounded, slightly uneven body. `round` is how far the edges curve,
- * `grain` how rough it is, `gloss` how wet.
+ * Returns an SVG filter that lights a rounded, slightly uneven body from the upper left. `round` is the width of the
+ * curved edges, `grain` the roughness and `gloss` the wetness.
  */
 const lit = (
   id,
@@ -33,7 +33,7 @@ const lit = (
 const at = (x, y, turn, scale, body) =>
   `<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${turn.toFixed(1)}) scale(${scale})">${body}</g>`;
 
-/** One thing on the table: its shadow, then itself. */
+/** Draws an object on the table, above its shadow. */
 const lying = (filter, body, { drop = 9, blur = 'shadow' } = {}) =>
   `<g filter="url(#${blur})" opacity=".42" transform="translate(${drop * 0.7} ${drop})"><g style="filter:brightness(0)">${body}</g></g><g filter="url(#${filter})">${body}</g>`;
 
@@ -54,7 +54,7 @@ function scene(ground, filters, body) {
 ${filters}</defs>${grounds[ground]}${body}</svg>`;
 }
 
-/** An uneven round shape: `wild` is how far it strays from the circle. */
+/** Returns the path of an uneven round shape. `wild` is the largest deviation from the circle. */
 function lump(roll, width, height, wild = 0.16, corners = 9) {
   const points = Array.from({ length: corners }, (_, index) => {
     const angle = (index / corners) * Math.PI * 2;
@@ -68,7 +68,7 @@ function lump(roll, width, height, wild = 0.16, corners = 9) {
   return `M${pair(start)}${curves.join('')}Z`;
 }
 
-/** Places in rows, each a little off, back to front. */
+/** Returns positions spread over an ellipse, from back to front. */
 function heap(roll, { count, x = 300, y = 210, width = 190, height = 95 }) {
   const places = Array.from({ length: count }, (_, index) => {
     const angle = index * 2.399;
@@ -89,7 +89,7 @@ const drumstickParts = `${drumstick} fill="#E8A084"/><path d="M-96 10C-104-6-92-
 const breastParts =
   '<path d="M-118 22C-112-28-62-64 6-62C74-60 120-30 118 4C116 40 60 62-8 62C-66 62-116 54-118 22Z" fill="#EBA594"/><path d="M-96 14C-84-22-40-48 10-46C62-44 98-22 96 2C90 24 44 42-10 42C-56 42-94 34-96 14Z" fill="#F2B8A8" opacity=".8"/><path d="M-84 20C-40-4 40-16 92-8M-70 34C-20 20 40 14 84 14M-60-10C-20-30 30-36 70-30" fill="none" stroke="#F9D8CC" stroke-width="4" opacity=".6" stroke-linecap="round"/>';
 
-/** Folded as it is sold: the meaty upper part, the flat one, the tip, and the skin between them. */
+/** A folded wing: drumette, flat, tip, and the skin between them. */
 const wingParts =
   '<path d="M-92-8C-104-40-72-66-40-54C-16-46-6-26 8-18C24-34 50-58 78-56C100-54 106-42 126-40C138-36 134-22 118-22C104-22 96-14 88-2C70 28 44 62 6 62C-38 62-82 32-92-8Z" fill="#EDB293"/>' +
   '<path d="M-76-14C-78-38-56-50-38-42C-14-32-2 0-10 26C-34 34-70 16-76-14Z" fill="#F5C9AE" opacity=".85"/><path d="M34 0C46-18 62-38 80-38C90-34 84-20 74-6C64 8 54 18 44 22C32 22 28 12 34 0Z" fill="#F5C9AE" opacity=".6"/>';
@@ -186,7 +186,7 @@ function eggs(seed, colors, { speckled = false, size = 58, count = 8 } = {}) {
     .join('');
 }
 
-// Ready to cook, and from the dairy
+// Ready-to-cook and dairy products
 
 function rolls(seed, color, { count = 6, length = 150, thick = 46, marks = '' } = {}) {
   const roll = dice(seed);
@@ -210,7 +210,7 @@ function cubes(seed, [top, left, right], { size = 46 } = {}) {
     .join('');
 }
 
-/** A whole picture of small round things; too many for the light above, so each is shaded by its fill. */
+/** Fills the whole image with small round grains. They are too many for the light filter, so a gradient shades each of them. */
 function grains(seed, [lightest, color, dark], { size = 12, count = 2600, long = 1 } = {}) {
   const roll = dice(seed);
   const some = Array.from({ length: count }, () => {
@@ -237,7 +237,7 @@ const raw =
 const smooth = lit('flesh', { round: 16, depth: 17, grain: 0.12, frequency: '.012 .04', gloss: 0.42, focus: 22 });
 const shell = lit('shell', { round: 24, depth: 26, grain: 0.01, frequency: '.5', gloss: 0.22, focus: 14, ambient: 0.34 });
 
-/** Each a whole picture, by the name of its file. */
+/** Each function draws a whole image. The key is its file name. */
 export const drawings = {
   'chicken-drumsticks': () =>
     scene(

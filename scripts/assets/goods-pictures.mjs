@@ -1,6 +1,6 @@
 /**
- * Makes those pictures of goods that are no photographs: what `goods-drawings.mjs` draws, and combos from the
- * pictures of what is in them. Run it after a change there; it needs Chromium, which no other asset does.
+ * Builds the product images that are not photos: the drawings of `goods-drawings.mjs`, and combos made of other product
+ * images. Run it after a change there. It needs Chromium, unlike the other asset scripts.
  */
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -12,7 +12,7 @@ import { drawings } from './goods-drawings.mjs';
 const FOLDER = join(ROOT, 'local-shop/pictures/goods');
 const SIZE = { width: 600, height: 400 };
 
-/** Left to right; slanting gaps part them. */
+/** The images in each combo, from left to right, separated by slanted gaps. */
 const combos = {
   'combo-fish-curry': ['fish-cleaned', 'basa-fillet', 'spices'],
   'combo-chicken-feast': ['chicken-drumsticks', 'chicken-breast', 'chicken-wings'],

@@ -11,7 +11,7 @@ const ASCENT = EM - (EM * BASELINE) / 100;
 const FIRST_CODE = 0xe900;
 const BUILT_AT = 1_700_000_000;
 
-/** A glyph keeps its code, so that a new icon moves no other. */
+/** Returns the codes of the existing glyphs, which must not change when an icon is added. */
 async function recordedCodes(file) {
   const record = JSON.parse(await readFile(file, 'utf8').catch(() => '{"icons":[]}'));
   return new Map(record.icons.map(({ properties }) => [properties.name, properties.code]));
@@ -99,7 +99,7 @@ export async function buildIconFont(assets) {
   await writeFile(path.join(assets, 'fonts', `${FAMILY}.ttf`), fontOf(glyphs));
   const record = recordOf(glyphs);
   await writeFile(recordFile, `${JSON.stringify(record, null, 1)}\n`);
-  // The app needs no outlines.
+  // The app only needs the codes, not the outlines.
   const codes = Object.fromEntries(record.icons.map(({ properties }) => [properties.name, properties.code]));
   await writeFile(path.join(assets, 'fonts', 'icomoon-glyphs.json'), `${JSON.stringify(codes, null, 2)}\n`);
 }

@@ -5,10 +5,10 @@ import path from 'node:path';
 const require = createRequire(import.meta.url);
 const PAGES = ['tile-map', 'ola-map'];
 
-/** Pictures of controls that the app does not show; a page loads nothing but tiles. */
+/** Removes the images of map controls that the app doesn't show. The page may only load tiles. */
 const withoutPictures = (css) => css.replace(/^\s*background-image: url\(.*\);\n/gm, '').replace(/url\([^#)]*\)/g, 'none');
 
-/** A page that needs no other file: phones cannot be relied on to open one page's files from another. */
+/** Packs a page into a single file, because a web view on a device may not be able to load further local files. */
 async function packPage(source) {
   const read = (file) => readFile(require.resolve(file), 'utf8');
   const css = withoutPictures(await read('leaflet/dist/leaflet.css'));

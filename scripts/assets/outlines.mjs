@@ -15,7 +15,10 @@ const EDGE_TOLERANCE = 160;
 const attribute = (tag, name) => new RegExp(`\\s${name}="([^"]*)"`).exec(tag)?.[1];
 const isPaint = (value) => value !== undefined && value !== 'none';
 
-/** White takes away what lies below it, so a drawing looks on a white page as it does in the font. */
+/**
+ * Adds a part of the drawing to the shape. White parts are cut out, so that the
+ * glyph looks like the drawing on a white page.
+ */
 function lay(shape, ink, paint) {
   shape.op(ink, paint === '#ffffff' ? PathKit.PathOp.DIFFERENCE : PathKit.PathOp.UNION);
   ink.delete();
@@ -30,7 +33,7 @@ function strokeOf(path, tag, scale) {
   });
 }
 
-/** Curves are rounded off at the size they have when they are stroked, so shapes grow to the em square first. */
+/** Scales a path to the em square. This must happen before stroking, which approximates curves at their current size. */
 function placed(outline, transforms) {
   const path = PathKit.FromSVGString(outline);
   for (const [a, b, c, d, e, f] of transforms.toReversed()) path.transform(a, c, e, b, d, f, 0, 0, 1);
@@ -78,7 +81,7 @@ function reversed(contour) {
   return `M${ends.at(-1).join(' ')}${back.toReversed().join('')}Z`;
 }
 
-/** Fonts fill by winding number: holes have to run against the contour around them. */
+/** Makes holes run in the opposite direction to the contour around them, because fonts fill by winding number. */
 function wound(outline) {
   const contours = outline.split(/(?=M)/).filter((contour) => contour.length > 1);
   const polygons = contours.map(flatten);
@@ -102,7 +105,7 @@ function assertSameLook(name, drawing, outline, width) {
   if (wrong > 0) throw new Error(`The outline of "${name}" differs from its drawing in ${wrong} pixels.`);
 }
 
-/** One black-on-white drawing as a single outline in an em square, strokes included. */
+/** Converts a black-on-white drawing, including its strokes, into one outline in the em square. */
 export function outlineOf(name, drawing) {
   const plain = new Resvg(drawing).toString();
   const [page] = /<svg[^>]*>/.exec(plain);
@@ -132,7 +135,7 @@ export function outlineOf(name, drawing) {
     path.delete();
   }
 
-  // Written small, a round end becomes a few long curves in place of a hundred short ones.
+  // At this small scale, a round line end becomes a few long curves instead of a hundred short ones.
   const written = shape
     .simplify()
     .transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1)

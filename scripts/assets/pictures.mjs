@@ -5,7 +5,7 @@ import { Resvg } from '@resvg/resvg-js';
 
 const DENSITIES = { '': 1, '@2x': 2, '@3x': 3 };
 const SCREEN_WIDE = 480;
-/** Each picture with its drawing and its width. */
+/** The drawing and the width of each image. */
 const APP_PICTURES = {
   'app/icon.png': ['icon', 1024],
   'app/adaptive-icon.png': ['adaptive-icon', 1024],
@@ -26,7 +26,10 @@ async function appPictures(assets, render) {
   }
 }
 
-/** An SVG's own width and height are the picture's size in points; one wider than a phone holds enough pixels as it is. */
+/**
+ * Renders each SVG at 1x, 2x and 3x. Its width and height are the image size in points. An SVG
+ * wider than a phone has enough pixels at 1x.
+ */
 async function screenPictures(folder, render) {
   const sources = (await readdir(path.join(folder, 'svg'))).filter((file) => file.endsWith('.svg'));
   for (const source of sources) {

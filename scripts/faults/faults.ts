@@ -3,7 +3,7 @@ import type { Request, Route } from 'playwright-core';
 
 const LATE_MS = 20_000;
 
-/** What the page itself is made of is no server call. */
+/** Whether a request is an API call, not a file of the app. */
 export const isCall = (request: Request): boolean =>
   ['fetch', 'xhr'].includes(request.resourceType()) && !/\.\w+$|\/shop\//.test(new URL(request.url()).pathname);
 
@@ -27,7 +27,7 @@ const answered = (change: (answer: string) => string) => async (route: Route) =>
   await route.fulfill({ response, body: change(await response.text()) });
 };
 
-/** The ways in which a server call misbehaves. */
+/** All ways in which an API call can go wrong. */
 export const FAULTS: Record<string, (route: Route) => Promise<void>> = {
   error: (route) => route.fulfill({ json: { status: 'error', message: 'Something is wrong at the shop' } }),
   '500': (route) => route.fulfill({ status: 500, body: '' }),

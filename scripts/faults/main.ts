@@ -1,15 +1,15 @@
 /**
- * Walks the app's main roads while one server call misbehaves, once for each call and each way of misbehaving.
- * After eight seconds the service is sound again: from then on a shopper who presses what the screen offers must
- * arrive, and must find everything in place at the next launch. A new screen adds its road to `roads.ts`.
+ * Runs the main user flows ("roads") while one API call goes wrong, once for each call and each kind of fault. After eight
+ * seconds the call works again. From then on, a customer who taps what the screen offers must reach the goal, and must
+ * find everything in place at the next launch. A new screen needs a road in `roads.ts`.
  *
  *   npm run faults -- [--road buy] [--call cart/add,cart/delete] [--fault types,page] [--pages 4]
  *       [--patience SECONDS] [--pictures FOLDER] [--again RESULTS] > RESULTS
  *   npm run faults -- --written all [--road buy]
  *
- * `--again` walks only what failed in former results. A busy machine needs more patience. `--written` has no fault, but
- * all answers written in the other ways of `writings.ts`: in each of them, or in "mixtures", or in those named, like
- * "null,absent alone" (blanks join what holds at once).
+ * `--again` only repeats what failed in earlier results. A busy machine needs more `--patience`. `--written` causes no
+ * faults, but rewrites all responses in the formats of `writings.ts`: in "all" of them, in "mixtures", or in those that
+ * are named, such as "null,absent alone" (a space combines formats).
  */
 import { readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
@@ -46,7 +46,7 @@ function readFailed(file: string): Walk[] {
   );
 }
 
-/** What each road asks for is learnt by walking it undisturbed. */
+/** Finds the API calls of each road by running it without faults. */
 async function planAll(surroundings: Surroundings): Promise<Walk[]> {
   const walks: Walk[] = [];
   for (const road of roads) {

@@ -1,26 +1,29 @@
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 
-/** The shopper wants to see `goal`, and until then presses or fills the last thing of `tries` that shows. */
+/** One step of a road. Until `goal` is visible, the customer taps or fills in the last visible element of `tries`. */
 export interface Step {
   goal: See;
   tries?: Try[];
 }
 type See = (page: Page) => Locator;
-/** What is filled in may have to be asked for first. */
+/** The text to fill in may have to be fetched first, such as an OTP. */
 type Try = [see: See, fill?: string | ((page: Page) => Promise<string>)];
 
 export interface Road {
   steps: Step[];
-  /** What must show after the next launch; the last step's goal when it names none. */
+  /** Must be visible after the next launch. By default, this is the goal of the last step. */
   kept?: See;
   path?: string;
-  /** Where the shopper lives who has used the app before, and has marked the door on the map. */
+  /**
+   * The country of a customer who has used the app before and has marked the exact
+   * location on the map. Absent for a first launch.
+   */
   country?: 'IN' | 'AE';
-  /** Elsewhere in that country. */
+  /** Another location in that country. */
   place?: { city?: string; subcity?: string; locality?: string; pincode?: string };
-  /** Whoever has not marked the door is asked for it on the home page. */
+  /** False if the exact location is missing, so that the home screen asks for it. */
   hasPin?: false;
-  /** The mobile number of who is signed in. */
+  /** The mobile number of the signed-in customer, or "new" for a new one. Absent for a guest. */
   customer?: string;
   /** Minutes since each of the customer's orders was placed. */
   ordersAgo?: number[];
@@ -50,7 +53,7 @@ const textWithin =
   (page) =>
     seen(page.getByTestId(parent).getByText(words, { exact: true }));
 
-/** What somebody can begin with, whose road has ended nowhere. */
+/** An element from which a customer can start again after getting stuck. */
 export const wayIn = id(/^(addToCart|search-address|getStarted)$/);
 
 const AT_INDIRANAGAR = {
@@ -74,10 +77,10 @@ const GAME: See = (page) => seen(page.getByRole('button', { name: 'predict', exa
 const searchField: See = (page) => seen(page.locator('input[data-testid=search]'));
 
 const products: Step = { goal: id('addToCart') };
-/** A new shopper is asked to sign in first. */
+/** A new customer sees the sign-in screen first, and skips it. */
 const later: Try = [id('skip')];
 const bySearch = (place: string): Try[] => [[id('search-address'), place], [id('selectAddress')], [id('confirmLocation')]];
-/** The onboarding without a map, which also serves when the one with a map can't be had. */
+/** The onboarding without a map. It also appears if the one with a map can't load. */
 const byPincode = (pincode: string, locality: string): Try[] => [
   [id('getStarted')],
   [id('pincodeInput')],
@@ -91,7 +94,7 @@ const saveAddress: Try[] = [
   [id('street2'), 'Garden Road'],
   [id('street1'), 'Rose Villa'],
 ];
-/** What lies between a product and the choice of how it comes. */
+/** The steps from a product to the delivery options. */
 const toCheckout: Try[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
 const sentCode = async (page: Page) =>
   ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
@@ -113,7 +116,7 @@ const byCity: Try[] = [
   [id('locality-Al Nahda')],
 ];
 
-/** Every screen that asks the servers for something stands on one of these. */
+/** The user flows. Each screen that sends API calls must be part of one of them. */
 export const ROADS: Record<string, Road> = {
   'install, by search': {
     steps: [{ ...products, tries: [later, ...bySearch('Indiranagar'), ...byPincode('560038', 'Defence Colony')] }],
@@ -264,7 +267,7 @@ export const ROADS: Record<string, Road> = {
   contact: {
     ...inAccount,
     path: '/mobile/app/contact',
-    // Where the page was opened too early to stay, the account leads to it.
+    // If the screen was opened too early and closed again, the account leads to it.
     steps: [{ goal: id('phoneNumberText'), tries: [[id('Account')], [text('Contact Us')], [id('contactDetailsButton')]] }],
     kept: id('contactDetailsButton'),
   },
@@ -348,7 +351,7 @@ export const ROADS: Record<string, Road> = {
     steps: [
       { goal: REFUSE, tries: [...toCheckout, [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
       { goal: id('cashOnDeliveryButton'), tries: [[REFUSE]] },
-      // The way to pay at the door may show below the gateway's page, too.
+      // Cash on delivery may also be visible below the payment screen of the gateway.
       { goal: id(/^(continueButton|refreshView)$/), tries: [[id('cashOnDeliveryButton')], [REFUSE]] },
     ],
     kept: id('incrementButton'),
@@ -396,7 +399,7 @@ export const ROADS: Record<string, Road> = {
   'gathered products': {
     country: 'IN',
     path: '/mobile/app/special/grill_night',
-    // A page without products gives way to the home page, whose category leads there, too.
+    // Without products, this screen is replaced by the home screen, where a category leads back to it.
     steps: [{ goal: text('Beef T-Bone Steak'), tries: [[text('Grill Night')]] }],
   },
   orders: {

@@ -8,25 +8,25 @@ import { FAULTS, isCall } from './faults';
 import { ROADS, seen, wayIn, type Road, type Step } from './roads';
 import { writeOtherwise } from './writings';
 
-/** How long the call misbehaves, from when it is first asked. */
+/** How long the call keeps going wrong after its first use. */
 const DISTURBANCE_MS = 8_000;
 const NEXT_TRY_MS = 5_000;
 
 export const HOLDS = 'holds';
 
-/** Stands for the calls of a walk that no fault disturbs: all answers are written otherwise. */
+/** The value of `call` in a walk without faults, in which all responses are rewritten. */
 export const EVERY_CALL = 'every call';
 
 export interface Walk {
   road: string;
   call: string;
-  /** Or how answers are written. */
+  /** The name of the fault, or the formats of the responses. */
   fault: string;
 }
 
 const shows = (locator: Locator) => locator.isVisible().catch(() => false);
 
-/** Server calls by their own names. */
+/** Returns the path of an API call, with IDs replaced by "*". */
 const callOf = (url: string) => new URL(url).pathname.replace(/\/(\d+|[\w-]*\d{3,}[\w-]*)(?=\/|$)/g, '/*');
 
 async function retype(field: Locator, words: string) {
@@ -37,7 +37,7 @@ async function retype(field: Locator, words: string) {
 
 async function take(page: Page, step: Step, deadline: number): Promise<boolean> {
   const tried = new Map<number, { since: number; times: number }>();
-  // A popup lies over everything else, a retry is for when nothing else can be done.
+  // From lowest to highest priority: a retry is the last resort, a popup covers everything else.
   const ways: NonNullable<Step['tries']> = [
     [() => seen(page.getByTestId(/^retry(Button)?$/))],
     ...(step.tries ?? []),
@@ -48,7 +48,7 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
     for (const [at, [see, fill]] of [...ways.entries()].reverse()) {
       const way = see(page);
       const { since, times } = tried.get(at) ?? { since: 0, times: 0 };
-      // Where all takes long, whoever begins anew again and again never gets an answer.
+      // Wait longer after each attempt. On a slow connection, starting again too early would never let a request finish.
       if (Date.now() - since < NEXT_TRY_MS * times || !(await shows(way))) continue;
       tried.set(at, { since: Date.now(), times: times + 1 });
       await (fill === undefined ? way.click({ timeout: 2_000 }) : retype(way, typeof fill === 'string' ? fill : await fill(page))).catch(
@@ -64,16 +64,16 @@ async function take(page: Page, step: Step, deadline: number): Promise<boolean> 
 export interface Surroundings {
   browser: Browser;
   origin: string;
-  /** How long a shopper tries to get to the end of a road; a busy machine needs more. */
+  /** How long a customer tries to reach the end of a road. A busy machine needs more time. */
   patienceMs: number;
-  /** A folder for pictures of where a road ended. */
+  /** A folder for screenshots of roads that got stuck. */
   pictures?: string;
 }
 
-/** Makes the phone that of who walks the road. */
+/** Prepares the session and the device for a road. */
 async function prepare(page: Page, road: Road): Promise<void> {
   const { request } = page.context();
-  // The session must be there before its flags and its customer.
+  // Create the session first: the flags and the customer belong to it.
   await request.get('/shop/log');
   if (road.flags) await request.post('/shop/flags', { data: road.flags });
   if (road.customer) await request.post('/shop/sign-in', { data: { mobile: road.customer } });
@@ -83,13 +83,16 @@ async function prepare(page: Page, road: Road): Promise<void> {
 
 const open = (page: Page, path = '/') => page.goto(path, { waitUntil: 'commit' });
 
-/** Says `HOLDS`, or how it ended. `onceThere` is called before the next launch, which must find everything in place. */
+/**
+ * Runs a road. Returns `HOLDS`, or where it got stuck. `onceThere` is called before the next
+ * launch, which must find everything in place.
+ */
 export async function follow(page: Page, road: Road, patienceMs: number, onceThere = () => {}): Promise<string> {
   await prepare(page, road);
   await open(page, road.path);
   const deadline = Date.now() + patienceMs;
   for (const [at, step] of road.steps.entries()) if (!(await take(page, step, deadline))) return `stuck at step ${at + 1}`;
-  // The answer of the last press, and what is written down after it.
+  // Wait for the response to the last tap, and for the data that is stored after it.
   await wait(1_500);
   onceThere();
   await open(page, road.path);
@@ -97,7 +100,7 @@ export async function follow(page: Page, road: Road, patienceMs: number, onceThe
   return (await take(page, { goal }, Date.now() + patienceMs / 2)) ? HOLDS : 'lost at the next launch';
 }
 
-/** Walks a road while one call misbehaves. `calls` gathers what was asked. */
+/** Runs a road while one API call goes wrong. Adds the API calls that it sends to `calls`. */
 export async function walkRoad(
   { browser, origin, patienceMs, pictures }: Surroundings,
   { road: name, call, fault }: Walk,

@@ -4,32 +4,32 @@ import type { Page } from 'playwright-core';
 import { isCall } from './faults';
 
 /**
- * Gives a value of an answer in another way that means the same. `place` is the path of the call and, behind a blank,
- * the names of the fields that lead to the value; one of a list ends in "*". Without a value the field is left out.
+ * Returns a value of a response in another format with the same meaning, or undefined to leave the field out. `place` is
+ * the path of the API call and, after a space, the names of the fields that lead to the value. List entries end in "*".
  */
 type Writing = (value: unknown, place: string) => unknown;
 
-/** Places that end in one of these names. */
+/** Matches places that end in one of these field names. */
 const at = (names: string) => new RegExp(`\\.(${names.trim().split(/\s+/).join('|')})$`);
 
-/** What says something by being there, empty or not. */
+/** Fields whose presence has a meaning, even if they are empty. */
 const MEANT =
   at(`deal_products hub_store_ids localities featured_products available_children native_info story_config has_shadow isCvvRequired
   comments submitted_issues matches predictions leaderboard saved_prediction result streak cashback\\w* complete logged_in status lat lng`);
 const AMOUNTS = at(`price final_price mrp regular discount vip_price\\w* qty min_sale_qty qty_increments weight_ratio gt lt threshold
   free_shipping_min_amount saved_shipping_amount balance savings credits? debit kelmerits kelcoin_\\w+ value actual_price amount amount_pending
   shipping_\\w+ subtotal order_total`);
-/** Shown as they come. */
+/** The app shows these as they are. */
 const TEXTS = /\.(order_items|ordered_items)\.|orderReview\S* .*\.qty$/;
-/** Only a number will do, or the number 1. */
+/** Fields that must be a number, or exactly the number 1. */
 const EXACT =
   at(`id store_id status logged_in cancelled default\\w* disable\\w* allow\\w* express_only hide_factory_express combo non_veg match
   otp_length cashback_won (category_map\\.\\w+|\\w+_info|klvdaily_promo|recent_search_config|juspay_click_stream_events|story_config)\\.active`);
-/** Of these, 1 is one, and not "on". */
+/** Fields in which 1 is a count, not a flag. */
 const COUNTS = at(
   'row col category_cols limit width sort_id spice_level streak option result extra_discount visible_on_homepage price_sync lat lng',
 );
-/** Their keys are no names of fields, and may stand in an order. */
+/** Records whose keys are data, not field names. The order of the keys may matter. */
 const KEYED =
   at(`category_map locality_info store_city_map dynamic_collection localities(\\..*)? locality_alias cities\\* submitted_issues \\w*slots?
   styles assets labels options payload`);
@@ -38,7 +38,7 @@ const IN_ANY_ORDER = at(
 );
 const ONE_OR_MORE =
   / \.(item|item\.itemList|products\.item|ordered_items\.item|refund_details|method|breakup_charges|shipping|handling|misc_item)$/;
-/** What no answer needs. */
+/** Fields that the app can do without. */
 const OPTIONAL =
   at(`short_name name_alias vip_cashback\\w* email video_link description expiry_date faq_url trend display surcharge sub_heading
   delivery_otp orders_count customer_note seller_address seller_info delivery_at delivery_notice amount_(storecredit|kelmerit|online) refund\\w* imageURL
@@ -48,7 +48,7 @@ const OPTIONAL =
   klvdaily_promo nearby_retail_stores story notice_before_min`);
 
 const isKeyed = (place: string) => KEYED.test(place) || /(onboardingConfigV2 |hasProducts \.data)$/.test(place);
-/** Whole answers, lists of products, and what stands in a list. */
+/** Whole responses, lists of products and list entries can't be left out. */
 const isAlwaysThere = (place: string) => MEANT.test(place) || /( |\*|^\/api\S* \.data)$/.test(place);
 const isAmount = (value: unknown, place: string) => AMOUNTS.test(place) && !TEXTS.test(place) && /^-?\d+(\.\d+)?$/.test(String(value));
 const amountsAs =
@@ -65,50 +65,50 @@ const nothingAs =
   (value, place) =>
     isNothing(value, place) ? other : value;
 
-/** The ways in which the shop's servers may write what they say. No shopper notices which they choose. */
+/** The formats in which the servers may write their responses. Customers must not notice a difference. */
 export const WRITINGS: Record<string, Writing> = {
-  // What is empty.
+  // Empty values.
   absent: nothingAs(undefined),
   null: nothingAs(null),
   blank: nothingAs(''),
   swapped: (value, place) => (isNothing(value, place) && typeof value === 'object' && value ? (Array.isArray(value) ? {} : []) : value),
   bare: (value, place) => (OPTIONAL.test(place) ? undefined : value),
-  // "8.5000", "8.5" and 8.5.
+  // Amounts: "8.5000", "8.5" or 8.5.
   padded: amountsAs((amount) => amount.toFixed(4)),
   short: amountsAs(String),
-  // Member prices of the cart are read from texts alone.
+  // The app only reads member prices in the cart as strings.
   numbers: (value, place) => (place.includes('.vip_cashback') ? value : amountsAs(Number)(value, place)),
-  // Other numbers, and switches.
+  // Other numbers, and flags.
   texts: (value, place) =>
     typeof value === 'number' && value && place.startsWith('/xmlconnect/') && !EXACT.test(place) && !place.endsWith('*')
       ? String(value)
       : value,
   logical: (value, place) =>
     value === 1 && !EXACT.test(place) && !COUNTS.test(place) && !isAmount(value, place) && !place.endsWith('*') ? true : value,
-  // Words in any letter case, and postcodes of the maps, which are texts or numbers.
+  // Words in upper case, and pincodes of the map service as numbers.
   loud: (value, place) => {
     if (/(orderList\S* \.item\.status|getOrderIssues\S* .*\.action|reverse-geocode .*\.area)$/.test(place))
       return String(value).toUpperCase();
     return /(serviceable-addresses|reverse-geocode) .*\.pincode$/.test(place) ? Number(value) || value : value;
   },
-  // What stands in no order.
+  // Fields and list entries in reverse, if their order has no meaning.
   turned: (value, place) => {
     if (Array.isArray(value)) return IN_ANY_ORDER.test(place) ? value.toReversed() : value;
     return isPlainObject(value) && !isKeyed(place) ? Object.fromEntries(Object.entries(value).reverse()) : value;
   },
-  // What may be one or several.
+  // A single entry with or without a list around it.
   alone: (value, place) => {
     if (!ONE_OR_MORE.test(place) || isNothing(value, place)) return value;
     return !Array.isArray(value) ? [value] : value.length === 1 ? value[0] : value;
   },
-  // Fields that nobody knows yet, in what isn't empty.
+  // Fields that the app doesn't know yet, in records that are not empty.
   novel: (value, place) =>
     isPlainObject(value) && Object.keys(value).length > 0 && !isKeyed(place)
       ? { ...value, x_novel: { kind: 'new', list: [1, '2', null] } }
       : value,
 };
 
-/** Together they hold every kind. */
+/** Combinations that together contain each kind of format. */
 export const MIXTURES = [
   'absent padded texts turned alone novel',
   'null short logical loud turned alone novel',
@@ -116,7 +116,7 @@ export const MIXTURES = [
   'swapped bare padded logical turned alone novel',
 ];
 
-/** Has the shop write by the given kinds, parted by blanks. */
+/** Rewrites all responses in the given formats, which are separated by spaces. */
 export async function writeOtherwise(page: Page, kinds: string): Promise<void> {
   const writings = kinds.split(' ').map((kind) => {
     const writing = WRITINGS[kind];
@@ -136,12 +136,12 @@ export async function writeOtherwise(page: Page, kinds: string): Promise<void> {
     if (!isCall(route.request())) return route.fallback();
     try {
       const response = await route.fetch();
-      // A refusal, or what is no JSON, stays as it is.
+      // Leave error responses and responses without JSON unchanged.
       const answer = (await response.json().catch(() => null)) as { status?: string } | null;
       const isWritten = answer !== null && answer.status !== 'error';
       await route.fulfill({ response, ...(isWritten && { json: write(answer, `${new URL(route.request().url()).pathname} `) }) });
     } catch {
-      // Whoever leaves a page gives up its calls.
+      // The browser cancels pending requests when it leaves a page.
       await route.abort().catch(() => undefined);
     }
   });

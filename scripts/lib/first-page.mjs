@@ -1,15 +1,18 @@
-/** Lets a browser begin at once with what the first page needs, while that is still on its way. */
+/**
+ * Speeds up the first screen of the browser build, by letting the browser run
+ * parts of the script before the rest has arrived.
+ */
 import { createHash } from 'node:crypto';
 import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Browsers compile each script on a thread of its own. */
+/** Browsers compile each script in its own thread. */
 const PARTS = 2;
-/** By this mark the whole script is compiled as it comes, not function by function while the page waits. */
+/** With this comment, V8 compiles the whole script while it loads, instead of each function when it is first called. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 const FONTS = /^(icomoon|ionicons|Orkney-(Regular|Medium|Bold)).*\.ttf$/;
 
-/** How a module ends: with its number and those of its imports, in their order. */
+/** Matches the end of a module: its ID and the IDs of its imports, in order. */
 const NUMBERS = /\},(\d+),(?:\[([\d,]*)\]|\{([^}]*),"paths":\{.*\}\})\);\s*$/;
 
 function readModule(text) {
@@ -32,8 +35,9 @@ function inParts(modules) {
 }
 
 /**
- * The app's first file begins with what must run before the rest: the first calls, then what every screen needs.
- * Each becomes a script of its own, with all that it imports, and runs while the browser still compiles the others.
+ * Splits the app's main script. It starts with the modules that must run first: the first API calls, then
+ * what every screen needs. Each of these groups becomes a script of its own, with all its imports, and
+ * runs while the browser still compiles the others.
  */
 function split(script) {
   const end = script.search(/^__r\(/m);
@@ -63,7 +67,10 @@ function split(script) {
   return [...early, ...rest, `${last}__r(${entry});\n`];
 }
 
-/** The bundler takes the shared script for loaded, and so names no file for a module in it that is asked for by itself. */
+/**
+ * Adds the file name of the shared script to lazy imports of its modules. The bundler leaves it out, because it assumes
+ * that the shared script is already loaded.
+ */
 function nameShared(script, shared) {
   const here = new Set(Array.from(script.matchAll(/^__d\(.*\},(\d+),[[{]/gm), ([, id]) => id));
   return script.replace(/\{([^{}]*)"paths":\{([^}]*)\}\}/g, (_, imports, paths) => {
@@ -73,8 +80,9 @@ function nameShared(script, shared) {
 }
 
 /**
- * What several later pages need comes with the first of them, and runs before it: a page that was left meanwhile and is opened
- * again takes all for loaded once its own code has run.
+ * Loads the shared script with the first lazy screen, and runs it before the screen's own script.
+ * Otherwise, a screen that is left and reopened while it loads would render without the shared code: the
+ * bundler treats it as loaded once its own script has run.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;
@@ -108,7 +116,7 @@ function quicken(folder) {
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
     .filter((font) => FONTS.test(font))
     .map((font) => `<link rel="preload" as="font" type="font/ttf" href="/assets/assets/fonts/${font}" crossorigin>`);
-  // What takes longest to get ready is asked for first.
+  // Request scripts before fonts, because they take longer to get ready.
   const head = [...names.filter((name) => name !== first && name !== shared), ...scripts.map(({ name }) => name)]
     .map((name) => `<script src="${name}" defer></script>`)
     .concat(fonts, '</head>');
@@ -118,7 +126,10 @@ function quicken(folder) {
   rmSync(file);
 }
 
-/** A plain build works as well, half a second later: whoever updates the bundler is told, and goes on. */
+/**
+ * Speeds up the browser build. If the output of the bundler has changed, it prints a warning and keeps the plain build,
+ * which also works, but half a second slower.
+ */
 export function quickenFirstPage(folder) {
   try {
     quicken(folder);

@@ -1,4 +1,4 @@
-/** The app as phones get it: a script for each system, from which the byte code of their engine is made. */
+/** Builds the app for devices: one script for each system, from which the Hermes byte code is made. */
 import { existsSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 

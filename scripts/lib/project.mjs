@@ -1,4 +1,4 @@
-/** What every command needs first. Plain Node, since it runs before anything is installed. */
+/** Helpers that every command needs first. They use nothing but Node, because they run before any package is installed. */
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
@@ -11,7 +11,7 @@ export const ROOT = fileURLToPath(new URL('../../', import.meta.url));
 const STAMPS = join(ROOT, '.cache');
 const bin = (name) => join(ROOT, 'node_modules', '.bin', name);
 
-/** Runs a command to its end and gives its exit code. */
+/** Runs a command to its end and returns its exit code and output. */
 export function run(command, args, { env = {}, quiet = false, cwd = ROOT } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
@@ -45,7 +45,7 @@ function fingerprint(paths) {
   return hash.digest('hex');
 }
 
-/** What the app is built from. */
+/** The files and folders that the app is built from. */
 export const APP_SOURCES = [
   'src',
   'assets',
@@ -60,7 +60,7 @@ export const APP_SOURCES = [
   'scripts/lib',
 ];
 
-/** Does `work` unless it was done for the same inputs before. */
+/** Runs `work`, unless it has already run for the same inputs. */
 export async function once(name, inputs, isThere, work) {
   const stamp = join(STAMPS, name);
   const current = fingerprint(inputs);
@@ -99,7 +99,7 @@ export function buildBrowserApp() {
   );
 }
 
-/** The one without windows of its own first: journeys take half the time in it. */
+/** The headless shell comes first, because journeys take half the time in it. */
 const BROWSERS = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 export function findBrowser() {
@@ -108,7 +108,7 @@ export function findBrowser() {
   return BROWSERS.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) => existsSync(path));
 }
 
-/** Journeys need a Chromium; on Debian, root gets it by itself. */
+/** Installs Chromium for the journeys if it is missing. This only works for root on Debian. */
 export function installBrowser() {
   if (findBrowser()) return;
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
@@ -122,7 +122,7 @@ export function installBrowser() {
   if (!findBrowser()) throw new Error('The journeys need Chromium: install it, or name its path in CHROMIUM_PATH.');
 }
 
-/** Starts a local shop of its own, on a free port. */
+/** Starts a separate local shop on a free port. */
 export function startShop() {
   return new Promise((resolve, reject) => {
     const child = spawn(bin('tsx'), ['local-shop/server.ts', '--port', '0'], { cwd: ROOT });

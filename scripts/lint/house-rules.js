@@ -1,12 +1,13 @@
 /** Lint rules for the folders described in "Project structure" in the README. */
 const path = require('node:path');
 
-// By the tables of core-js-compat for the phones' engine, and by its documents for Intl. A new React Native may bring more.
+// Lists what Hermes lacks, according to core-js-compat and, for Intl, to the documentation of Hermes. A new
+// version of React Native may support more.
 const missingOnPhones = require('./not-on-phones.json');
 
 const SOURCE = path.resolve(__dirname, '../../src');
 
-// Each layer may import those before it in its own row and all earlier rows.
+// A layer may import from the rows above it, but not from another layer in its own row.
 const LAYERS = [
   ['platform'],
   ['core'],
@@ -19,12 +20,12 @@ const LAYERS = [
 ];
 const rankOf = (layer) => LAYERS.findIndex((row) => row.includes(layer));
 
-// Packages that draw or compute. Device modules and outside SDKs are reached through src/platform.
+// Packages that only render or compute. Device modules and SDKs must be imported through src/platform.
 const PLAIN_PACKAGES =
   /^(react|react\/jsx-runtime|react-dom|react-native|react-native-(gesture-handler|reanimated|safe-area-context)|@react-navigation\/.+|@tanstack\/react-query|jotai(\/.+)?|@gorhom\/bottom-sheet|@shopify\/flash-list|expo-image|expo-linear-gradient|@react-native-masked-view\/masked-view|@native-html\/render|@expo\/vector-icons\/.+|dayjs(\/.+)?|es-toolkit(\/.+)?)$/;
 
 const RAW_TEXT = new Set(['Text', 'TextInput', 'Button']);
-// They do nothing in a browser, so the flow would stop there.
+// These do nothing in a browser, so the app would get stuck there.
 const SILENT_IN_BROWSERS = new Set(['Alert', 'BackHandler', 'LayoutAnimation', 'Vibration', 'ToastAndroid']);
 
 const COLOR = /^(#[0-9a-f]{3,8}|(rgb|hsl)a?\(.*\))$/i;
@@ -95,7 +96,7 @@ const colors = {
 const missingStatics = new Set(missingOnPhones);
 const missingMethods = new Set(missingOnPhones.filter((path) => path.includes('.prototype.')).map((path) => path.split('.').at(-1)));
 
-/** Browsers and Node have these, the engine of the phones ends in an exception. */
+/** Reports built-ins that browsers and Node have, but Hermes doesn't. On a device they throw. */
 const phoneEngine = {
   create(context) {
     const place = placeOf(context.filename);

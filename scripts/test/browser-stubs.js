@@ -1,4 +1,4 @@
-/** What jsdom lacks of a browser. */
+/** Browser APIs that jsdom lacks. */
 if (typeof window !== 'undefined') {
   window.matchMedia ??= (query) => ({
     matches: false,

@@ -11,15 +11,15 @@ import { queryClient } from '@/state/query-client';
 
 import { serve, type Answers } from './serve';
 
-// The browser build takes all cores beside the tests.
+// `npm test` builds the browser app at the same time, which slows the tests down.
 configure({ asyncUtilTimeout: 5_000 });
 
 const Stack = createNativeStackNavigator<RouteParams>();
 const Page = () => null;
 
 /**
- * Opens one screen above the home tabs, with the real providers and only the servers faked.
- * `others` are routes that it may lead to.
+ * Renders a screen above the home tabs, with the real providers and a mocked server. `others`
+ * are routes that the screen may navigate to.
  */
 export async function openScreen<Name extends keyof RouteParams>(
   Screen: ComponentType,

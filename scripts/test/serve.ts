@@ -2,14 +2,14 @@ export interface Asked {
   method: string;
   path: string;
   query: Record<string, string>;
-  /** The fields of a form. */
+  /** The fields of the form body. */
   form: Record<string, string>;
 }
 
-/** What the servers say, by the end of the address asked. An error breaks the connection; a function answers anew each time. */
+/** Mocked responses, by the end of the request path. An Error fails the request. A function is called for each request. */
 export type Answers = Record<string, unknown | ((asked: Asked) => unknown)>;
 
-/** Puts servers behind the app's calls; gives the calls that came. Unknown addresses get an answer without fields. */
+/** Mocks the server. `asked` returns the requests to a path. Paths without a mocked response get an empty object. */
 export function serve(answers: Answers): { asked(end: string): Asked[]; answer(more: Answers): void } {
   const calls: Asked[] = [];
   const fields = (text: string) => Object.fromEntries(new URLSearchParams(text));

@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react';
 
-/** The shopper looks at something else, or again at the app. */
+/** Hides the app or shows it again, as when the customer switches to another app and back. */
 export function turnTo(visibilityState: 'hidden' | 'visible'): void {
   Object.defineProperty(document, 'visibilityState', { value: visibilityState, configurable: true });
   document.dispatchEvent(new Event('visibilitychange'));
