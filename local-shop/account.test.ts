@@ -4,7 +4,7 @@ import { ASHA, customer, init, phone, signIn } from './test-phone';
 const OMAR = '501234567';
 const OK = { status: 'success' };
 
-it('takes a code as it stands, its leading zeros too, and only a few guesses', async () => {
+it('accepts an OTP only with its leading zeros, and allows only a few attempts', async () => {
   const shopper = phone();
   let code = '';
   for (let tries = 0; tries < 500 && !code.startsWith('0'); tries += 1) {
@@ -20,7 +20,7 @@ it('takes a code as it stands, its leading zeros too, and only a few guesses', a
   expect((await signIn(shopper, ASHA)).answer).toMatchObject({ logged_in: 1 });
 });
 
-it.each(['storecredit', 'kelmerit'])('lists bookings that add up to the balance (%s)', async (purse) => {
+it.each(['storecredit', 'kelmerit'])('lists wallet transactions that add up to the balance (%s)', async (purse) => {
   const shopper = phone();
   await signIn(shopper, ASHA);
   const { [purse]: wallet } = await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true');
@@ -30,7 +30,7 @@ it.each(['storecredit', 'kelmerit'])('lists bookings that add up to the balance 
   expect(Number(wallet.balance)).toBeGreaterThan(0);
 });
 
-it('keeps store credit in the country whose money it is', async () => {
+it('keeps store credit in the country of its currency', async () => {
   const shopper = await customer();
   const credit = async (place: Record<string, string> = {}) => {
     await init(shopper, place);
@@ -42,7 +42,7 @@ it('keeps store credit in the country whose money it is', async () => {
   ]).toEqual(['0.00', '250.50']);
 });
 
-it('forgets a saved card', async () => {
+it('deletes a saved card', async () => {
   const shopper = phone();
   await signIn(shopper, OMAR);
   const cards = () => shopper.get('/xmlconnect/customer/getSavedCards');
@@ -52,7 +52,7 @@ it('forgets a saved card', async () => {
   expect(await shopper.post('/xmlconnect/customer/deleteSavedCard', { card_id: data[0].card_id })).toMatchObject({ status: 'error' });
 });
 
-it('asks no survey twice', async () => {
+it('does not repeat a survey that the customer has answered', async () => {
   const shopper = phone();
   await signIn(shopper, ASHA);
   expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({
@@ -71,7 +71,7 @@ it('asks no survey twice', async () => {
   expect([language, source.get, newsletter]).toEqual([{ language: 'Malayalam', place: 'Kochi' }, undefined, 1]);
 });
 
-it('signs out whoever wants to be deleted, and wants to know why', async () => {
+it('requires a reason for an account deletion, then signs the customer out', async () => {
   const shopper = phone();
   await signIn(shopper, ASHA);
   const { delete_reasons: reasons } = await shopper.get('/xmlconnect/customer/accountPrivacyConfig');
@@ -83,14 +83,14 @@ it('signs out whoever wants to be deleted, and wants to know why', async () => {
   expect(await shopper.get('/xmlconnect/customer/getSavedCards')).toMatchObject({ logged_in: '0' });
 });
 
-it('shows friends to whom they belong, and none to a guest', async () => {
+it('lists invited friends for a customer, and none for a guest', async () => {
   const shopper = phone();
   expect(await shopper.get('/xmlconnect/referral/referralList/')).toEqual([]);
   await signIn(shopper, ASHA);
   expect(await shopper.get('/xmlconnect/referral/referralList/')).not.toEqual([]);
 });
 
-it('thanks both friends for an invitation', async () => {
+it('rewards both friends for an invitation', async () => {
   const shopper = phone();
   const coins = async () => Number((await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance);
   await signIn(shopper, ASHA);
@@ -117,7 +117,7 @@ it('thanks both friends for an invitation', async () => {
   expect(await coins()).toBe(before + 100);
 });
 
-it('knows members, those of once, and the cities of the Gulf', async () => {
+it('recognizes members and former members, and lists the cities of the UAE', async () => {
   const member = phone();
   await signIn(member, '9845012345');
   expect(await member.get('/xmlconnect/customer/info')).toMatchObject({

@@ -12,11 +12,11 @@ import { distance } from './world/geometry';
 import { countries, type City, type Country } from './world/places';
 
 const OK = { status: 'success' };
-/** Metres: an address this close is where the phone is. */
+/** Distance in metres up to which an address counts as the location of the device. */
 const AT_HOME = 300;
 const MOBILE: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
 
-/** Where on the map an address is; one of a pincode that is served in every corner may name any locality. */
+/** Returns where an address is on the map. If its whole pincode is served, the address may name any locality. */
 function settlementOf({ city: name, locality, saved }: AddressData) {
   for (const country of countries) {
     const city = country.cities.find((each) => each.name === name || each.aliases.includes(name));
@@ -35,7 +35,7 @@ export function homeOf(address: AddressData) {
   return settlement;
 }
 
-/** An address as the app reads it. Those that the shop began with have their pin in the middle of the locality. */
+/** Returns an address in the format of the API. Sample addresses have their pin in the middle of the locality. */
 export function addressRecord({ name, mobile, email }: Customer, address: AddressData, isDefault = false) {
   const { country, city, pincode, locality } = homeOf(address);
   return {
@@ -119,7 +119,7 @@ type Billing = Record<(typeof BILLED)[number], string>;
 const billingOf = (form: Record<string, string>) =>
   Object.fromEntries(BILLED.map((name) => [name, form[`billing[${name}]`] ?? ''])) as Billing;
 
-/** Fields that say the same once more, for servers behind this one. */
+/** Fields that repeat other fields, for the servers behind this API. */
 const AGAIN = { mobile: 'telephone', 'street][0': 'street1', 'street][1': 'street2', 'street][2': 'street3', 'street][3': 'street4' };
 
 function checkAgreement(form: Record<string, string>) {
@@ -132,7 +132,7 @@ function checkAgreement(form: Record<string, string>) {
   if (id && form['billing[billing_address_id]'] !== id) throw new ContractBreach('two ids for one address');
 }
 
-/** Refuses what no rider would find. */
+/** Rejects addresses that are incomplete or outside the delivery area. */
 function checkAddress(billing: Billing): { country: Country; city: City } {
   const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = billing;
   const found = settlementOf({ id: '', label: '', flat, building: street1, city, locality: street4, saved: billing });
@@ -173,7 +173,7 @@ function pin(address: AddressData, { lat, lng }: { lat: string; lng: string }) {
   address.saved = { ...address.saved, geo_lat: lat, geo_lng: lng };
 }
 
-/** The place of an address, as the app names it to init. */
+/** Returns the location of an address in the format of the init request. */
 function placeOf(address: AddressData): Place {
   const { country, city, pincode } = homeOf(address);
   const isIndia = country.code === 'IN';
@@ -185,14 +185,14 @@ function placeOf(address: AddressData): Place {
   };
 }
 
-/** From now on stores, prices and slots are those of this door. */
+/** Makes an address the delivery location, which determines stores, prices and slots. */
 function deliverTo(session: Session, address: AddressData) {
   if (homeOf(address).country.code !== session.country) throw new Refusal('This address is not in the country that you shop in');
   moveTo(session, placeOf(address));
   session.shopper.checkout.address = address.id;
 }
 
-/** Whether the stores that the shopper sees deliver to this address; not so after a move to another city. */
+/** Returns whether the customer's current stores deliver to an address. After a move to another city, they don't. */
 export const isWithinReach = (session: Session, address: AddressData) =>
   homeOf(address).country.code === session.country &&
   isDeepStrictEqual(storesOf(session), storesOf({ ...session, place: placeOf(address) }));

@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { ASHA, init, phone, signIn } from './test-phone';
 
-/** Every field of an answer with its path, lists and records opened. */
+/** Returns all fields of a response with their paths, including those in nested lists and objects. */
 function fieldsOf(value: unknown, path = ''): [path: string, value: unknown][] {
   if (typeof value !== 'object' || value === null) return [[path, value]];
   return Object.entries(value).flatMap(([name, part]) => fieldsOf(part, path ? `${path}.${name}` : name));
@@ -15,8 +15,8 @@ const PLACES = {
   OM: { country: 'OM', city: 'Oman', subcity: 'Muscat', pincode: '999998', locality: 'Qurum' },
 };
 
-/** The app tests most switches for truth alone: there the text "0" would switch them on. */
-it.each(Object.entries(PLACES))('switches nothing on or off by a text (%s)', async (_, place) => {
+/** The app only checks most flags for truthiness, so the string "0" would turn them on. */
+it.each(Object.entries(PLACES))('does not use strings for flags (%s)', async (_, place) => {
   const shopper = phone();
   const answer = await init(shopper, place);
   const texts = fieldsOf(answer).filter(
@@ -33,7 +33,7 @@ it.each(Object.entries(PLACES))('switches nothing on or off by a text (%s)', asy
   for (const store of [answer.express_store_info, answer.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
 });
 
-it.each(Object.entries(PLACES))('writes ids as texts and amounts as plain decimals (%s)', async (_, place) => {
+it.each(Object.entries(PLACES))('returns IDs as strings, and amounts as strings with plain decimals (%s)', async (_, place) => {
   const shopper = phone();
   const { store_id: store } = await init(shopper, place);
   const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, size: 200, oos: 1 });
@@ -63,7 +63,7 @@ it.each(Object.entries(PLACES))('writes ids as texts and amounts as plain decima
   });
 });
 
-it('knows a customer by the number 1, and the default address by the text "1"', async () => {
+it('marks a signed-in customer with the number 1, and the default address with the string "1"', async () => {
   const shopper = phone();
   const { answer } = await signIn(shopper, ASHA);
   expect(answer).toMatchObject({ logged_in: 1, id: text, token: text, utoken: text, sms_subscription_status: '1' });

@@ -38,7 +38,7 @@ app.notFound((c) => {
   return c.json({ status: 'error', message: 'no such call' }, 404);
 });
 
-// Phones in development know the location service by an address of its own.
+// In development, the app reaches the location service under a path of its own.
 app.all('/tarvik/*', (c) => app.fetch(new Request(c.req.url.replace('/tarvik/', '/'), c.req.raw), c.env));
 
 app.use(compress());

@@ -22,26 +22,29 @@ const read = (path: string) => readFile(join(DIST, path)).catch(() => undefined)
 async function file(c: ShopContext, path: string) {
   const content = await read(path);
   if (!content) return undefined;
-  // Bundles and pictures carry a digest in their names.
+  // Bundles and images have a hash in their names, so browsers can cache them for ever.
   const age = path.includes('_expo/static') || path.startsWith('/assets') ? 'public, max-age=31536000, immutable' : 'no-cache';
   return c.body(new Uint8Array(content), 200, { 'content-type': TYPES[extname(path)] ?? 'application/octet-stream', 'cache-control': age });
 }
 
-/** The app's page tells it of its surroundings, and hands a wide window over to the frame below. */
+/** Adds the environment to the app's page, and a script that moves the app into the frame below if the window is wide. */
 function appPage(html: string, { trackingDisabled }: Session): string {
   const script = `window.__KELVARO_ENV__=${JSON.stringify({ DISABLE_TRACKING: trackingDisabled })};
 if(self===top&&innerWidth>${WIDEST_PHONE})location.replace('/phone?path='+encodeURIComponent(location.pathname+location.search))`;
   return html.replace('</head>', `<script>${script}</script></head>`);
 }
 
-/** A window of phone size, so that every measure which the app takes is that of a phone. Its address follows the app's, for whoever reloads. */
+/**
+ * Shows the app in a frame of phone size, so that it measures the same sizes as on a phone. The URL of the window follows
+ * the app, so that a reload keeps the screen.
+ */
 const phoneFrame = (path: string) => `<!doctype html><html lang="en"><meta charset="utf-8"><title>Kelvaro</title>
 <style>body{margin:0;height:100vh;display:grid;place-items:center;background:#ece8f1}
 iframe{width:390px;height:min(844px,calc(100vh - 32px));border:0;border-radius:28px;background:#fff;box-shadow:0 12px 48px #471f7640}</style>
 <iframe title="Kelvaro" src="${escaped(path)}" allow="geolocation; clipboard-write"></iframe>
 <script>onload=()=>setInterval(()=>history.replaceState(null,'','/phone?path='+encodeURIComponent(frames[0].location.pathname+frames[0].location.search)),1000)</script></html>`;
 
-/** The browser build; every page address that nothing else answers opens the app there. */
+/** Serves the browser build. All URLs without another route open the app. */
 export function browserApp(app: ShopApp) {
   app.get('/phone', (c) => {
     const origin = originOf(c);
@@ -54,7 +57,7 @@ export function browserApp(app: ShopApp) {
     const path = normalize(c.req.path);
     const asked = extname(path) ? await file(c, path) : undefined;
     if (asked) return asked;
-    // The first address is for everybody, also for checks that name no kind of answer.
+    // Always serve the root URL, even for health checks that send no `Accept` header.
     if (path !== '/' && !c.req.header('accept')?.includes('text/html')) return c.notFound();
     const html = await read('index.html');
     if (!html) return c.text('The browser app is not built yet: npm start builds it.', 503);

@@ -4,7 +4,7 @@ import { ASHA, init, phone, signIn } from './test-phone';
 const OK = { status: 'success' };
 const place = { appid: '', deviceid: 'd', advertisement_id: '' };
 
-describe('the calls around a launch', () => {
+describe('API calls at launch', () => {
   it.each<[string, string, Record<string, unknown>, unknown]>([
     [
       'GET',
@@ -58,12 +58,12 @@ describe('the calls around a launch', () => {
     expect(answer).toMatchObject(expected as object);
   });
 
-  it('has its page at the first address for whoever asks', async () => {
-    // Without a build the page says so.
+  it('serves a page at the root URL, whatever the request accepts', async () => {
+    // Without a build, the response is a text that says so.
     expect((await phone().ask('/')).headers.get('content-type')).toMatch(/^text\//);
   });
 
-  it('moves to the country that was chosen', async () => {
+  it('switches to the selected country', async () => {
     const shopper = phone();
     await init(shopper);
     expect(await shopper.post('/xmlconnect/utils/setCountry', { country: 'OM', appid: '' })).toEqual(OK);
@@ -72,10 +72,10 @@ describe('the calls around a launch', () => {
   });
 });
 
-describe('the shelf', () => {
+describe('the catalogue', () => {
   const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
 
-  it('opens the sister market once it knows where the phone is', async () => {
+  it('lists products of the sister market only once it knows the device location', async () => {
     const shopper = phone();
     const market = () => shopper.get('/api/catalog/v2/products', { cat_id: 98, store_id: 1 }).then(idsOf);
     expect(await market()).toEqual([]);
@@ -83,7 +83,7 @@ describe('the shelf', () => {
     expect(await market()).not.toEqual([]);
   });
 
-  it('answers the older search with ids, and tells how a product is cooked', async () => {
+  it('returns product IDs from the old search API, and cooking instructions', async () => {
     const shopper = phone();
     for (const path of ['search', 'searchV2']) {
       const { result } = await shopper.get(`/api/${path}/1/products`, { q: 'prawns', from: 0, size: 50, min_match: 100 });
@@ -96,7 +96,7 @@ describe('the shelf', () => {
     expect(idsOf(known)).toHaveLength(tips.length);
   });
 
-  it('keeps the daily store apart, and opens the pages that banners name', async () => {
+  it('keeps products of the daily store separate, and serves the pages that banners link to', async () => {
     const shopper = phone();
     const daily = await shopper.get('/api/catalog/v2/klvd/products', { store_id: 1, size: 50 }).then(idsOf);
     expect(daily.length).toBeGreaterThan(0);
@@ -106,7 +106,7 @@ describe('the shelf', () => {
 });
 
 describe('a customer', () => {
-  it('is asked for the login before everything of his own', async () => {
+  it('has to sign in before accessing personal data', async () => {
     const guest = phone();
     for (const path of [
       'info',
@@ -123,7 +123,7 @@ describe('a customer', () => {
     expect(await guest.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ logged_in: '0' });
   });
 
-  it('rules over addresses, messages and membership', async () => {
+  it('can delete an address, turn off SMS and see the membership', async () => {
     const shopper = phone();
     await signIn(shopper, ASHA);
     await shopper.post('/xmlconnect/customer/deleteAddress', { addressid: '501' });
@@ -140,7 +140,7 @@ describe('a customer', () => {
     expect((await member.get(memberships)).subscriptions).toHaveLength(1);
   });
 
-  it('changes, removes and empties the cart', async () => {
+  it('can change, remove and clear cart items', async () => {
     const shopper = phone();
     await init(shopper);
     const lines = async (answer: Promise<{ products: { item: unknown } }>) =>

@@ -4,7 +4,7 @@ import type { Session } from './session';
 import { availableAt, itemById, priceIn, type Item } from './shelf';
 import type { CartLine } from './shopper';
 
-/** What goods cost: `regular` before the discount, `price` after it; members get `cashback` of it as coins. */
+/** Prices of a cart item: `regular` before the discount, `price` after it. Members get `cashback` of it as coins. */
 type Cost = { regular: number; price: number; cashback: number };
 export type PricedLine = CartLine & Cost & { item: Item; each: Cost };
 
@@ -12,7 +12,7 @@ function pricedLine(session: Session, line: CartLine): PricedLine | undefined {
   const item = itemById(line.product);
   if (!item) return undefined;
   const price = Number(priceIn(session.country, item.now ?? item.price));
-  // A plan has one price: the app takes it from the plans that init lists.
+  // Plans have a single price, because the app reads it from the plans in the init response.
   const regular = item.virtual ? price : Number(priceIn(session.country, item.price));
   const cashback = item.member ? Math.max(0, price - Number(priceIn(session.country, item.member))) : 0;
   const all = (amount: number) => cents(amount * line.qty);
@@ -21,10 +21,10 @@ function pricedLine(session: Session, line: CartLine): PricedLine | undefined {
 
 export const linesOf = (session: Session): PricedLine[] => session.shopper.cart.flatMap((line) => pricedLine(session, line) ?? []);
 
-/** Goods that the shopper chose: neither a membership plan nor an add-on. */
+/** Whether the customer has selected the product in the shop, as opposed to a membership plan or an add-on. */
 export const isGoods = ({ item, addOn }: PricedLine) => !item.virtual && !addOn;
 
-/** The stores of the shopper's place that can send it, the main one first. */
+/** Returns the stores at the customer's location that can deliver a product, the main store first. */
 export function storesWith(session: Session, item: Item): string[] {
   if (session.soldOut.goods.includes(item.id)) return [];
   const { standard, express, miniFactory } = storesOf(session);

@@ -35,9 +35,9 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
     qty: qty.toFixed(4),
     subtotal: { '@attributes': { regular: amount(regular) } },
     discount: amount(regular - price),
-    // Add-ons are at hand in every store, so that they travel with whatever is ordered.
+    // Every store has the add-ons, so they can be part of any delivery.
     express_avlb: flag(addOn ? Boolean(stores.express) : inStore(stores.express)),
-    // The main store doesn't bring what no quick store is near for.
+    // The main store doesn't deliver these products, even if there is no quick store nearby.
     express_only: flag(item.stock === 'quick' && (inStore(stores.express) || isMissing(session, item))),
     mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : inStore(stores.miniFactory)),
     mini_only: '0',
@@ -47,15 +47,15 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
   };
 }
 
-/** What stands between this cart and its order; the app shows it when the shopper goes to the checkout. */
+/** Returns why the cart can't be ordered, or an empty string. The app shows it when the customer goes to checkout. */
 function obstacle(session: Session): string {
-  // A move can leave goods in the cart that nobody sells there.
+  // After a change of location, the cart may contain products that are not sold there.
   const gone = linesOf(session).filter(({ item }) => isMissing(session, item));
   if (!gone.length) return minimumMessage(session);
   return `Not sold at your place: ${gone.map(({ item }) => item.name).join(', ')}. Please remove it from your cart.`;
 }
 
-/** The whole cart, as every call of it answers; `notice` is told once, in place of what the cart itself would say. */
+/** Returns the cart, as all cart requests do. `notice` replaces other messages, but only once. */
 function cart(c: ShopContext) {
   const session = sessionOf(c);
   const { checkout } = session.shopper;
@@ -65,13 +65,16 @@ function cart(c: ShopContext) {
   checkout.notice = undefined;
   return c.json({
     '@attributes': coupon ? { has_coupon_code: '1', coupon_code: coupon.code } : {},
-    // As XML becomes JSON, a single line is no list.
+    // The API is converted from XML, so a single item is not in a list.
     products: { item: item.length === 1 ? item[0] : item },
     ...(text && { messages: { message: { status: 'error', text } } }),
   });
 }
 
-/** What is sold by weight comes in halves; a line that falls below one step is deleted, not set to nothing. */
+/**
+ * Reads a quantity. Products by weight are sold in steps of half a kilogram. To remove an item,
+ * the app deletes it instead of sending zero.
+ */
 function quantityOf(text: string, { pack }: Item): number {
   const quantity = Number(text);
   const step = pack ? 1 : 0.5;
@@ -91,7 +94,7 @@ const MOST_OF_A_KIND = 50;
 
 function setQuantity(line: { qty: number }, qty: number, { name, virtual }: Item) {
   if (qty > MOST_OF_A_KIND) throw new Refusal(`The requested quantity for "${name}" is not available.`);
-  // Two of the same plan would be paid for and held once.
+  // The cart holds a plan only once. The customer would pay for a second one, but not get it.
   line.qty = virtual ? Math.min(1, qty) : qty;
 }
 
@@ -141,7 +144,7 @@ function addOnRoutes(app: ShopApp) {
   });
 }
 
-/** Add-ons stay only as long as there is something to add them to. */
+/** Removes a cart item. Add-ons can't stay in the cart alone. */
 function remove(shopper: Shopper, id: string, product: string) {
   if (shopper.cart.some((line) => line.id === id && line.product !== product))
     throw new ContractBreach(`line "${id}" is not of "${product}"`);

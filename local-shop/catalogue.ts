@@ -26,7 +26,7 @@ function askerOf(c: ShopContext, stores: string[]): Asker {
 
 const isInStock = (item: Item, { stores, soldOut }: Asker) => availableAt(item, stores, soldOut).length > 0;
 
-/** The sister market lists nothing before it knows where the phone is. */
+/** The sister market lists no products until it knows the device location. */
 const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
 
 function chosen(c: ShopContext, asked: Record<(typeof LIST)[number], string>, daily: boolean): Item[] {
@@ -78,7 +78,7 @@ function shownIn(id: string): string {
   return category?.label ?? dailyCategoryData.find(({ parts }) => parts.some((part) => String(part.id) === id))?.name ?? '';
 }
 
-/** All that a product may be called, in small letters. */
+/** Returns all names of a product in lower case. */
 const namesOf = ({ name, alias = '', hindi = '', tags = '', category }: Item) =>
   `${name} ${alias} ${hindi} ${tags} ${shownIn(String(category))}`.toLowerCase();
 
@@ -94,7 +94,7 @@ const isNear = (one: string, other: string) => {
   return rests.some(Boolean);
 };
 
-/** Best first. Who mistypes one letter still finds something. */
+/** Returns search results, best match first. Tolerates one wrong letter. */
 function ranked(text: string, withDaily: boolean): Item[] {
   const words = text
     .toLowerCase()

@@ -3,7 +3,7 @@ import { bannerAddress, goodsAddress } from './pictures/addresses';
 import { priceIn } from './shelf';
 import type { CountryCode } from './world/places';
 
-/** What stands over and between the products of a category. */
+/** Returns the banners above and between the products of a category. */
 function picturesOf({ id, banner, between }: CategoryData, origin: string) {
   const picture = (name: string) => ({ img: bannerAddress(origin, name), name, type: 'banner', target_category: id });
   return {
@@ -41,7 +41,7 @@ function categoryRecord(category: CategoryData, origin: string, country: Country
 export const categoryMap = (origin: string, country: CountryCode) =>
   Object.fromEntries(categoryData.map((category) => [category.id, categoryRecord(category, origin, country)]));
 
-/** The daily-essentials store sorts its goods by itself. */
+/** The daily store has its own categories. */
 export const dailyCategories = (origin: string) =>
   dailyCategoryData.map(({ id, name, picture, parts }) => ({
     id,

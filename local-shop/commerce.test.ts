@@ -15,13 +15,13 @@ it.each([
     { country: 'AE', city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Nahda' },
     { city: 'UAE', currency: 'aed', express_store_info: { store_id: '26' } },
   ],
-])('configures the app for %s, with slots that are still to come', async (_, place, expected) => {
+])('returns a configuration for %s, with future delivery slots', async (_, place, expected) => {
   const answer = await init(phone(), place);
   expect(answer).toMatchObject({ ...expected, customer_info: { logged_in: 0 } });
   expect(new Date(answer.standard_slot_info.cutoff).getTime()).toBeGreaterThan(Date.now());
 });
 
-it('names only products that the catalogue knows', async () => {
+it('only refers to products that exist in the catalogue', async () => {
   const shopper = phone();
   const answer = await init(shopper);
   const { widget_config: widgets, category_map: categories, deal_products: deals } = answer;
@@ -40,14 +40,14 @@ it('names only products that the catalogue knows', async () => {
   expect(named.filter((id) => !known.includes(id))).toEqual([]);
 });
 
-it('takes nothing off in Oman that is more than the price', async () => {
+it('keeps the extra discount of a product in Oman within its total discount', async () => {
   const { data } = await phone().get('/api/catalog/v2/products?store_id=6,27&prods=1601&oos=1');
   const [chicken] = data;
   expect(chicken.extra_discount).toBeGreaterThan(0);
   expect(chicken.extra_discount).toBeLessThanOrEqual(chicken.price - chicken.final_price);
 });
 
-it('pages a category, leaves out what is sold out, and finds by name', async () => {
+it('pages a category, omits sold-out products, and finds products by name', async () => {
   const shopper = phone();
   const all = idsOf(await shopper.get('/api/catalog/v2/products?cat_id=41,42,43,44&store_id=1&size=50'));
   expect(all).not.toContain('1357');
@@ -62,7 +62,7 @@ it('pages a category, leaves out what is sold out, and finds by name', async () 
   expect((await shopper.get('/xmlconnect/recipe/getRecipeById?id=31')).data.ingredient_ids).toContain('1340');
 });
 
-it('calls sold out what runs out, on the shelf as in the cart', async () => {
+it('treats a sold-out product the same in the catalogue and in the cart', async () => {
   const shopper = phone();
   await shopper.ask('/shop/sold-out', {
     method: 'POST',
@@ -76,7 +76,7 @@ it('calls sold out what runs out, on the shelf as in the cart', async () => {
   expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 })).toMatchObject({ status: 'error' });
 });
 
-it('keeps the cart of a guest who signs in, and empties it at the logout', async () => {
+it('keeps the cart of a guest after sign-in, and clears it on logout', async () => {
   const shopper = phone();
   await init(shopper);
   const added = await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
@@ -101,7 +101,7 @@ it('keeps the cart of a guest who signs in, and empties it at the logout', async
   expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ status: 'error', logged_in: '0' });
 });
 
-it('refuses a wrong code, and registers an unknown number with the right one', async () => {
+it('rejects a wrong OTP, and registers a new number with the right one', async () => {
   const shopper = phone();
   const { otp, answer } = await signIn(shopper, '9000000001');
   expect(answer).toEqual({ continue_to_register: 1 });
@@ -123,7 +123,7 @@ it('refuses a wrong code, and registers an unknown number with the right one', a
   expect(await shopper.post('/xmlconnect/customer/initRegistration?v=', form)).toMatchObject({ logged_in: 1, new_user: 1 });
 });
 
-it('moves to another city', async () => {
+it('switches to another city', async () => {
   const shopper = phone();
   await init(shopper);
   expect(await shopper.post('/xmlconnect/utils/setCity?v=2', { city: 'Mumbai', appid: '' })).toMatchObject({
@@ -132,7 +132,7 @@ it('moves to another city', async () => {
   });
 });
 
-it('refuses what breaks the contract, and lists why', async () => {
+it('rejects invalid requests and logs the reasons', async () => {
   const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const shopper = phone();
   await signIn(shopper, ASHA);
@@ -158,7 +158,7 @@ it('refuses what breaks the contract, and lists why', async () => {
   expect(refused.map(({ reason }: { reason: string }) => reason).sort()).toEqual(breaches.map(([reason]) => reason).sort());
 });
 
-it('knows a customer again after the logout, a registered one too', async () => {
+it('recognizes a customer after a logout, even a newly registered one', async () => {
   const shopper = phone();
   const { otp } = await signIn(shopper, '9000000001');
   const form = {
@@ -179,7 +179,7 @@ it('knows a customer again after the logout, a registered one too', async () => 
   expect(await shopper.get('/xmlconnect/customer/fetchFavoriteProducts')).toEqual({ data: ['1201'] });
 });
 
-it('keeps cart and shelf in step when the delivery place moves', async () => {
+it('updates the cart and the catalogue when the delivery location changes', async () => {
   const shopper = phone();
   await init(shopper);
   expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({

@@ -10,9 +10,9 @@ import { items } from './shelf';
 
 export const FAULTS = ['error', 'status', 'slow', 'lost', 'unheard', 'nonsense'];
 
-/** Minutes since the order of yesterday, which has long come. */
+/** Minutes since an order that was placed yesterday, and has been delivered. */
 const YESTERDAY = 24 * 60;
-/** Somebody whom the shop doesn't know yet. */
+/** The value that represents a new customer. */
 export const NEWCOMER = 'new';
 
 const STYLE = `body{font:16px/1.5 system-ui;max-width:760px;margin:24px auto;padding:0 16px;color:#333}h1{color:#471f76}h2{margin:32px 0 8px;font-size:20px}
@@ -86,7 +86,7 @@ function shopPart(session: Session): string {
 <h2>Sold out</h2>${form('sold-out', `<select multiple name="slots" aria-label="Slots">${slots.join('')}</select><select multiple name="goods" aria-label="Goods">${goods.map(({ id, name }) => option(id, name, soldOut.goods.includes(id))).join('')}</select><button>Sell out what is marked</button>`)}`;
 }
 
-/** The page by which a person rules the session. */
+/** Returns the page on which a person controls the session. */
 export function controlPage(session: Session, flags: Record<string, string>): string {
   const { trackingDisabled } = session;
   return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>The local shop</title><style>${STYLE}</style>

@@ -10,18 +10,18 @@ import { ContractBreach } from './requests';
 import { resetSession, sessionOf, type Fault, type Session, type ShopApp, type ShopContext } from './session';
 import { signIn } from './shopper';
 
-/** What the app asks its remote configuration for, beside what a person or a journey has set. */
+/** Returns the remote configuration: the default, and the flags set by a person or a journey. */
 const flagsOf = (session: Session) => ({ geo_location_onboarding: '{"active":1,"variant":"1"}', ...session.flags });
 
 const newcomer = { id: '90001', name: 'Nila Rao', email: '', mobile: '9000000007' };
 
-/** A journey sends JSON, the page below a form. */
+/** Reads the input of a request. Journeys send JSON, the control page sends a form. */
 async function inputOf(c: ShopContext): Promise<Record<string, unknown>> {
   if (c.req.header('content-type')?.startsWith('application/json')) return c.req.json();
   return c.req.parseBody({ all: true });
 }
 
-/** Back to the page for a person, the session's state for a journey. */
+/** Returns the session state to a journey, and sends a person back to the control page. */
 const done = (c: ShopContext) =>
   c.req.header('content-type')?.startsWith('application/json') ? c.json(stateOf(sessionOf(c))) : c.redirect('/shop');
 
@@ -38,10 +38,10 @@ const stateOf = ({ flags, faults, events, refused, shopper, country, place, trac
   events,
 });
 
-/** One value or several, of a form or of a journey. */
+/** Returns a list of strings from a single value, a list or nothing. */
 const listed = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
 
-/** The page and the calls by which a person or a journey rules the session. */
+/** The control page, and the requests with which a person or a journey controls the session. */
 export function controlRoutes(app: ShopApp) {
   app.get('/remote-config', (c) => c.json(flagsOf(sessionOf(c))));
 

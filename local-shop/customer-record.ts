@@ -9,7 +9,7 @@ import type { Customer } from './shopper';
 import { balanceOf } from './wallet';
 import { isWelcomed } from './welcome';
 
-/** Whoever is signed in; a guest is asked to do so. */
+/** Returns the signed-in customer. A guest gets an error that asks for a sign-in. */
 export function customerOf(c: ShopContext): Customer {
   const { customer } = sessionOf(c).shopper;
   if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
@@ -44,13 +44,13 @@ function memberRecord(customer: Customer) {
   };
 }
 
-/** The plan that a former member is offered again. */
+/** Returns the plan that a former member can renew. */
 export function planOfferedAgain({ country, shopper: { customer } }: Session) {
   const plan = customer?.membership && !activeMembership(customer) && plans.find(({ id }) => id === customer.membership?.plan);
   return plan ? { product_id: plan.id, name: plan.name, price: Number(priceIn(country, plan.price)) } : undefined;
 }
 
-/** Who is signed in, as init and the sign-in answer it. */
+/** Returns the customer data for the responses of init and sign-in. */
 export function customerRecord(session: Session) {
   const { customer } = session.shopper;
   if (!customer) return { logged_in: 0 };

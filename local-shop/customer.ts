@@ -112,6 +112,6 @@ export function customerRoutes(app: ShopApp) {
   preferenceRoutes(app);
   deletionRoutes(app);
 
-  // Guests ask too, and have invited nobody.
+  // The app sends this request for guests as well. They have invited nobody.
   app.get('/xmlconnect/referral/referralList/', (c) => c.json(sessionOf(c).shopper.customer?.invited ?? []));
 }

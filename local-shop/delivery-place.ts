@@ -14,7 +14,7 @@ export const servedPincodes = (city: City): Pincode[] => city.pincodes.filter((p
 
 const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
-/** The city whose stores deliver to the session; a shopper without one gets the first of the country. */
+/** Returns the city whose stores deliver to the session. Without a location, this is the first city of the country. */
 export function cityOf({ country: code, place }: Session): City {
   const country = countryOf(code);
   const names = [place?.subcity ?? '', place?.city ?? ''].filter(Boolean);
@@ -24,14 +24,14 @@ export function cityOf({ country: code, place }: Session): City {
   return city;
 }
 
-/** The stores that deliver there; some localities are too far for the quick ones. */
+/** Returns the stores that deliver to the session. Some localities are too far away for the quick stores. */
 export function storesOf(session: Session): Stores {
   const { stores, pincodes, miniFactoryStandsIn } = cityOf(session);
   const isFar = pincodes.some(({ pincode, standardOnly }) => standardOnly && pincode === session.place?.pincode);
   return isFar ? { ...stores, express: undefined, miniFactory: miniFactoryStandsIn ? stores.miniFactory : undefined } : stores;
 }
 
-/** The name that init answers: the Gulf countries are one city to the shop. */
+/** Returns the city name for the init response. In the UAE and Oman, the whole country counts as one city. */
 export const mainCityOf = (session: Session): string =>
   session.country === 'IN' ? cityOf(session).name : countryOf(session.country).mainCity;
 
@@ -44,7 +44,10 @@ export function moveTo(session: Session, place: Place): void {
   session.place = place;
 }
 
-/** "Dubai::Al Barsha" in the Gulf, where localities of all cities share one pincode. */
+/**
+ * Returns the localities of a pincode. In the UAE and Oman, all cities share one pincode, so the
+ * names include the city: "Dubai::Al Barsha".
+ */
 export function localityNames(country: Country, city: City, pincode: Pincode): string[] {
   if (pincode.wholeServed) return ['all'];
   return pincode.localities.map(({ name }) => (country.code === 'IN' ? name : `${city.name}::${name}`));

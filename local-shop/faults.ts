@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 
 import { sessionOf, type ShopApp } from './session';
 
-/** Answers as badly as the session asked for at /shop. */
+/** Simulates the faults that were requested for this session at /shop. */
 export function faultyAnswers(app: ShopApp) {
   app.use(async (c, next) => {
     if (c.req.path.startsWith('/shop') || !c.req.header('cookie')) return next();

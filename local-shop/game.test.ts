@@ -15,7 +15,7 @@ const player = (picks: CustomerData['picks']): CustomerData => ({
   wallet: [{ purse: 'kelmerit', at: 0, amount: 4, comment: '' }],
 });
 
-it('always has a match ahead that can be predicted and begins when people watch, and one that has begun', () => {
+it('always has a match that can be predicted and starts at a popular time, and one that has started', () => {
   for (let minute = 0; minute < 24 * 60; minute += 7) {
     const now = new Date(2026, 11, 22, 0, minute).getTime();
     const [next, ...others] = matchesAround(now);
@@ -27,7 +27,7 @@ it('always has a match ahead that can be predicted and begins when people watch,
   }
 });
 
-it('pays a right pick once, when its match is over, and takes no more than there is', () => {
+it('pays a correct prediction once, after the match, and never takes more coins than the customer has', () => {
   const id = nextMatch(0);
   const over = matchOf(id).ends;
   const right = resultOf(id, over) ?? 1;
@@ -42,7 +42,7 @@ it('pays a right pick once, when its match is over, and takes no more than there
   expect([balanceOf(loser, 'kelmerit'), wonBy(loser), streakOf(loser, over)]).toEqual([0, 0, 0]);
 });
 
-it('takes one pick for a match, from customers only', async () => {
+it('accepts one prediction for each match, and only from customers', async () => {
   const shopper = phone();
   const matches = () => shopper.get('/xmlconnect/prediction/getMatches').then((answer) => answer.matches);
   const [first, , , closed] = await matches();

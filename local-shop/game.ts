@@ -1,6 +1,6 @@
 /**
- * The prediction game. Nothing moves it but the clock: three matches a day, at hours when people watch,
- * so there is always one to predict, one that began and many that are over.
+ * The prediction game. Its matches only depend on the clock: there are three a day, at popular times. So there is always
+ * one to predict, one that has started, and many that are over.
  */
 import { phoneTime } from './clock';
 import type { CustomerData } from './data/customers';
@@ -12,19 +12,19 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const BEGIN_AT = [11, 15, 19];
 const LENGTH = 3.5 * HOUR;
-/** The first match of a day opens while the last one of the day before can still be chosen. */
+/** The first match of a day opens while the last match of the previous day can still be predicted. */
 const OPENS_BEFORE = 20 * HOUR;
 const CLOSES_BEFORE = 15 * MINUTE;
-/** Who opens the game has at least this long to choose. */
+/** After opening the game, customers have at least this long to predict a match. */
 const TIME_TO_CHOOSE = 5 * MINUTE;
 
 export type Side = 1 | 2;
 export type Match = { id: number; team1: string; team2: string; start: number; opens: number; closes: number; ends: number };
 
-/** Matches are counted from the first day of 1970, on this machine's clock. */
+/** Returns when a match starts. IDs count up from 1 January 1970, in the time zone of this computer. */
 const startOf = (id: number) => new Date(1970, 0, 1 + Math.floor(id / BEGIN_AT.length), BEGIN_AT[id % BEGIN_AT.length]).getTime();
 
-/** The first match that begins after this moment. */
+/** Returns the first match that starts after this time. */
 function firstAfter(time: number): number {
   const day = new Date(time);
   let id = BEGIN_AT.length * Math.floor(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate()) / (24 * HOUR));
@@ -47,10 +47,10 @@ export function matchOf(id: number): Match {
   };
 }
 
-/** The next match that can still be predicted. */
+/** Returns the next match that can still be predicted. */
 export const nextMatch = (now = Date.now()): number => firstAfter(now + CLOSES_BEFORE + TIME_TO_CHOOSE);
 
-/** That one, those after it, and the one that began last. */
+/** Returns that match, some of the following ones, and the one that has started last. */
 export function matchesAround(now = Date.now()): Match[] {
   const next = nextMatch(now);
   return [next, next + 1, next + 2, next + 5, firstAfter(now) - 1].map(matchOf);
@@ -59,23 +59,23 @@ export function matchesAround(now = Date.now()): Match[] {
 const winnerOf = (id: number): Side => (chance(`winner ${id}`) < 0.5 ? 1 : 2);
 export const resultOf = (id: number, now = Date.now()): Side | undefined => (matchOf(id).ends <= now ? winnerOf(id) : undefined);
 
-/** Of all picks, in percent. */
+/** Returns the share of predictions for each team, in percent. */
 export function trendOf(id: number) {
   const team1 = 35 + Math.floor(chance(`trend ${id}`) * 31);
   return { team1, team2: 100 - team1 };
 }
 
-/** In Kelcoins; the coins of the Gulf are worth more. */
+/** Returns the Kelcoins to win and to lose. They are worth more in the UAE and Oman. */
 export const stakesOf = (country: CustomerData['country']) => (country === 'IN' ? { win: 50, lose: 10 } : { win: 5, lose: 1 });
 
-/** Right picks in a row, up to the last match that is over. */
+/** Returns the number of correct predictions in a row, up to the last finished match. */
 export function streakOf({ picks }: Pick<CustomerData, 'picks'>, now = Date.now()): number {
   const over = picks.filter(({ match }) => resultOf(match, now)).sort((one, other) => other.match - one.match);
   const wrong = over.findIndex(({ match, option }) => resultOf(match, now) !== option);
   return wrong < 0 ? over.length : wrong;
 }
 
-/** Gives and takes the Kelcoins of matches that have ended since the last time. */
+/** Books the wins and the losses of matches that have ended since the last call. */
 export function settlePicks(customer: CustomerData, now = Date.now()): void {
   const { win, lose } = stakesOf(customer.country);
   for (const pick of customer.picks) {
@@ -89,7 +89,7 @@ export function settlePicks(customer: CustomerData, now = Date.now()): void {
 
 export const wonBy = ({ picks }: Pick<CustomerData, 'picks'>): number => picks.reduce((sum, { coins = 0 }) => sum + Math.max(0, coins), 0);
 
-/** What a customer has played so far, two right and one wrong. */
+/** Returns the earlier predictions of a sample customer: two correct ones and a wrong one. */
 export function earlierPicks(now = Date.now()): CustomerData['picks'] {
   const last = firstAfter(now) - 2;
   return [

@@ -1,11 +1,11 @@
 import { ContractBreach } from './requests';
 import { sessionOf, type ShopApp, type ShopContext } from './session';
 
-/** What the app tells about itself with every call. */
+/** The headers that the app sends with every request. */
 const HEADERS: Record<string, RegExp> = {
   'X-APP-VERSION': /^\d+\.\d+\.\d+$/,
   'X-FU-VERSION': /^\d+$/,
-  // Empty before the installation has made its id.
+  // Empty until the app has created its installation ID.
   'X-APP-ID': /^([0-9a-z]{32})?$/,
   'X-NATIVE-APP': /^(android|ios)$/,
   'X-VOSK-VERSION': /^1$/,
@@ -26,7 +26,7 @@ const CALLS = [
   '/ngenius/*',
 ];
 
-/** The offers of banks, which only the Gulf has, speak an older version. */
+/** Returns the expected API version. Coupons of banks, which only exist in the UAE and Oman, use an older one. */
 function payVersionOf(c: ShopContext): string {
   const isOffer = c.req.path.includes('/cart/coupon/coupon_code/') && sessionOf(c).country !== 'IN';
   return isOffer ? '2.2' : '3.0';

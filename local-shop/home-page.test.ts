@@ -8,7 +8,7 @@ const PLACES = [
   ['Oman', { country: 'OM', city: 'Oman', subcity: 'Muscat', pincode: '999998', locality: 'Qurum' }],
 ] as const;
 
-/** Every record inside an answer. */
+/** Returns all objects in a response, at any depth. */
 function recordsIn(value: unknown): Record<string, unknown>[] {
   if (typeof value !== 'object' || value === null) return [];
   const inner = Object.values(value).flatMap(recordsIn);
@@ -17,7 +17,7 @@ function recordsIn(value: unknown): Record<string, unknown>[] {
 
 const ROUTES = ['app.prediction', 'app.vip', 'app.referral', 'app.products', 'app.groceries', 'app.certificates'];
 
-it.each(PLACES)('leads from every banner to something that is there (%s)', async (_, place) => {
+it.each(PLACES)('links every banner to something that exists (%s)', async (_, place) => {
   const shopper = phone();
   const answer = await init(shopper, place);
   const banners = recordsIn(answer).filter(({ img, name }) => typeof img === 'string' && typeof name === 'string');
@@ -44,7 +44,7 @@ it.each(PLACES)('leads from every banner to something that is there (%s)', async
   }
 });
 
-it('lists in widgets only what the stores of the place sell, and names where there are all of them', async () => {
+it('lists only products of the local stores in widgets, each with a source for its full list', async () => {
   const shopper = phone();
   const answer = await init(shopper);
   expect(recordsIn(answer).filter(({ unit, page, category, key }) => unit === 'product' && page && !category && !key)).toEqual([]);
@@ -55,7 +55,7 @@ it('lists in widgets only what the stores of the place sell, and names where the
   expect(ids.filter((id) => !data.some((product: { entity_id: string }) => product.entity_id === id))).toEqual([]);
 });
 
-it.each(PLACES)('sells combos for less than what is in them (%s)', async (_, place) => {
+it.each(PLACES)('sells combos for less than their products (%s)', async (_, place) => {
   const shopper = phone();
   const { store_id: store } = await init(shopper, place);
   const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, oos: 1, vohp: 0 });
@@ -68,7 +68,7 @@ it.each(PLACES)('sells combos for less than what is in them (%s)', async (_, pla
   expect(combos.filter(({ saved }) => !(saved > 0))).toEqual([]);
 });
 
-it('greets once where a journey or the city wants it', async () => {
+it('returns a home screen popup only if a journey or the city asks for it', async () => {
   const shopper = phone();
   expect(await init(shopper)).not.toHaveProperty('special_info');
   await shopper.ask('/shop/flags', { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"shop_popup":"update"}' });
@@ -84,12 +84,12 @@ it.each([
   ['झींगा', '1340'],
   ['chiken', '1401'],
   ['egg', '1430'],
-])('finds by "%s"', async (q, id) => {
+])('finds products by "%s"', async (q, id) => {
   const { data } = await phone().get('/api/search/v2/products', { q, store_id: 1, from: 0, size: 30, min_match: 100 });
   expect(data.map((product: { entity_id: string }) => product.entity_id)).toContain(id);
 });
 
-it('shows a customer the membership that fits: to buy, to extend or to take up again', async () => {
+it('offers the right membership to each customer: to buy, to extend or to renew', async () => {
   const plansOf = async (mobile?: string) => {
     const shopper = phone();
     if (mobile) await signIn(shopper, mobile);

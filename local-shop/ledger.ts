@@ -25,7 +25,7 @@ const orderEntry = (purchase: Purchase) => {
   };
 };
 
-/** Everything that was ordered and paid in this session, newest first: the proof of what became of the money. */
+/** Returns all orders and payments of the session, newest first, as a proof of what happened to the money. */
 export function ledgerOf({ shopper }: Session) {
   const customers = [...shopper.known.values()];
   const purchases = customers.flatMap((customer) => customer.purchases);

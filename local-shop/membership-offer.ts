@@ -14,7 +14,7 @@ const benefits = [
   { title: 'First in line', body: 'Your orders are packed before all others.' },
 ];
 
-/** The membership as the app sells and shows it. */
+/** Returns the membership data that the app sells and shows. */
 export function membershipAnswer(session: Session, origin: string) {
   const { country, shopper } = session;
   const current = shopper.customer && activeMembership(shopper.customer);

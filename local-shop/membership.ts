@@ -6,7 +6,7 @@ type Member = Pick<CustomerData, 'membership'>;
 
 const dayOf = (date: Date) => phoneTime(date).slice(0, 10);
 
-/** The same day some months on; the last of a month stays the last. */
+/** Adds months to a date. If the resulting month is too short, returns its last day. */
 function monthsFrom(day: string, months: number): string {
   const [year = 0, month = 1, date = 1] = day.split('-').map(Number);
   const lastDay = new Date(year, month + months, 0).getDate();
@@ -18,7 +18,7 @@ const monthsOf = (plan: string) => plans.find(({ id }) => id === plan)?.months ?
 export const activeMembership = ({ membership }: Member, now = new Date()): Membership | undefined =>
   membership && membership.end >= dayOf(now) ? membership : undefined;
 
-/** A paid plan makes a member; for a member it moves the end on. */
+/** Starts a membership, or extends an active one. */
 export function beginPlan(customer: Member, plan: string, now = new Date()): void {
   const current = activeMembership(customer, now);
   customer.membership = {
@@ -29,7 +29,7 @@ export function beginPlan(customer: Member, plan: string, now = new Date()): voi
   };
 }
 
-/** Takes back a plan whose order was cancelled. */
+/** Reverts a plan whose order was cancelled. */
 export function undoPlan(customer: Member, plan: string): void {
   const { membership } = customer;
   if (!membership) return;

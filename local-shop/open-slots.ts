@@ -3,7 +3,7 @@ import { cityOf, storesOf } from './delivery-place';
 import type { Session } from './session';
 import { slotsOf, type Slot } from './slots';
 
-/** Orders that one slot of the timetable holds. */
+/** The number of orders that fit into one slot. */
 const PLACES = 3;
 
 function isTaken({ shopper: { customer } }: Session, slot: string): boolean {
@@ -11,10 +11,10 @@ function isTaken({ shopper: { customer } }: Session, slot: string): boolean {
   return orders.filter((order) => !order.cancelledAt && order.slot.value === slot).length >= PLACES;
 }
 
-/** The quick stores ride whenever somebody orders. */
+/** Whether a slot is for immediate delivery. Quick stores have no fixed times. */
 const isAtOnce = ({ start, cutoff }: Slot) => cutoff > start;
 
-/** The slots of the session's stores that still have room. */
+/** Returns the slots of the session's stores that are still available. */
 export function openSlots(session: Session, now = new Date()) {
   const slots = slotsOf(cityOf(session), storesOf(session), now);
   const open = (list: Slot[]) =>
@@ -29,7 +29,7 @@ export function openSlots(session: Session, now = new Date()) {
 
 const HELD_MS = 5 * 60_000;
 
-/** Those too that were open a moment ago: whoever has one on the screen can still order for it. */
+/** Also returns slots that were available a few minutes ago, because a customer may still have them on the screen. */
 export function heldSlots(session: Session): ReturnType<typeof openSlots> {
   const now = openSlots(session);
   const before = openSlots(session, new Date(Date.now() - HELD_MS));
@@ -42,13 +42,13 @@ export function heldSlots(session: Session): ReturnType<typeof openSlots> {
 }
 
 const timeOf = ({ name }: Slot) => name.split(' : ')[1]?.replace(' - Express Delivery', '');
-/** Of the daily store the app tells nothing but the time: the day stands in it. */
+/** The app only shows the time of the daily store, so this text includes the day. */
 const dayAndTimeOf = ({ name }: Slot) => name.replace(' : ', ' ');
 
 const promise = (slot: Slot | undefined, time = timeOf) =>
   slot && JSON.stringify({ date: phoneTime(slot.start).slice(0, 10), time: time(slot) });
 
-/** When each of the special stores would be at the address that was saved. */
+/** Returns when each of the special stores could deliver to the saved address. */
 export function deliveryPromises(session: Session) {
   const { express, miniFactory, dailyEssentials } = openSlots(session);
   return {

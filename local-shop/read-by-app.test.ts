@@ -6,7 +6,7 @@ import { asMapOf, type Reader } from '@/core/records/readers';
 
 import { ASHA, init, phone, signIn } from './test-phone';
 
-/** A field that is null is none. */
+/** Removes fields that are null, because they count as missing. */
 const sent = (answer: unknown) => JSON.parse(JSON.stringify(answer, (_, value) => value ?? undefined));
 const asConfiguration = asAppInitNeeding(['country', 'city']);
 
@@ -19,13 +19,13 @@ it.each<[string, Reader<unknown>, Record<string, unknown>]>([
     asServiceabilityResult,
     { lat: 12.9784, lng: 77.6408, cc: 'IN', screenName: 'HomeScreen' },
   ],
-])('the app loses nothing of %s %#', async (path, read, query) => {
+])('the app reads every field of %s %#', async (path, read, query) => {
   const { IN } = await phone().get('/xmlconnect/utils/onboardingConfigV2');
   const answer = await phone({ authorization: `Bearer ${IN.token}` }).get(path, query);
   expect(read(answer)).toEqual(sent(answer));
 });
 
-it('the app loses nothing of its configuration, for a guest and for a customer', async () => {
+it('the app reads every field of its configuration, for a guest and for a customer', async () => {
   const shopper = phone();
   const places: Record<string, string>[] = [{}, { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }];
   for (const place of places) {

@@ -13,7 +13,7 @@ const heading = (origin: string, { title, photos: [dish = ''], by, date }: Recip
   customer_created_at: date,
 });
 
-/** The recipe tab of the product page. */
+/** Returns the configuration of the recipe tab on the product screen. */
 export const recipeConfig = (origin: string) => ({
   active: 1,
   included_categories: ['41', '43', '51', '61'],

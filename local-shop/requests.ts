@@ -1,6 +1,6 @@
 import type { ShopContext } from './session';
 
-/** An answer that the shopper reads: "Invalid OTP". Travels with status 200, like every refusal of the shop. */
+/** An error message for the customer, such as "Invalid OTP". Sent with status 200, like all error responses of the server. */
 export class Refusal extends Error {
   constructor(
     message: string,
@@ -10,12 +10,12 @@ export class Refusal extends Error {
   }
 }
 
-/** The app sent what it must not send: answered with status 400 and listed at /shop/log. */
+/** The app has sent an invalid request. It gets status 400, and is listed at /shop/log. */
 export class ContractBreach extends Error {}
 
 const ABSENT = new Set(['null', 'undefined']);
 
-/** "source" names a value, "source=app" one that is always the same, "is_gift=0|1" one of a few. */
+/** "source" is a field with any value, "source=app" one with a fixed value, "is_gift=0|1" one with several possible values. */
 type NameOf<Entry extends string> = Entry extends `${infer Name}=${string}` ? Name : Entry;
 type Values<Entry extends string> = Record<NameOf<Entry>, string>;
 
@@ -41,8 +41,8 @@ function named<Needed extends string, Optional extends string>(
 }
 
 /**
- * The fields of a form body, absent ones as the empty text.
- * `needed` must be there, though perhaps empty; any name outside both lists is a breach.
+ * Returns the fields of a form body, with empty strings for missing ones. Fields in `needed` must be sent, but may be
+ * empty. Fields that are in neither list are an error.
  */
 export async function formOf<const Needed extends string, const Optional extends string = never>(
   c: ShopContext,
@@ -67,7 +67,7 @@ export async function formOf<const Needed extends string, const Optional extends
   return named('field', given, needed, optional);
 }
 
-/** The query of a call, checked like a form. */
+/** Returns the query parameters of a request, which are checked like a form. */
 export function queryOf<const Needed extends string, const Optional extends string = never>(
   c: ShopContext,
   needed: readonly Needed[],
@@ -86,10 +86,10 @@ function decode(text: string): string {
   }
 }
 
-/** What a call sends behind its "?" although nobody there reads it. */
+/** Returns the query string of a request if no route has read it. */
 export const unreadQuery = (c: ShopContext): string => (c.get('isQueryRead') ? '' : new URL(c.req.url).search);
 
-/** A list of texts that came as JSON inside one field. */
+/** Reads a JSON list of strings from a single field. */
 export function textsOf(json: string): string[] {
   let list: unknown;
   try {
@@ -101,7 +101,7 @@ export function textsOf(json: string): string[] {
   return list;
 }
 
-/** The token of `Authorization: Bearer ...`, the empty text without one. */
+/** Returns the token of the header `Authorization: Bearer ...`, or an empty string. */
 export function bearerOf(c: ShopContext): string {
   return /^Bearer (.*)$/.exec(c.req.header('authorization') ?? '')?.[1]?.trim() ?? '';
 }

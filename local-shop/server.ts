@@ -6,12 +6,12 @@ import { app } from './app';
 const { values } = parseArgs({
   options: {
     port: { type: 'string', default: '8080' },
-    // Whoever reaches the shop may sign in as any of its customers.
+    // Only this computer can connect by default, because everybody who can connect may sign in as any customer.
     host: { type: 'string', default: '127.0.0.1' },
   },
 });
 
-/** A phone that was busy for some seconds must not find its connection closed: that would be a lost call. */
+/** Keep idle connections open for a minute. If a busy device found its connection closed, its next request would fail. */
 const serverOptions = { keepAliveTimeout: 60_000 };
 
 serve({ fetch: app.fetch, port: Number(values.port), hostname: values.host, serverOptions }, ({ port }) => {

@@ -6,7 +6,10 @@ import type { Gateway } from './payments/payment';
 import { newShopper, type Shopper } from './shopper';
 import type { CountryCode } from './world/places';
 
-/** Where the session has its goods delivered. `city` is the main city of the Gulf countries, `subcity` the chosen one. */
+/**
+ * The delivery location of the session. In the UAE and Oman, `city` is the main city of the
+ * country and `subcity` the selected city.
+ */
 export type Place = {
   city: string;
   subcity: string;
@@ -17,11 +20,11 @@ export type Place = {
 };
 
 export type Fault = {
-  /** Part of the address, "utils/init". */
+  /** Part of the URL, such as "utils/init". */
   path: string;
-  /** "lost" drops the call before anything is done, "unheard" does the work and drops the answer. */
+  /** "lost" drops the request before it is processed. "unheard" processes it and drops the response. */
   kind: 'error' | 'status' | 'slow' | 'lost' | 'unheard' | 'nonsense';
-  /** How many calls it still hits. */
+  /** The number of requests that it still affects. */
   times: number;
   message?: string;
   status?: number;
@@ -36,23 +39,23 @@ export type Session = {
   appId: string;
   country: CountryCode;
   place?: Place;
-  /** The phone's position, once it was told for the sister market. */
+  /** The location of the device, once the app has sent it for the sister market. */
   position?: { lat: number; lng: number };
-  /** Names the shopper to servers that get no cookie, also as a guest. */
+  /** Identifies a customer or a guest to servers that get no cookie. */
   crossDomainToken: string;
   flags: Record<string, string>;
-  /** The app's page is told so when it opens. */
+  /** The app's page passes this on to the app when it opens. */
   trackingDisabled: boolean;
   faults: Fault[];
   events: ReceivedEvent[];
   refused: RefusedRequest[];
-  /** Whoever the money goes through, where it isn't the usual one of the country. */
+  /** The payment gateway, if it isn't the default one of the country. */
   gateway?: Gateway;
-  /** How many times as fast as the clock riders are. */
+  /** How many times as fast as the clock orders progress. */
   pace: number;
-  /** Slots and goods that nobody gets any more, though the lists still showed them. */
+  /** Slots and products that can no longer be ordered, even if the app still shows them. */
   soldOut: { slots: string[]; goods: string[] };
-  /** Customers, cart, favourites: all that the shopper's own calls change. */
+  /** The customer, the cart, and everything else that the customer's own requests change. */
   shopper: Shopper;
 };
 
@@ -88,7 +91,10 @@ function newSession(appId: string): Session {
   };
 }
 
-/** Keeps a year of visits from filling the memory: the session unused for longest goes first. */
+/**
+ * Marks a session as used. If there are too many, the one that was unused for longest is
+ * deleted, so that the memory doesn't fill up.
+ */
 function remember(session: Session) {
   sessions.delete(session.id);
   sessions.set(session.id, session);
@@ -96,7 +102,7 @@ function remember(session: Session) {
   if (sessions.size > MOST_SESSIONS && oldest !== undefined) sessions.delete(oldest);
 }
 
-/** The caller's session; a first call gets one and its cookie. */
+/** Returns the session of a request. The first request gets a new session and its cookie. */
 export function sessionOf(c: ShopContext): Session {
   const known = c.get('session');
   if (known) return known;
@@ -116,7 +122,7 @@ function giveCookie(c: ShopContext, session: Session) {
   setCookie(c, COOKIE, session.id, { path: '/', httpOnly: true, sameSite: 'Lax', maxAge: YEAR });
 }
 
-/** After a logout the old cookie opens nothing any more. */
+/** Replaces the session cookie, so that the old one is invalid after a logout. */
 export function renewCookie(c: ShopContext, session: Session) {
   sessions.delete(session.id);
   session.id = randomUUID();
@@ -129,10 +135,10 @@ export function resetSession(session: Session) {
   Object.assign(session, { ...fresh, id: session.id, place: undefined, position: undefined, gateway: undefined });
 }
 
-/** For calls that come without a cookie. */
+/** For requests that have no cookie. */
 export const allSessions = () => sessions.values();
 
-/** The session that a bearer token belongs to: its guest's or its customer's. */
+/** Returns the session that a bearer token belongs to. The token is that of a guest or of a customer. */
 export function sessionOfToken(token: string): Session | undefined {
   for (const session of sessions.values()) {
     if (session.crossDomainToken === token || session.shopper.customer?.token === token) return session;
@@ -153,7 +159,7 @@ function keep<T>(list: T[], entry: T) {
   if (list.length > MOST_RECORDS) list.shift();
 }
 
-/** "http://localhost:8080", as the request named it: every address in an answer begins with it. */
+/** Returns the origin of the request, such as "http://localhost:8080". All URLs in responses start with it. */
 export function originOf(c: ShopContext): string {
   return new URL(c.req.url).origin;
 }

@@ -3,7 +3,7 @@ import { productData, type CutData, type ProductData } from './data/products';
 import { productAddress } from './pictures/addresses';
 import { countries, type CountryCode } from './world/places';
 
-/** One thing that can be asked for by its id: a product, one of its cuts, or a membership plan. */
+/** Everything that has a product ID: a product, one of its cuts, or a membership plan. */
 export type Item = ProductData & { urlKey: string; cut?: true; virtual?: true; daily: boolean };
 
 const keyOf = (name: string) =>
@@ -45,7 +45,7 @@ export const itemById = (id: string): Item | undefined => byId.get(id);
 
 const storesOf = (kinds: ('standard' | 'express' | 'miniFactory')[]) =>
   new Set(countries.flatMap(({ cities }) => cities.flatMap(({ stores }) => kinds.map((kind) => stores[kind] ?? ''))));
-/** A mini factory that stands in for the main store has all that the main store has. */
+/** A mini factory that replaces the main store has all its products. */
 const standIns = countries.flatMap(({ cities }) =>
   cities.flatMap((city) => (city.miniFactoryStandsIn ? (city.stores.miniFactory ?? []) : [])),
 );
@@ -60,17 +60,17 @@ function isAt(item: Item, store: string): boolean {
   return quickStores.has(store) && item.stock !== 'main' && !item.daily && !item.market;
 }
 
-/** Which of these stores have it; a product with cuts is there while one of them is. */
+/** Returns which of these stores have a product. A product with cuts is available as long as one of the cuts is. */
 export function availableAt(item: Item, stores: string[], soldOut: string[] = []): string[] {
   const sold = (item.cuts ? item.cuts.flatMap(({ id }) => itemById(id) ?? []) : [item]).filter(({ id }) => !soldOut.includes(id));
   return stores.filter((store) => store && sold.some((each) => isAt(each, store)));
 }
 
-/** Prices are those of the stores, whoever asks. */
+/** The stores determine the currency, not the customer. */
 export const countryOfStores = (stores: string[]): CountryCode | undefined =>
   countries.find(({ cities }) => cities.some((city) => Object.values(city.stores).some((id) => stores.includes(id))))?.code;
 
-/** What a rupee price is in the country's money, at prices that people there would expect; half of one is still a whole coin. */
+/** Exchange rates, and the steps to which prices are rounded. Half a price can still be paid in coins. */
 const money: Record<CountryCode, { perRupee: number; step: number }> = {
   IN: { perRupee: 1, step: 1 },
   AE: { perRupee: 1 / 18, step: 0.5 },
@@ -82,17 +82,17 @@ export function priceIn(country: CountryCode, rupees: number): string {
   return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(2);
 }
 
-/** Whoever asks for products: which stores, in whose money, and what has run out there. */
+/** Who requests products: from which stores, in which currency, and what is sold out there. */
 export type Asker = { country: CountryCode; stores: string[]; origin: string; soldOut: string[] };
 
-/** Members pay the same and get the difference back as coins. */
+/** Members pay the normal price, and get the difference back as coins. */
 function memberPrice(item: Item, country: CountryCode) {
   const [final, member] = [item.now ?? item.price, item.member ?? 0].map((rupees) => Number(priceIn(country, rupees)));
   if (!item.member || final === undefined || member === undefined || member >= final) return {};
   return { vip_price: member.toFixed(2), vip_price_cashback: (final - member).toFixed(2) };
 }
 
-/** A product as the catalogue answers it. */
+/** Returns a product in the format of the catalogue API. */
 export function productRecord(item: Item, { country, stores, origin, soldOut }: Asker) {
   const price = (rupees: number) => priceIn(country, rupees);
   const byWeight = !item.pack;

@@ -3,30 +3,30 @@ import { randomUUID } from 'node:crypto';
 import type { CustomerData } from './data/customers';
 import type { Purchase } from './orders/purchase';
 
-/** A customer as the servers know one. The token opens the location calls, `utoken` the member prices. */
+/** A customer with the tokens of the current sign-in: `token` is for the location service, `utoken` for member prices. */
 export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean; purchases: Purchase[] };
 
 export type CartLine = {
   id: string;
   product: string;
   qty: number;
-  /** Taken along from the order review, not chosen in the shop. */
+  /** Added during the order review, not in the shop. */
   addOn?: true;
 };
 
-/** How the lines of a cart travel, by the names of `/saveDeliveryOptions`. */
+/** How cart items are delivered, with the names of `/saveDeliveryOptions`. */
 export type Delivery = 'standard' | 'express' | 'mini_factory' | 'klv_daily';
 
-/** What has been chosen on the way to the order; an order ends it. */
+/** What the customer has selected during checkout. An order resets it. */
 export type Checkout = {
-  /** Id of the address that the order goes to. */
+  /** The ID of the delivery address. */
   address?: string;
-  /** By line of the cart. */
+  /** By ID of the cart item. */
   deliveries: Map<string, Delivery>;
   coupon?: string;
-  /** Why the last order was refused: told with the next cart. */
+  /** Why the last order was rejected. Returned with the next cart. */
   notice?: string;
-  /** The wallet pays along. */
+  /** Whether coins are used for the order. */
   wallet: boolean;
 };
 
@@ -35,17 +35,17 @@ export const newCheckout = (address?: string): Checkout => ({ address, deliverie
 export type Shopper = {
   /** Absent for a guest. */
   customer?: Customer;
-  /** The code that was sent last, and to whom. */
+  /** The last OTP, and the number that it was sent to. */
   code?: { mobile: string; text: string };
   cart: CartLine[];
   checkout: Checkout;
-  /** Whoever has signed in before, by number, as they left. */
+  /** Customers who have signed in before, by mobile number. */
   known: Map<string, Customer>;
 };
 
 export const newShopper = (known = new Map<string, Customer>()): Shopper => ({ cart: [], checkout: newCheckout(), known });
 
-/** The cart of the guest becomes that of the customer. */
+/** Signs a customer in. The cart of the guest is kept. */
 export function signIn(shopper: Shopper, data: CustomerData, isNew = false): Customer {
   const id = randomUUID();
   shopper.code = undefined;

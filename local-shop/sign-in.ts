@@ -12,13 +12,13 @@ import { book } from './wallet';
 const MOBILE = /^([6-9]\d{9}|5\d{8}|[79]\d{7})$/;
 const MOST_TRIES = 5;
 
-/** Tries left for the code that was sent last; a session that goes takes its count along. */
+/** The remaining attempts for an OTP. They are deleted together with its session. */
 const tries = new WeakMap<object, number>();
 
 const accountOf = ({ shopper }: Session, mobile: string) =>
   shopper.known.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
 
-/** The code stays valid until it has signed somebody in: a registration sends it once more. */
+/** Checks an OTP. It stays valid until the customer has signed in, because a registration sends it again. */
 function checkCode(c: ShopContext, mobile: string, typed: string) {
   const { code } = sessionOf(c).shopper;
   if (!code) throw new Refusal('Invalid OTP');
@@ -30,8 +30,8 @@ function checkCode(c: ShopContext, mobile: string, typed: string) {
 }
 
 /**
- * Any four digits but zeros alone, which the app takes for no code. A newcomer's code always begins with a zero, so that
- * none gets lost on its way through the registration unnoticed.
+ * Returns a new OTP, but never "0000", which the app treats as no code. The OTP of a new customer always starts with a
+ * zero, so that tests notice if the registration loses it.
  */
 const newCode = (isKnown: boolean) => String(isKnown ? randomInt(1, 10_000) : randomInt(1, 1000)).padStart(4, '0');
 
@@ -50,7 +50,7 @@ export function signOut(c: ShopContext) {
   renewCookie(c, session);
 }
 
-/** A customer's number is the buddy code. */
+/** Rewards a new customer and the friend who has invited them. The mobile number of the friend is the buddy code. */
 function thankFriends({ shopper }: Session, newcomer: Customer, buddyCode: string) {
   book(newcomer, 'kelmerit', invitationCoins(newcomer.country), 'Welcome: invited by a friend');
   const friend = shopper.known.get(buddyCode);
@@ -59,7 +59,7 @@ function thankFriends({ shopper }: Session, newcomer: Customer, buddyCode: strin
   friend.invited.push({ name: newcomer.name, status: 'joined' });
 }
 
-/** What the answer of a sign-in tells beside the customer. */
+/** Returns the response to a sign-in: the customer data and the current offers. */
 function signedIn(c: ShopContext) {
   const session = sessionOf(c);
   return c.json({ ...customerRecord(session), progressive_offers_v2: spendOffers(originOf(c), session.country) });

@@ -49,7 +49,7 @@ it.each([
   expect(firsts(city, now)).toEqual(expected);
 });
 
-it('names only slots that can still be ordered for, each once', () => {
+it('lists only slots that can still be ordered, each of them once', () => {
   const { standard } = slotsOf({}, stores, at(11));
   expect(standard[0]?.value).toBe('s15,2026-12-22');
   expect(standard.at(-1)?.name).toBe('24 Dec : 7:00 pm - 9:00 pm');
@@ -63,7 +63,7 @@ it('names only slots that can still be ordered for, each once', () => {
   });
 });
 
-it('names the slot of an order by the day on which it is looked at', () => {
+it('names the slot of an order relative to the current day', () => {
   const slot = { name: 'Tomorrow : 7:00 am - 9:00 am', value: 's7,2026-12-23' };
   const names = [at(23, 59), at(24), at(48)].map((now) => presentName(slot, now));
   expect(names).toEqual(['Tomorrow : 7:00 am - 9:00 am', 'Today : 7:00 am - 9:00 am', '23 Dec : 7:00 am - 9:00 am']);

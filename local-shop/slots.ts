@@ -1,18 +1,18 @@
 /**
- * When each store delivers: pure rules, the same for the home page and for the checkout.
- * Times are those of the phone's clock, which is taken to be that of this machine.
+ * The delivery slots of each store, for the home screen and the checkout alike. Times are in the time zone of this
+ * computer, which is assumed to be that of the device.
  */
 import { phoneTime } from './clock';
 import type { City, Stores } from './world/places';
 
 export type Slot = {
-  /** As the app sends it back: "s7,2026-12-23". The second part is the day. */
+  /** The value that the app sends back, such as "s7,2026-12-23". The second part is the day. */
   value: string;
-  /** "Tomorrow : 7:00 am - 9:00 am". Stores whose slots have the same name deliver together. */
+  /** For example "Tomorrow : 7:00 am - 9:00 am". Stores whose slots have the same name deliver together. */
   name: string;
   start: Date;
   end: Date;
-  /** Last moment to order for it. */
+  /** The last time at which the slot can be ordered. */
   cutoff: Date;
 };
 
@@ -20,7 +20,7 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAYS_AHEAD = 3;
 
-/** Days apart on the calendar, not by the clock. */
+/** Returns the difference in calendar days, not in periods of 24 hours. */
 const daysBetween = (now: Date, then: Date) =>
   Math.round(
     (new Date(then.getFullYear(), then.getMonth(), then.getDate()).getTime() -
@@ -28,7 +28,7 @@ const daysBetween = (now: Date, then: Date) =>
       (24 * HOUR),
   );
 
-/** Made once: each answer names dozens of slots. */
+/** Created only once, because each response contains dozens of slots. */
 const dayAndMonth = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
 function dayName(now: Date, then: Date): string {
   return ['Today', 'Tomorrow'][daysBetween(now, then)] ?? dayAndMonth.format(then);
@@ -38,7 +38,10 @@ const timeName = (date: Date) =>
   `${date.getHours() % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${date.getHours() < 12 ? 'am' : 'pm'}`;
 const dateOf = (date: Date) => phoneTime(date).slice(0, 10);
 
-/** What was "Tomorrow" as it was ordered is "Today" after midnight. "Today : 30 minutes" counts from the payment, and stays. */
+/**
+ * Returns the current name of a slot: "Tomorrow" becomes "Today" after midnight. "Today : 30 minutes"
+ * counts from the payment and doesn't change.
+ */
 export function presentName({ name, value }: Pick<Slot, 'name' | 'value'>, now = new Date()): string {
   const [, day] = value.split(',');
   const [, time] = name.split(' : ');
@@ -49,9 +52,9 @@ type Timetable = { mark: string; hours: number[]; length: number; notice: number
 
 /** Every two hours from morning to evening. */
 const MAIN: Timetable = { mark: 's', hours: [7, 9, 11, 13, 15, 17, 19], length: 2, notice: 2 };
-/** The mini factory in place of the main store cuts to order, and wants longer for it. */
+/** A mini factory that replaces the main store cuts to order, which takes longer. */
 const MINI_FACTORY: Timetable = { mark: 'f', hours: [8, 11, 14, 17], length: 3, notice: 3 };
-/** Milk and bread come before breakfast, and once more before dinner. */
+/** Milk and bread arrive before breakfast and before dinner. */
 const DAILY: Timetable = { mark: 'd', hours: [6, 18], length: 1.5, notice: 8 };
 
 function fromTimetable({ mark, hours, length, notice }: Timetable, now: Date): Slot[] {
@@ -72,7 +75,7 @@ function fromTimetable({ mark, hours, length, notice }: Timetable, now: Date): S
     .filter(({ cutoff }) => cutoff > now);
 }
 
-/** Minutes from the order to the door. */
+/** Minutes from the order to the delivery. */
 export const QUICK_MINUTES = { express: 30, miniFactory: 90 };
 
 function atOnce(mark: string, minutes: number, now: Date): Slot[] {
@@ -80,7 +83,7 @@ function atOnce(mark: string, minutes: number, now: Date): Slot[] {
   return [{ value: `${mark},${dateOf(now)}`, name: `Today : ${minutes} minutes - Express Delivery`, start: now, end, cutoff: end }];
 }
 
-/** The slots of each store of a city that can still be ordered for, the next one first; none for a store that isn't there. */
+/** Returns the slots of each store that can still be ordered, the next one first. Stores that don't exist have none. */
 export function slotsOf(
   city: Pick<City, 'dailyInStandardSlot' | 'miniFactoryStandsIn'>,
   stores: Stores,
@@ -96,7 +99,7 @@ export function slotsOf(
   };
 }
 
-/** A slot as init names the next one of a store. */
+/** Returns a slot in the format of the init response. */
 export function slotRecord(slot: Slot | undefined) {
   if (!slot) return null;
   const { cutoff, start, end } = slot;

@@ -55,7 +55,7 @@ const localitiesOf = (country: Country, cities = servedCities(country)) => {
   return byPincode;
 };
 
-/** Where one can walk in: a shop in each of the first localities. */
+/** Returns the retail stores that customers can visit: one in each of the first localities. */
 const shopsOf = ({ name, pincodes }: City) =>
   pincodes
     .flatMap(({ served, localities }) => (served ? localities : []))
@@ -66,7 +66,7 @@ const shopsOf = ({ name, pincodes }: City) =>
       latlong: { lat: locality.lat, long: locality.lng },
     }));
 
-/** What the app shows for the session's place: init and a change of the city answer the same. */
+/** Returns what the app shows for the delivery location. Init and a change of the city have the same response. */
 function cityAnswer(session: Session, origin: string) {
   const { stores } = cityOf(session);
   return {
@@ -84,7 +84,7 @@ function cityAnswer(session: Session, origin: string) {
   };
 }
 
-/** One city of each country greets with a sale; a journey chooses by a flag, "none" among them. */
+/** Returns the home screen popup. A flag selects it, or "none". Without a flag, two of the cities have a promotion. */
 function popupFor(session: Session, origin: string) {
   const asked = session.flags.shop_popup ?? (['Mumbai', 'Abu Dhabi'].includes(cityOf(session).name) ? 'promotion' : '');
   const popup = popups(origin)[asked];

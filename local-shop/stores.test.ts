@@ -16,7 +16,7 @@ const ALL_FOUR = {
   klv_daily_store_info: { delivery: expect.stringMatching(/^To/) },
 };
 
-/** Each rule of the app about stores holds in one of these cities. */
+/** Together, these cities cover all rules of the app about stores. */
 it.each<[keyof typeof PLACES, object]>([
   ['Bengaluru', { ...ALL_FOUR, combined_express_category: null, app_express_config: null }],
   ['Dubai', { ...ALL_FOUR, combined_express_category: { active: 1 } }],
@@ -31,11 +31,11 @@ it.each<[keyof typeof PLACES, object]>([
     },
   ],
   ['Seeb', { minifactory_as_factory: true, klv_daily_store_info: null }],
-])('serves %s by its stores', async (city, expected) => {
+])('returns the stores of %s', async (city, expected) => {
   expect(await init(phone(), PLACES[city])).toMatchObject(expected);
 });
 
-it('fills the shelves of a mini factory that stands in for the main store', async () => {
+it('returns products for a mini factory that replaces the main store', async () => {
   const shopper = phone();
   await init(shopper, PLACES.Hyderabad);
   const { data } = await shopper.get('/api/catalog/v2/products', { store_id: '34', cat_id: '41,42,43' });

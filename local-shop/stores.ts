@@ -15,7 +15,7 @@ const storeTile = (label: string, picture: string, origin: string) => ({
   category_cols: 2,
 });
 
-/** Open day and night, so that a journey finds it open whenever it runs. */
+/** Always open, so that journeys work at any time of day. */
 const quickStore = (id: string, minutes: number) => ({
   store_id: id,
   active: 1,
@@ -27,12 +27,12 @@ const quickStore = (id: string, minutes: number) => ({
   timing: 'Day and night',
 });
 
-/** A mini factory in place of the main store rides by the timetable: nobody gets anything from it at once. */
+/** A mini factory that replaces the main store delivers in slots, not immediately. */
 const standInStore = (id: string) => ({ store_id: id, active: 0, date: '', delivery: '' });
 
 const MINUTES_PER_KILOMETRE = 2;
 
-/** Where the shop reckons with the way to the door, from the middle of the city. */
+/** Returns the estimated delivery time, in cities where it depends on the distance from the centre. */
 function estimate(session: Session) {
   const city = cityOf(session);
   const localities = city.pincodes.flatMap((pincode) => (pincode.pincode === session.place?.pincode ? pincode.localities : []));
@@ -42,7 +42,7 @@ function estimate(session: Session) {
   return { slot_eta: minutes, slot_eta_heading: 'Delivery in', slot_eta_text: `${minutes} mins` };
 }
 
-/** "Tomorrow 6 AM - 7:30 AM" */
+/** For example "Tomorrow 6 AM - 7:30 AM". */
 const promise = (slot: Slot | undefined) => (slot ? `${slot.name.split(' : ')[0]} ${slotRecord(slot)?.slot_string_short}` : '');
 
 const modes = ({ standard, express }: Stores, origin: string) => ({
@@ -56,7 +56,7 @@ const modes = ({ standard, express }: Stores, origin: string) => ({
   express_store_ids: [express],
 });
 
-/** Which stores deliver to the session, and when; the same in every answer that names them. */
+/** Returns which stores deliver to the session, and when. All responses that contain stores use it. */
 export function storeAnswer(session: Session, origin: string) {
   const stores = storesOf(session);
   const city = cityOf(session);

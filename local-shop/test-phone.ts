@@ -1,6 +1,6 @@
 import { app } from './app';
 
-/** What a phone says about itself with every call. */
+/** The headers that the app sends with every request. */
 const HEADERS = {
   'X-APP-VERSION': '7.4.1',
   'X-FU-VERSION': '0',
@@ -17,7 +17,7 @@ const encoded = (fields: Record<string, unknown>) =>
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
     .join('&');
 
-/** A phone that shops: it keeps its cookie and asks as the app does. `headers` go over the common ones. */
+/** Returns a client that keeps its cookie and sends requests as the app does. `headers` are added to the default ones. */
 export function phone(headers: Record<string, string> = {}) {
   let cookie = '';
   async function ask(path: string, init: RequestInit = {}) {
@@ -41,7 +41,7 @@ export function phone(headers: Record<string, string> = {}) {
 }
 export type Phone = ReturnType<typeof phone>;
 
-/** Opens the app for a place, Indiranagar in Bengaluru when none is named. */
+/** Sends the init request for a location, by default Indiranagar in Bengaluru. */
 export const init = (shopper: Phone, place: Record<string, string> = {}) =>
   shopper.post('/xmlconnect/utils/init?v=7', {
     country: 'IN',
@@ -69,7 +69,7 @@ export async function signIn(shopper: Phone, mobile: string) {
 
 export const ASHA = '9876543210';
 
-/** The body that saves an address at checkout; without an `id` it is a new one. */
+/** Returns the form that saves an address at checkout. Without an `id`, the address is new. */
 export function billing({ id = '', ...fields }: Record<string, string> = {}) {
   const address = {
     city: 'Bengaluru',
@@ -113,7 +113,7 @@ type Line = { item_id: string; entity_id: string; entity_type: string; express_o
 export const linesOf = ({ products }: { products: { item: Line | Line[] } }) => [products.item].flat();
 export const add = (shopper: Phone, product: string, qty = 1) => shopper.post('/xmlconnect/cart/add', { qty, product, clear: 0 });
 
-/** Whoever has this number, signed in and at home. */
+/** Returns a client on which this customer is signed in, with a delivery location. */
 export async function customer(mobile = ASHA, place: Record<string, string> = {}) {
   const shopper = phone();
   await init(shopper, place);
@@ -121,7 +121,10 @@ export async function customer(mobile = ASHA, place: Record<string, string> = {}
   return shopper;
 }
 
-/** From a full cart to the review: what only the express store has comes from there, all else in the first slot of the main one. */
+/**
+ * Goes from a filled cart to the order review. Products that only the express store has come from there, all
+ * others in the first slot of the main store.
+ */
 export async function toReview(shopper: Phone, addressId = '501') {
   await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: addressId }));
   const answer = await shopper.get('/xmlconnect/checkout/getDeliverySlots');
@@ -162,7 +165,7 @@ export const saveOrder = (
     ...fields,
   });
 
-/** Rules the shop as a journey does. */
+/** Changes a setting of the local shop, as a journey does. */
 export const rule = async (shopper: Phone, path: string, body: Record<string, unknown>) =>
   (
     await shopper.ask(`/shop/${path}`, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) })

@@ -1,7 +1,7 @@
 import type { Session } from '../session';
 import { itemById, type Item } from '../shelf';
 
-/** Small things that go well with any order, and that every store has at hand. */
+/** Small products that can be added during the order review. Every store has them. */
 const ADD_ONS = ['klvd-534', 'klvd-548', 'klvd-533'];
 
 export const isAddOn = (product: string) => ADD_ONS.includes(product);

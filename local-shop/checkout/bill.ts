@@ -7,7 +7,7 @@ import { itemById, priceIn, type Item } from '../shelf';
 import { isWelcomed } from '../welcome';
 import { couponByCode, couponDiscount, couponRefusal } from './coupons';
 
-/** In rupees, like the prices of the goods. */
+/** In rupees, like product prices. */
 export const FREE_DELIVERY_FROM = 500;
 const MINIMUM_ORDER = 199;
 export const DELIVERY = 40;
@@ -16,12 +16,12 @@ export type Bill = {
   goods: number;
   coupon?: { code: string; discount: number; card: boolean };
   delivery: number;
-  /** What it costs for those who pay for it. */
+  /** The delivery fee without free delivery. */
   fullDelivery: number;
   addOns: number;
   plan: number;
   total: number;
-  /** Bought by a member, or by one who becomes it with this order. */
+  /** Whether the customer is a member, or becomes one with this order. */
   isMember: boolean;
 };
 
@@ -39,7 +39,7 @@ function isDeliveryFree(session: Session, lines: PricedLine[]): boolean {
   );
 }
 
-/** What the cart costs as it stands: one reckoning for cart, review, payment and order. */
+/** Calculates the price of the cart, for the cart, the review, the payment and the order alike. */
 export function billOf(session: Session): Bill {
   const { country, shopper } = session;
   const lines = linesOf(session);
@@ -57,7 +57,7 @@ export function billOf(session: Session): Bill {
   return { goods, coupon, delivery, fullDelivery, addOns, plan, total, isMember: becomesMember(session, lines) };
 }
 
-/** What keeps the cart from being ordered because it is too small; the empty text when nothing does. */
+/** Returns a message if the cart is below the minimum order value, or an empty string. */
 export function minimumMessage(session: Session): string {
   const goods = linesOf(session).filter(({ item }) => !item.virtual);
   const missing = cents(Number(priceIn(session.country, MINIMUM_ORDER)) - worthOf(goods));
@@ -67,7 +67,7 @@ export function minimumMessage(session: Session): string {
 
 const SPICE_PACKS = ['1621', '1620', '1622'];
 
-/** The present that the offer bar of the cart promises: one that isn't in the cart already. */
+/** Returns the free gift that the offer bar of the cart promises: a product that isn't in the cart yet. */
 export function presentOf(session: Session): Item | undefined {
   const lines = linesOf(session);
   const { threshold = Infinity } = spendOffers('', session.country).offers.find(({ type }) => type === 'gift') ?? {};

@@ -4,7 +4,7 @@ import { add, ASHA, billing, customer, init, linesOf, phone, rule, saveOrder, to
 const slotsOf = (text: string | undefined) => Object.entries(JSON.parse(text ?? '{}') as Record<string, string>);
 
 describe('the cart', () => {
-  it('tells what keeps it from being ordered, and what delivery costs', async () => {
+  it('reports the minimum order value and the delivery fee', async () => {
     const shopper = await customer();
     expect(await add(shopper, 'klvd-501')).toMatchObject({
       messages: { message: { status: 'error', text: expect.stringContaining('minimum order is INR199') } },
@@ -17,7 +17,7 @@ describe('the cart', () => {
     expect(await rate()).toBe('0.00');
   });
 
-  it('takes a coupon that fits, says why another does not, and forgets it below its limit', async () => {
+  it('accepts a valid coupon, explains why others are invalid, and drops it below its minimum', async () => {
     const shopper = await customer();
     await add(shopper, '1340', 2);
     const { active_coupons: coupons } = await shopper.get('/xmlconnect/customer/getActiveCoupons');
@@ -36,7 +36,7 @@ describe('the cart', () => {
     expect(fewer['@attributes']).toEqual({});
   });
 
-  it('holds one of a plan, and add-ons only beside goods', async () => {
+  it('holds a plan only once, and add-ons only beside other items', async () => {
     const shopper = await customer();
     await add(shopper, '9001');
     expect(linesOf(await add(shopper, '9001'))).toMatchObject([
@@ -53,11 +53,11 @@ describe('the cart', () => {
   });
 });
 
-describe('the address of the order', () => {
+describe('the delivery address', () => {
   const save = (shopper: Phone, fields?: Record<string, string>) =>
     shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing(fields));
 
-  it('moves stores and cart along, and stays in the book', async () => {
+  it('determines the stores, and is saved in the address book', async () => {
     const shopper = await customer();
     await add(shopper, '1608');
     expect(await save(shopper, { id: '502', street4: 'Koramangala' })).toMatchObject({
@@ -93,7 +93,7 @@ describe('the address of the order', () => {
     ['in a locality that is not served', { postcode: '562110', street4: 'Devanahalli' }, 'do not deliver'],
     ['that its pincode does not know', { postcode: '560034' }, 'do not know this locality'],
     ['without a number to call', { telephone: '12345' }, 'valid mobile number'],
-  ])('is none %s', async (_, fields, message) => {
+  ])('is rejected if it is one %s', async (_, fields, message) => {
     const shopper = await customer();
     expect(await save(shopper, fields)).toEqual({ status: 'error', message: expect.stringContaining(message) });
   });
@@ -110,7 +110,7 @@ describe('the delivery', () => {
   const BENGALURU = [ASHA, '501', {}] as const;
   const MUMBAI = ['9845012345', '511', { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' }] as const;
 
-  it('offers slots for each store of the place, the same where stores ride together', async () => {
+  it('offers slots for each store, and the same slots for stores that deliver together', async () => {
     const { slots } = await toSlots({}, ASHA, '501');
     expect(
       [slots.slots, slots.express_slots, slots.mini_factory_slots, slots.klv_daily_slot].map((text) => slotsOf(text).length > 0),
@@ -127,7 +127,7 @@ describe('the delivery', () => {
     ['with the goods of the daily store, where they ride along', MUMBAI, ['1340', 'klvd-501'], 'slots'],
     ['from the mini factory, what only it and the main store have', BENGALURU, ['1340', '1510'], 'mini_factory_slots'],
     ['from the main store, what no other has', BENGALURU, ['1340', '1801'], 'slots'],
-  ] as const)('proposes the soonest time for all of the cart: %s', async (_, [mobile, id, place], goods, list) => {
+  ] as const)('preselects the earliest slot for the whole cart: %s', async (_, [mobile, id, place], goods, list) => {
     const shopper = await customer(mobile, place);
     for (const product of goods) await add(shopper, product);
     await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id }));
@@ -135,7 +135,7 @@ describe('the delivery', () => {
     expect(slots.default_slot).toBe(slotsOf(slots[list])[0]?.[0]);
   });
 
-  it('keeps the choice, and refuses a slot that is gone or a line that is', async () => {
+  it('saves the selected slot, and rejects expired slots and unknown items', async () => {
     const { shopper, slots } = await toSlots({}, ASHA, '501');
     const [{ item_id: id } = { item_id: '' }] = linesOf(await shopper.get('/xmlconnect/cart'));
     const choose = (item: string, slot: string) =>
@@ -151,7 +151,7 @@ describe('the delivery', () => {
     });
   });
 
-  it('asks nobody who gets a present for money at the door', async () => {
+  it('excludes cash on delivery for gifts', async () => {
     const shopper = await customer();
     await add(shopper, '1340');
     const codes = async (isGift: boolean) => {
@@ -163,7 +163,7 @@ describe('the delivery', () => {
     expect([await codes(false), await codes(true)]).toEqual([['pg', 'cashondelivery'], ['pg']]);
   });
 
-  it('says the same of free delivery everywhere, to somebody new and once the first orders are made', async () => {
+  it('is free for new customers in all responses, until they have placed their first orders', async () => {
     const shopper = phone();
     await init(shopper);
     await rule(shopper, 'sign-in', { mobile: 'new' });
@@ -184,7 +184,7 @@ describe('the delivery', () => {
     expect(await said()).toEqual([0, false, true, '40.00']);
   });
 
-  it('asks for an address first, and for no slot when there is only a plan', async () => {
+  it('requires an address first, and no slot for a membership plan alone', async () => {
     const shopper = await customer();
     await add(shopper, '9001');
     expect(await shopper.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ status: 'error', address_not_set: 1 });

@@ -4,19 +4,19 @@ import type { Session } from '../session';
 import { priceIn } from '../shelf';
 import type { CountryCode } from '../world/places';
 
-/** Amounts in rupees, like the prices of the goods. */
+/** Amounts are in rupees, like product prices. */
 type Coupon = {
   code: string;
-  /** A fixed amount, or a share of the goods up to `most`. */
+  /** A fixed amount, or a percentage up to `most`. */
   off: number | { percent: number; most: number };
   from: number;
   terms: string;
   once?: true;
   forNew?: true;
   forMembers?: true;
-  /** Of a bank: not for cash on delivery. */
+  /** A coupon of a bank, which excludes cash on delivery. */
   card?: true;
-  /** Known, but no longer given. */
+  /** Known, but no longer valid. */
   expired?: true;
 };
 
@@ -44,7 +44,7 @@ function descriptionOf({ off, from }: Coupon, country: CountryCode): string {
   return `${discount} off orders from ${text(from)}${limit}`;
 }
 
-/** Why the coupon can't be taken for goods of this worth; the empty text when it can. */
+/** Returns why a coupon can't be used for products of this value, or an empty string. */
 export function couponRefusal({ country, shopper: { customer } }: Session, coupon: Coupon | undefined, goods: number): string {
   if (!coupon || !customer) return 'This coupon code is not valid';
   if (coupon.expired) return 'Coupon expired';
@@ -61,7 +61,10 @@ export function couponDiscount({ off }: Coupon, country: CountryCode, goods: num
   return Math.min(inMoney(country, off.most), Math.round(goods * off.percent) / 100);
 }
 
-/** The coupons that the shopper is shown; what the cart still lacks is told when one is taken. */
+/**
+ * Returns the coupons that the customer may see. If the cart is too small for a coupon, the app
+ * learns it only when the customer applies it.
+ */
 export function offeredCoupons(session: Session) {
   const offered = coupons.filter((coupon) => !couponRefusal(session, coupon, Infinity));
   return offered.map((coupon) => ({ code: coupon.code, description: descriptionOf(coupon, session.country), tnc: coupon.terms }));

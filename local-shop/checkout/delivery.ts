@@ -15,11 +15,14 @@ const OK = { status: 'success' };
 const DELIVERIES: Delivery[] = ['standard', 'express', 'mini_factory', 'klv_daily'];
 export const SLOT_GONE = 'Selected slot is not available';
 
-/** Slot names by their values; absent when a store has none. */
+/** Returns the slot names by slot value, or undefined if there are no slots. */
 const listed = (slots: Slot[]) =>
   slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined;
 
-/** The soonest time at which one store brings all that the cart holds, as the cart has promised it. Daily goods may have times of their own. */
+/**
+ * Returns the earliest slot in which one store can deliver the whole cart, as the cart has promised. Products of the daily
+ * store don't count if they have slots of their own.
+ */
 function soonestSlot(session: Session): Slot | undefined {
   const stores = storesOf(session);
   const open = openSlots(session);
@@ -31,10 +34,11 @@ function soonestSlot(session: Session): Slot | undefined {
   return open[quick ?? 'standard'][0];
 }
 
-/** The slots as the app reads them, here and in a refused order. */
+/** Returns the slots in the format of the API, also for rejected orders. */
 export function slotAnswer(session: Session) {
   const { standard, express, miniFactory, dailyEssentials } = openSlots(session);
-  // Stores that ride together name the same slots, which makes them one delivery; the daily store alone has just its next one.
+  // Stores that deliver together have the same slots, so the app shows them as one delivery. If the daily store has its own
+  // slots, it only offers the next one.
   const daily = cityOf(session).dailyInStandardSlot ? dailyEssentials : dailyEssentials.slice(0, 1);
   return {
     slots: listed(standard),
@@ -45,7 +49,7 @@ export function slotAnswer(session: Session) {
   };
 }
 
-/** Which slots a delivery may take: the daily store also rides along with the others. */
+/** Returns the slots that a delivery may use. The daily store can also deliver with the others. */
 export function slotsFor(session: Session, delivery: Delivery): Slot[] {
   const { standard, express, miniFactory, dailyEssentials } = heldSlots(session);
   if (delivery === 'express') return express;
@@ -53,7 +57,7 @@ export function slotsFor(session: Session, delivery: Delivery): Slot[] {
   return delivery === 'klv_daily' ? [...dailyEssentials, ...standard, ...miniFactory] : standard;
 }
 
-/** An order goes to an address that was chosen for it; after a move it is chosen anew. */
+/** Returns the address that was selected for this order. After a change of location, it has to be selected again. */
 export function checkoutAddressOf(c: ShopContext) {
   const session = sessionOf(c);
   const address = customerOf(c).addresses.find(({ id }) => id === session.shopper.checkout.address);
@@ -61,7 +65,7 @@ export function checkoutAddressOf(c: ShopContext) {
   return address;
 }
 
-/** After a move to a place that the daily store doesn't reach, its goods can't come. */
+/** Removes products of the daily store if it doesn't deliver to the new location. Returns a message about them. */
 function dropDailyGoods(session: Session): string {
   const { shopper } = session;
   const daily = linesOf(session).filter(({ item, addOn }) => item.daily && !addOn);
@@ -70,7 +74,10 @@ function dropDailyGoods(session: Session): string {
   return `KLV Daily does not come to this address. We took out of your cart: ${daily.map(({ item }) => item.name).join(', ')}.`;
 }
 
-/** Goods come from a store that has them and rides at that time; those of the daily store and add-ons join any ride. */
+/**
+ * Returns whether a product can be delivered in a slot: a store must have it and deliver at that time. Daily products and
+ * add-ons can join any delivery.
+ */
 function canCome(session: Session, { item, addOn }: Pick<PricedLine, 'item' | 'addOn'>, { name }: Slot): boolean {
   if (item.daily || addOn) return true;
   const stores = storesOf(session);
@@ -121,7 +128,7 @@ function saveDeliveries(session: Session, options: [Delivery, Chosen][]) {
   session.shopper.checkout.deliveries = deliveries;
 }
 
-/** How a line travels; one that came after the choice joins the first delivery. */
+/** Returns how a cart item is delivered. Items that were added after the selection join the first delivery. */
 export function deliveryOf({ shopper: { checkout } }: Session, line: Pick<PricedLine, 'id'>): Delivery {
   return checkout.deliveries.get(line.id) ?? [...checkout.deliveries.values()][0] ?? 'standard';
 }

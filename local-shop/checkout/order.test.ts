@@ -8,7 +8,7 @@ const balances = async (shopper: Phone) => {
   return [storecredit.balance, kelmerit.balance];
 };
 
-/** The total as the app works it out of the review. */
+/** Calculates the total of the review as the app does. */
 function shownTotal({ totals, misc_item: addOns = [] }: Awaited<ReturnType<typeof review>>, plan: number) {
   const chosen = addOns
     .filter((each: { is_added: string }) => each.is_added === '1')
@@ -22,7 +22,7 @@ it.each([
   ['an add-on', ['klvd-548'], 0],
   ['a plan', [], 149],
   ['a plan and add-ons', ['klvd-548', 'klvd-534'], 149],
-])('charges what the review shows, with %s', async (_, addOns, plan) => {
+])('charges the total of the order review, with %s', async (_, addOns, plan) => {
   const shopper = await customer('9840011223', { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' });
   await add(shopper, '1340');
   if (plan) await add(shopper, '9001');
@@ -35,7 +35,7 @@ it.each([
   expect(shown).toBe(349 + (plan || 40) + (addOns.length && 30) + (addOns.length > 1 ? 18 : 0));
 });
 
-it('uses store credit by itself and coins when asked, and takes them with the order', async () => {
+it('uses store credit automatically and coins on request, and deducts both with the order', async () => {
   const shopper = await customer();
   await add(shopper, '1340');
   const choice = await toReview(shopper);
@@ -51,7 +51,7 @@ it('uses store credit by itself and coins when asked, and takes them with the or
   expect(await balances(shopper)).toEqual(['250.50', '100.50']);
 });
 
-it('needs no gateway when the wallet pays all of it', async () => {
+it('needs no payment gateway if the wallet covers the whole order', async () => {
   const shopper = await customer();
   await add(shopper, '1410');
   const choice = await toReview(shopper);
@@ -60,7 +60,7 @@ it('needs no gateway when the wallet pays all of it', async () => {
   expect(await balances(shopper)).toEqual(['0.00', '46.00']);
 });
 
-it('splits a purchase into its deliveries, whose sums add up', async () => {
+it('splits a purchase into deliveries whose totals add up', async () => {
   const shopper = await customer();
   await add(shopper, '1340', 2);
   await add(shopper, '1608');
@@ -75,7 +75,7 @@ it('splits a purchase into its deliveries, whose sums add up', async () => {
   expect((await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
 });
 
-it('carries an add-on with the delivery that the review shows it in', async () => {
+it('delivers an add-on with the delivery that the order review shows', async () => {
   const shopper = await customer();
   await add(shopper, '1608');
   await add(shopper, '1340', 2);
@@ -86,7 +86,7 @@ it('carries an add-on with the delivery that the review shows it in', async () =
   expect(parts.map((part) => part.order_items.map((item) => item.product_id))).toEqual([[], ['1608'], ['1340', 'klvd-548']]);
 });
 
-it('stands although its answer was lost', async () => {
+it('keeps an order whose response was lost', async () => {
   const shopper = await customer();
   await add(shopper, '1340', 2);
   const choice = await toReview(shopper);
@@ -96,7 +96,7 @@ it('stands although its answer was lost', async () => {
   expect((await shopper.get('/shop/ledger')).orders).toHaveLength(1);
 });
 
-it('keeps its time for a few minutes after the last moment to order', async () => {
+it('accepts a slot for a few minutes after its cutoff time', async () => {
   const at = (minutes: number) => new Date(2027, 0, 5, 7, minutes);
   jest.useFakeTimers({ now: at(-1), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const shopper = await customer();
@@ -109,8 +109,8 @@ it('keeps its time for a few minutes after the last moment to order', async () =
   jest.useRealTimers();
 });
 
-describe('an order is refused', () => {
-  it('when it was saved before, the slot is gone or the method does not fit', async () => {
+describe('an order is rejected', () => {
+  it('if it was already placed, the slot is gone or the payment method is not allowed', async () => {
     const shopper = await customer();
     await add(shopper, '1340', 2);
     const choice = await toReview(shopper);
@@ -128,7 +128,7 @@ describe('an order is refused', () => {
     });
   });
 
-  it('when goods sold out meanwhile, which the next cart tells once', async () => {
+  it('if a product has sold out, which the next cart response reports once', async () => {
     const shopper = await customer();
     await add(shopper, '1340', 2);
     await add(shopper, '1410');

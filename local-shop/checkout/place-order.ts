@@ -42,7 +42,10 @@ function sentDeliveries(json: string): Sent {
   return deliveries as Sent;
 }
 
-/** The slot that is named once more beside the deliveries: the standard one, or the one of goods that all come from the daily store. */
+/**
+ * Checks the slot that is sent a second time beside the deliveries: the standard slot, or the slot of the
+ * daily store if all products come from there.
+ */
 function checkSlot(sent: Sent, slot: string) {
   const isDailyAlone = Object.entries(sent).every(([name, { products }]) => (name === 'klv_daily') === products.length > 0);
   const named = (isDailyAlone ? sent.klv_daily : sent.standard).slot;
@@ -51,7 +54,7 @@ function checkSlot(sent: Sent, slot: string) {
 
 export const successAddress = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
 
-/** What sold out meanwhile leaves the cart; the next cart tells so. */
+/** Removes sold-out products from the cart and rejects the order. The next cart response explains why. */
 function dropMissing(session: Session) {
   const { shopper } = session;
   const missing = linesOf(session).filter(({ item }) => isMissing(session, item));
@@ -61,7 +64,10 @@ function dropMissing(session: Session) {
   throw new Refusal(PROCESSING_ERROR);
 }
 
-/** Each delivery with its lines and a slot that still has room. The whole cart is ordered: plan, present and add-ons ride along where the review showed them. */
+/**
+ * Splits the cart into deliveries, each with its items and an available slot. Plans, gifts and add-ons join the delivery
+ * in which the review has shown them.
+ */
 function parcelsOf(session: Session, sent: Sent): Parcel[] {
   const parcels = new Map<Delivery, OrderLine[]>();
   const riding: OrderLine[] = [];
@@ -93,7 +99,7 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
   });
 }
 
-/** The wallet's money is taken at once, so that nobody spends it twice; it comes back if the order comes to nothing. */
+/** Deducts the wallet balance immediately, so that it can't be spent twice. It is refunded if the order fails. */
 function takeFromWallet(customer: Customer, { orders, country }: Purchase) {
   for (const { number, account } of orders) {
     book(customer, 'storecredit', -account.storecredit, `Used on order #${number}`, country);
@@ -125,7 +131,7 @@ function orderRecord(order: Order, { method }: Purchase) {
   };
 }
 
-/** The sums of a split purchase, which is no order by itself. */
+/** Returns the totals of a purchase that is split into several orders. */
 function parentRecord(purchase: Purchase) {
   const records = purchase.orders.map((order) => orderRecord(order, purchase));
   const sum = (name: 'savings' | 'shipping_amount' | 'order_total' | 'subtotal') =>

@@ -16,7 +16,7 @@ const DOOR_FEE = 10;
 const MOST_AT_THE_DOOR = 10_000;
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-/** A price with the higher one that it replaces, which is empty when there is none. */
+/** Formats a price together with the higher price that it replaces, which is empty if there is none. */
 const prices = (country: CountryCode, regular: number, price: number) => ({
   '@attributes': { mrp: regular > price ? priceText(country, regular) : '', regular: priceText(country, price) },
 });
@@ -45,7 +45,10 @@ export function presentLine(session: Session, item: Item) {
   return { id: 'present', item, qty: 1, each: { regular, price: 0, cashback: 0 }, regular, price: 0, cashback: 0 };
 }
 
-/** The app adds plan and add-ons to `grand_total` by rules of its own: what it then shows is the bill's total. */
+/**
+ * Returns the totals of a bill. The app adds plan and add-ons to `grand_total` by its own rules,
+ * and must end up with the total of the bill.
+ */
 function totalsOf(country: CountryCode, { goods, coupon, delivery, fullDelivery, addOns, plan, total }: Bill) {
   const shared = {
     subtotal: { value: goods.toFixed(2) },
@@ -107,7 +110,7 @@ function addOnsOf(session: Session, origin: string, lines: PricedLine[]) {
   });
 }
 
-/** How an order of this kind may be paid. Whoever gets a present is not asked for money at the door. */
+/** Returns the available payment methods. A gift excludes cash on delivery, because the recipient would have to pay. */
 export function paymentMethods({ country }: Session, { isGift, cardsOnly, total }: { isGift: boolean; cardsOnly: boolean; total: number }) {
   const online = { code: 'pg', name: 'Pay online', note: country === 'IN' ? 'UPI, cards, net banking' : 'Cards', default: 1 };
   const isTooMuch = total > Number(priceIn(country, MOST_AT_THE_DOOR));
@@ -176,7 +179,7 @@ export function reviewRoutes(app: ShopApp) {
     queryOf(c, ['v=2']);
     customerOf(c);
     const session = sessionOf(c);
-    // With an empty cart it is the unfinished order that is asked for.
+    // If the cart is empty, this request is about the unpaid order.
     const unpaid = session.shopper.cart.length ? undefined : awaitingPurchase(session);
     const bill = unpaid?.bill ?? billOf(session);
     const isGift = c.req.param('gift') === 'true' || Boolean(unpaid?.isGift);

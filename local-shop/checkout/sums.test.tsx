@@ -20,7 +20,7 @@ import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
 
 import { add, customer, linesOf, toReview, type Phone } from '../test-phone';
 
-// The shop answers in memory, by means that Node has and the browser of the tests lacks.
+// The local shop runs in memory, and needs globals that Node has and jsdom lacks.
 Object.assign(globalThis, runInThisContext('({ Headers, Request, Response, structuredClone })'));
 queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retryDelay: 0 } });
 
@@ -32,7 +32,7 @@ const AT_THE_DOOR = { code: 'cashondelivery', name: 'Cash on Delivery', surcharg
 type Random = () => number;
 type Moves = Record<string, () => Promise<unknown>>;
 
-/** The same numbers for the same walk, so that one that fails can be followed. */
+/** Returns a seeded random function, so that a failed run can be repeated. */
 const randomFrom =
   (seed: number): Random =>
   () =>
@@ -69,7 +69,7 @@ function onAnotherPhone(phone: Phone, random: Random): Moves {
   };
 }
 
-/** The shop behind the app's calls. Of those in bad times some don't reach it, and some of its answers are lost. */
+/** Connects the app to the local shop. During bad times, some requests don't reach it and some responses are lost. */
 const serveFrom = (phone: Phone, random: Random, isBadTime: () => boolean) =>
   serve({
     async ''({ method, path, query, form }: Asked) {
@@ -80,7 +80,7 @@ const serveFrom = (phone: Phone, random: Random, isBadTime: () => boolean) =>
     },
   });
 
-/** Presses the button of the review. Gives what stood there to be paid, and what the shop then took. */
+/** Taps the order button. Returns the amounts on the screen, the amounts that were charged, and the message. */
 async function press(phone: Phone, review: PayableReview) {
   const read = {
     due: Number(getTotal(review, AT_THE_DOOR)),
@@ -96,7 +96,10 @@ async function press(phone: Phone, review: PayableReview) {
   return { read, taken, word: error?.message ?? store.get(toastAtom)?.text };
 }
 
-/** Changes an order here and on another phone, and presses now and then, at last until it is ordered. */
+/**
+ * Changes an order at random, in the app and on another device, and taps the order
+ * button now and then until the order is placed.
+ */
 async function walk(number: number): Promise<void> {
   const random = randomFrom(number * 7919);
   const phone = await customer();
@@ -129,6 +132,6 @@ async function walk(number: number): Promise<void> {
   unmount();
 }
 
-test('whatever happens to an order, the sums that stand there are taken, or nothing is, with a word', async () => {
+test('the customer pays exactly the amounts on the screen, or gets a message, whatever changes an order', async () => {
   for (let number = 1; number <= WALKS; number += 1) await walk(number);
 }, 120_000);

@@ -16,7 +16,7 @@ const NOT_RECEIVED = 0;
 const POLL_SECONDS = 5;
 const POLLS = 6;
 
-/** 1: paid, or to be paid at the door; 3: money may still come; 0: none came. */
+/** 1: paid, or cash on delivery. 3: the payment may still arrive. 0: no payment. */
 function statusOf({ state, payments }: Purchase): number {
   if (state === 'placed') return 1;
   return payments.some(isUndecided) ? AWAITED : NOT_RECEIVED;
@@ -34,7 +34,7 @@ const partRecord = ({ delivery, slot, account, lines }: Order, origin: string) =
   })),
 });
 
-/** The order whose payment was begun last, paid or not. */
+/** Returns the purchase of the payment `sid`. Without one, returns the purchase that awaits payment, or else the latest one. */
 function purchaseOf(c: ShopContext, sid = ''): Purchase {
   const session = sessionOf(c);
   const purchases = customerOf(c).purchases.filter(({ country }) => country === session.country);
@@ -104,7 +104,7 @@ export function unfinishedRoutes(app: ShopApp) {
     });
   }
 
-  // Its goods go back to the cart, and the wallet's money with them: a payment that comes in after all is given back.
+  // Returns the products to the cart and refunds the wallet. A payment that still arrives is refunded as well.
   app.get('/xmlconnect/checkout/reviewCart/', (c) => {
     queryOf(c, []);
     const customer = customerOf(c);

@@ -3,7 +3,10 @@ import type { Session } from '../session';
 import { balanceOf } from '../wallet';
 import { billOf } from './bill';
 
-/** What store credit and coins take off the order. Credit is used by itself, coins when the shopper says so. */
+/**
+ * Returns how much store credit and how many coins the order uses. Store credit is used
+ * automatically, coins only if the customer wants to.
+ */
 export function walletShare(session: Session) {
   const { customer, checkout } = session.shopper;
   const { total } = billOf(session);

@@ -50,5 +50,5 @@ export const sellers = `<h2>Who sells to you</h2>
 export const recipeTerms = `<p>Send us what you cook, with a picture. Recipes are published under your first name, and stay yours.</p>`;
 
 export const languages = ['English', 'Hindi', 'Kannada', 'Malayalam', 'Tamil', 'Telugu', 'Bengali', 'Marathi', 'Arabic', 'Other'];
-/** So few that a phone shows the last one, too. */
+/** Short enough for a phone to show the whole list. */
 export const homeTowns = ['Bengaluru', 'Chennai', 'Hyderabad', 'Kochi', 'Mumbai', 'Dubai', 'Other'];

@@ -1,21 +1,21 @@
-/** What a banner says and shows. Its picture is drawn from this; where a press leads stands beside its use. */
+/** The text and the photos of a banner, from which its image is drawn. The link target is defined where the banner is used. */
 export type BannerPicture = {
-  /** Part of the address: pictures/banners/<name>.svg */
+  /** Part of the URL: pictures/banners/<name>.svg */
   name: string;
   title: string;
   line: string;
-  /** Files of `pictures/goods/`, the main dish first. */
+  /** Files in `pictures/goods/`, starting with the main dish. */
   photos: string[];
-  /** The ground, and what stands out from it. */
+  /** Background and accent colour. */
   colors: [string, string];
   button?: string;
-  /** To the right of the button the app writes the customer's own code. */
+  /** Keeps the space to the right of the button free for the customer's own code, which the app adds. */
   hasCode?: true;
-  /** A round mark, its first word large: "20% OFF". */
+  /** The text of a round badge, with a large first word: "20% OFF". */
   mark?: string;
-  /** Width and height in the picture. */
+  /** Width and height of the image. */
   size: [number, number];
-  /** What of the height stays free at the top, where the app's header lies over it. */
+  /** The height at the top that stays empty, because the app's header covers it. */
   headroom?: number;
 };
 

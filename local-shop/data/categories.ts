@@ -1,4 +1,4 @@
-/** A category tile of the shop; `parts` are the catalogue's own categories, which products name. */
+/** A category tile in the app. `parts` are the categories of the catalogue, to which products belong. */
 export type CategoryData = {
   id: string;
   label: string;
@@ -8,15 +8,15 @@ export type CategoryData = {
     label: string;
     picture: string;
     collection?: string;
-    /** Lists what another part has, up to this price in rupees. */
+    /** Lists the products of another part up to this price in rupees. */
     cheapOf?: { part: number; most: number };
   }[];
   pinned?: string[];
-  /** A picture over the list, and where a press leads. */
+  /** The banner above the list, and its link target. */
   banner?: { name: string; leadsTo?: Record<string, unknown> };
-  /** Banners further down. */
+  /** Banners between the products. */
   between?: string[];
-  /** A fixed list in place of categories, or a collection. */
+  /** A fixed list of products, or a collection, instead of categories. */
   products?: string[];
   collection?: string;
   expressOnly?: true;
@@ -69,7 +69,7 @@ export const categoryData: CategoryData[] = [
   { id: 'corlanemarket', label: 'Corlane Market', picture: 'coffee', parts: [{ id: 98, label: 'Corlane Market', picture: 'almonds' }] },
 ];
 
-/** The daily-essentials store sorts its goods by itself. */
+/** The daily store has its own categories. */
 export const dailyCategoryData = [
   {
     id: 710, name: 'Dairy', picture: 'milk',
@@ -89,5 +89,5 @@ export const dailyCategoryData = [
 
 const parts = categoryData.flatMap((category) => category.parts);
 
-/** The catalogue category whose products a part lists. */
+/** Returns the catalogue category that contains the products of a part. */
 export const sourceOf = (id: string): string => String(parts.find((part) => String(part.id) === id)?.cheapOf?.part ?? id);

@@ -9,23 +9,23 @@ export type AddressData = {
   locality: string;
   flat: string;
   building: string;
-  /** Fields of the address record as the shopper typed or pinned them; the others are those of the map. */
+  /** Address fields that the customer has entered or marked on the map. The others come from the map data. */
   saved?: Record<string, string>;
 };
 
-/** What the shop owes a customer: store credit, and the coins that orders and games bring. */
+/** The wallets of a customer: store credit, and coins from orders and games. */
 export type Purse = 'storecredit' | 'kelmerit';
 export type Booking = {
   purse: Purse;
-  /** Whose money it is; the customer's own country where none is named. */
+  /** The country of the currency. By default, the customer's own country. */
   country?: CountryCode;
   at: number;
-  /** Below zero when it was spent. */
+  /** Negative if it was spent. */
   amount: number;
   comment: string;
 };
 
-/** Days are "2026-12-22"; the last one is still part of the membership. */
+/** Dates have the format "2026-12-22". The membership includes the last day. */
 export type Membership = { plan: string; start: string; end: string; saved: { delivery: number; cashback: number } };
 
 export type SavedCard = { card_id: string; scheme: string; card_no: string; expiry: string };
@@ -36,18 +36,18 @@ export type CustomerData = {
   name: string;
   email: string;
   mobile: string;
-  /** The first one is the default. */
+  /** The first address is the default. */
   addresses: AddressData[];
-  /** Oldest first. Balances are the sums of these. */
+  /** Oldest first. Balances are calculated from this list. */
   wallet: Booking[];
   favourites: string[];
   membership?: Membership;
   cards: SavedCard[];
-  /** By match of the game. `coins` is what it brought or cost, once the match is over. */
+  /** Predictions by match. `coins` is the win or the loss, once the match is over. */
   picks: { match: number; option: 1 | 2; coins?: number }[];
-  /** Names and state of those who came by this customer's invitation. */
+  /** Friends who have signed up with this customer's invitation. */
   invited: { name: string; status: string }[];
-  /** What the surveys after an order asked; the empty text until they are answered. */
+  /** Answers to the surveys after an order, which are empty at first. */
   language: string;
   homeTown: string;
   heardFrom: string;
@@ -58,10 +58,10 @@ const DAY = 86_400_000;
 const daysAgo = (days: number) => Date.now() - days * DAY;
 const day = (fromToday: number) => phoneTime(new Date(daysAgo(-fromToday))).slice(0, 10);
 
-/** A customer of whom the shop knows no more than the sign-in tells. */
+/** Default values for a customer who has just signed up. */
 export const newCustomer = { addresses: [], wallet: [], favourites: [], cards: [], picks: [], invited: [], language: '', homeTown: '', heardFrom: '', wantsNewsletter: false };
 
-/** Whoever signs in with one of these numbers is that customer; any other number is new to the shop. */
+/** Customers by mobile number. Any other number belongs to a new customer. */
 export const customerData: CustomerData[] = [
   {
     ...newCustomer,
@@ -70,7 +70,7 @@ export const customerData: CustomerData[] = [
       { id: '501', label: 'Home', city: 'Bengaluru', locality: 'Indiranagar', flat: '12', building: 'Lake View' },
       { id: '502', label: 'Work', city: 'Bengaluru', locality: 'Koramangala', flat: '3rd floor', building: 'Cedar Tech Park' },
       { id: '503', label: 'Amma', city: 'Chennai', locality: 'Adyar', flat: '4B', building: 'Banyan Court' },
-      // Beyond the reach of the quick stores.
+      // Outside the area of the quick stores.
       { id: '504', label: 'Parents', city: 'Bengaluru', locality: 'Yelahanka', flat: '7', building: 'Mango Grove' },
     ],
     wallet: [
@@ -100,9 +100,9 @@ export const customerData: CustomerData[] = [
   {
     ...newCustomer,
     id: '88142', country: 'IN', name: 'Priya Raman', email: 'priya@mail.test', mobile: '9840011223',
-    // From the days before the shop asked for pins.
+    // An old address, from before addresses had map pins.
     addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats', saved: { geo_lat: '', geo_lng: '' } }],
-    // Was a member until last week: the shop offers her plan again.
+    // This membership ended last week, so the app offers the plan again.
     membership: { plan: '9001', start: day(-98), end: day(-7), saved: { delivery: 200, cashback: 110 } },
     language: 'Tamil', homeTown: 'Chennai',
   },

@@ -1,4 +1,4 @@
-/** Teams of the prediction game, with the colours of their crests. */
+/** Teams of the prediction game, with the colours of their logos. */
 export const teams: { name: string; colors: [string, string] }[] = [
   { name: 'Kochi', colors: ['#0B4F6C', '#FFC145'] },
   { name: 'Chennai', colors: ['#E3A008', '#1F2A44'] },
@@ -28,7 +28,7 @@ export const gameTexts = {
 
 const winners = ['Ravi', 'Meera', 'Farah', 'Anand', 'Divya', 'Sanjay', 'Lakshmi', 'Imran', 'Teresa', 'Vikram', 'Nisha', 'George', 'Kavya', 'Rahul', 'Zoya', 'Manoj', 'Sneha', 'Arjun', 'Pooja', 'Salim', 'Deepa', 'Kiran', 'Anita', 'Rohan'];
 
-/** Numbers are masked: nobody learns who plays. */
+/** Mobile numbers are masked for privacy. */
 export const leaders = winners.map((name, index) => ({
   name,
   mobile: `9${(index * 7 + 3) % 10}xxxxxx${String((index * 37 + 10) % 100).padStart(2, '0')}`,

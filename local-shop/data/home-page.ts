@@ -10,7 +10,7 @@ const dealOfTheDay = ['1236', '1355', '1412', '1217', '1601'];
 const flashSale = ['1414', '1216', '1431', '1616'];
 const atTheDoorSoon = ['1608', '1610', '1611', '1613', '1430'];
 
-/** Lists of products that widgets, categories and banners name. */
+/** Product lists that widgets, categories and banners refer to. */
 export const collections = {
   new_arrivals: { title: 'Just in', products: ['1210', '1342', '1432', '1521', '1611', '1704'] },
   grill_night: { title: 'Grill night', products: ['1520', '1521', '1606', '1414', '1413', '1341', '1622'] },
@@ -20,7 +20,10 @@ export const collections = {
 
 const SALE_HOURS = 12;
 
-/** A sale begins every six hours, so that there is always one with a good while to go. */
+/**
+ * Returns the start of the current sale. A new sale starts every six hours, so that
+ * there is always one with enough time left.
+ */
 function saleStart(now = new Date()): string {
   const start = new Date(now);
   start.setHours(start.getHours() - (start.getHours() % (SALE_HOURS / 2)), 0, 0, 0);
@@ -29,7 +32,7 @@ function saleStart(now = new Date()): string {
 
 type Target = Record<string, unknown>;
 
-/** The picture's file and where a press leads. */
+/** Returns a banner with its image and its link target. */
 const banner = (origin: string, name: string, target: Target, type = 'banner') => ({ img: bannerAddress(origin, name), name, type, ...target });
 
 const filmAddress = (origin: string, name: string) => `${origin}/pictures/films/${name}.mp4`;
@@ -70,7 +73,7 @@ export function bannerLists(origin: string, { hasDailyStore }: { hasDailyStore: 
 
 type Widget = Record<string, unknown>;
 
-/** The home page from top to bottom. */
+/** The widgets of the home screen, from top to bottom. */
 function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace): Widget[] {
   const daily = (...widgets: Widget[]) => (hasDailyStore ? widgets : []);
   return [
@@ -124,7 +127,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
   ];
 }
 
-/** The page of the daily-essentials store. */
+/** The widgets of the daily store's screen. */
 const groceryWidgets = (origin: string): Widget[] => [
   { unit: 'banner', type: 'static', data: banner(origin, 'daily-store', { target_category_klvd: 'Dairy' }), unit_size: '3x1' },
   { unit: 'klvd_category', type: 'grid', title: 'Daily essentials', col: 4 },
@@ -164,7 +167,7 @@ export function homePage(origin: string, place: HomePlace) {
 
 const GREEN_BOX = { color: '#3C8031', highlight_color: '#3C8031', show_bold_highlight: 1, background_color: '#F0F8EE', border_color: '#CFE6C9' };
 
-/** A card has room for about twenty letters. */
+/** Labels on product cards, which have room for about 20 letters. */
 export const offers = () => [
   { rule_id: '77', offer_template: '{{Coins}} for members', category_id: ['43'], style_config: GREEN_BOX },
   { rule_id: '78', offer_template: '{{Deal}} until midnight', product_id: dealOfTheDay },

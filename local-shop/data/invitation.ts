@@ -2,10 +2,10 @@ import { goodsAddress } from '../pictures/addresses';
 import { priceIn } from '../shelf';
 import type { CountryCode } from '../world/places';
 
-/** What an invitation brings to each of both. */
+/** Returns the coins that each of the two friends gets for an invitation. */
 export const invitationCoins = (country: CountryCode): number => Number(priceIn(country, 100));
 
-/** The referral page. */
+/** Returns the content of the referral screen. */
 export function invitation(origin: string, country: CountryCode) {
   const coins = invitationCoins(country);
   return {

@@ -1,9 +1,12 @@
 import { bannerAddress } from '../pictures/addresses';
 
-/** What a person or a journey may ask for, by the flag `shop_popup`. "upgrade" is told with the customer, "thanks" opens after an order. */
+/**
+ * Values of the flag `shop_popup`, which a person or a journey can set. "upgrade" is sent with the
+ * customer data, "thanks" opens after an order.
+ */
 export const POPUPS = ['none', 'message', 'promotion', 'picture', 'film', 'update', 'forced', 'upgrade', 'thanks'];
 
-/** What may open over the home page. */
+/** Popups that can open on the home screen. */
 export const popups = (origin: string): Record<string, object> => ({
   message: { message: { title: 'Rain in the city', message: 'Our riders drive slowly today. Your order may be a little late.', button_texts: { oktext: 'All right' } } },
   promotion: { promotion: { id: 'winter-sale', show_once: 1, title: 'Winter sale', content: 'Lower prices on fish, chicken and much more, until Sunday night.', oktext: 'Show me', img: bannerAddress(origin, 'winter-sale') } },

@@ -1,13 +1,13 @@
 /**
- * Everything the shop sells. Prices are in rupees, per kilogram or per pack; `shelf.ts` works out the rest
- * (dirhams, rials, addresses, stock in the stores). Prices by weight are even, so that half a kilogram costs a round sum.
- * An id that begins with "klvd-" belongs to the daily store, one with `market` to the sister market.
- * `picture` names a file of `pictures/goods/`.
+ * All products. Prices are in rupees, per kilogram or per pack; `shelf.ts` calculates the rest (other currencies,
+ * URLs, availability in the stores). Prices by weight are even numbers, so that half a kilogram has a round price. An
+ * ID that starts with "klvd-" belongs to the daily store, a product with `market` to the sister market. `picture` is
+ * the name of a file in `pictures/goods/`.
  */
 export type ProductData = {
   id: string;
   name: string;
-  /** Second line of the card. */
+  /** The second line of the product card. */
   alias?: string;
   hindi?: string;
   tags?: string;
@@ -18,24 +18,27 @@ export type ProductData = {
   now?: number;
   /** Price for members. */
   member?: number;
-  /** Sold in packs of this size; absent: by weight, from half a kilogram. */
+  /** The size of a pack. Without it, the product is sold by weight, from half a kilogram. */
   pack?: string;
-  /** Gross weight for one kilogram of cleaned goods. */
+  /** Gross weight in kilograms for one kilogram of the cleaned product. */
   gross?: number;
-  /** Ways to have it cut, each a product of its own. A product with cuts is not sold itself. */
+  /** The available cuts, each a product of its own. A product with cuts is not sold itself. */
   cuts?: CutData[];
-  /** What is in a combo: product ids. */
+  /** IDs of the products in the combo. */
   combo?: string[];
   veg?: true;
   isNew?: true;
   spice?: number;
   extra?: number;
-  /** Only in these stores: 'main' misses the quick stores, 'quick' is only there, 'cut' misses those that don't cut, 'none' is sold out. */
+  /**
+   * Limits the stores: 'main' excludes the quick stores, 'quick' means only those, 'cut' excludes stores that
+   * don't cut to order, 'none' means sold out.
+   */
   stock?: 'main' | 'quick' | 'cut' | 'none';
   market?: true;
   about?: string;
   cooking?: string;
-  /** A film that shows how, by its id at YouTube. */
+  /** The YouTube ID of a cooking video. */
   video?: string;
 };
 
@@ -134,7 +137,7 @@ const ready: ProductData[] = [
   { id: '1623', name: 'Olive Oil - Cold Pressed', tags: 'First pressing', category: 91, picture: 'olive-oil', price: 690, now: 629, pack: '500ml', veg: true },
 ];
 
-/** The picture of a combo shows what is in it, and it costs less than its parts. */
+/** The image of a combo shows its products. Together they cost less than separately. */
 const combos: ProductData[] = [
   { id: '1701', name: 'Combo: Fish Curry Night', tags: 'Serves 4', category: 95, picture: 'combo-fish-curry', price: 780, now: 629, member: 599, pack: '1.1kg', combo: ['1236', '1219', '1621'] },
   { id: '1702', name: 'Combo: Chicken Feast', tags: 'Serves 6', category: 95, picture: 'combo-chicken-feast', price: 750, now: 589, member: 559, pack: '1.5kg', combo: ['1413', '1414', '1410'] },

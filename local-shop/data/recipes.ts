@@ -1,9 +1,9 @@
-/** What customers cook. `product` is what the recipe is listed under, `buy` what it takes from the shop. */
+/** Recipes of customers. `product` is the product that lists the recipe, `buy` the products that it needs. */
 export type RecipeData = {
   id: string;
   title: string;
   product: string;
-  /** Files of `pictures/goods/`, the dish first. */
+  /** Files in `pictures/goods/`, starting with the dish. */
   photos: string[];
   by: string;
   date: string;

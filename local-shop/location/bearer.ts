@@ -1,12 +1,12 @@
 import { bearerOf, Refusal } from '../requests';
 import { sessionOfToken, type Session, type ShopContext } from '../session';
 
-/** Guests' tokens outlive their session: a phone may still send the one of an earlier run. */
+/** The tokens of guests stay valid after their session, because a device may still send one from an earlier run. */
 const GUEST_TOKEN = /^xd-[0-9a-f-]{36}$/;
 
 type Caller = { session?: Session; isCustomer: boolean };
 
-/** Who sends this bearer token; without a valid one the call is refused. */
+/** Returns who has sent the bearer token. Rejects the request if the token is invalid. */
 export function callerOf(c: ShopContext): Caller {
   const token = bearerOf(c);
   const session = token ? sessionOfToken(token) : undefined;
@@ -14,7 +14,7 @@ export function callerOf(c: ShopContext): Caller {
   return { session, isCustomer: session?.shopper.customer?.token === token };
 }
 
-/** The session of a customer who asks for his own records. */
+/** Returns the session of a customer who requests their own data. Rejects everybody else. */
 export function customerSessionOf(c: ShopContext, customerId: string): Session {
   const { session, isCustomer } = callerOf(c);
   if (!session || !isCustomer || session.shopper.customer?.id !== customerId) throw new Refusal('Authentication Failed');

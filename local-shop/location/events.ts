@@ -1,7 +1,7 @@
 import { bearerOf, ContractBreach } from '../requests';
 import { recordEvent, sessionOf, sessionOfToken, type ShopApp } from '../session';
 
-/** Event names with the details that travel with them. */
+/** Event names, with the payload fields that each event may have. */
 type Catalogue = Record<string, readonly string[]>;
 
 const named = (names: string, ...details: string[]): Catalogue =>
@@ -12,7 +12,7 @@ const named = (names: string, ...details: string[]): Catalogue =>
       .map((name) => [name, details]),
   );
 
-/** Steps that are also taken at checkout, where "checkout_" goes in front. */
+/** Events that also exist at checkout, with the prefix "checkout_". */
 const addressSteps: Catalogue = {
   ...named(`
     view_address_auto_complete_page aac_location_requested aac_location_granted aac_location_denied
@@ -91,7 +91,7 @@ export function eventRoutes(app: ShopApp) {
       throw new ContractBreach('an event that is no JSON');
     });
     const { eventName, payload } = check(body);
-    // Events are taken without a token as well: the first ones may be sent before there is one.
+    // Accept events without a token, because the app may send the first ones before it has one.
     recordEvent(sessionOfToken(bearerOf(c)) ?? sessionOf(c), 'tarvik', eventName, payload);
     return c.json({ status: 'success' });
   });

@@ -3,9 +3,9 @@ import type { Country } from '../world/places';
 import { isInSea } from '../world/shores';
 import { doorAt, landmarkPoint, settlements, type Settlement } from '../world/streets';
 
-/** Metres around its middle that still count as the locality. */
+/** The radius of a locality in metres. */
 const LOCALITY_REACH = 4500;
-/** Beyond this nobody can say which country a point lies in. */
+/** Distance in metres from which it is unknown in which country a point lies. */
 const COUNTRY_REACH = 700_000;
 
 export type Found = { country: Country; settlement?: Settlement; served: boolean };
@@ -19,7 +19,7 @@ function nearestTo(point: Point): { settlement: Settlement; metres: number } | u
   return best;
 }
 
-/** What lies at a point; nothing when it is in none of the countries. */
+/** Returns the country and the locality at a point, or undefined outside all countries. */
 export function placeAt(point: Point): Found | undefined {
   const nearest = nearestTo(point);
   if (!nearest || nearest.metres > COUNTRY_REACH) return undefined;
@@ -28,7 +28,7 @@ export function placeAt(point: Point): Found | undefined {
   return { country: settlement.country, settlement, served: settlement.pincode.served };
 }
 
-/** A point as the location service describes it. */
+/** Describes a point in the format of the location service. */
 export function describe(point: Point, { country, settlement }: Found) {
   const base = { lat: point.lat, lng: point.lng, country_id: country.code, area: country.area };
   if (!settlement) {
@@ -63,14 +63,14 @@ const same = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLow
 
 type NamedPlace = { city: string; locality: string; pincode: string };
 
-/** Whether an address names the locality that a point lies in. */
+/** Returns whether an address names the locality of a point. */
 export function isNamed({ city, locality, pincode }: Settlement, named: NamedPlace): boolean {
   if (named.pincode && named.pincode !== pincode.pincode) return false;
   if (pincode.wholeServed || !named.locality || same(named.locality, 'all')) return true;
   return same(named.locality, locality.name) || same(named.locality, `${city.name}::${locality.name}`);
 }
 
-/** The locality that an address names, in whatever spelling of its city. */
+/** Returns the locality that an address names. Accepts all spellings of the city. */
 export function settlementNamed(countryCode: string, named: NamedPlace): Settlement | undefined {
   const here = settlements.filter(({ country }) => country.code === countryCode);
   const inCity = here.filter(({ country, city }) =>
@@ -94,7 +94,7 @@ function endOf({ country, city, pincode }: Settlement): string {
   return country.code === 'IN' ? `${city.name}, ${city.state} ${pincode.pincode}` : `${city.name}, ${country.area}`;
 }
 
-/** The address search. Landmarks come without their position, which is asked for by `placeId`. */
+/** Searches for localities and landmarks. Landmarks have no coordinates: the app requests them by `placeId`. */
 export function search(text: string, countryCode: string): SearchResult[] {
   const words = text
     .toLowerCase()

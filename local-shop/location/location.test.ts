@@ -27,17 +27,17 @@ describe('serviceable-addresses', () => {
     ['an area without a store', { cc: 'IN', lat: '13.2468', lng: '77.712' }, false, { locality: 'Devanahalli', pincode: '562110' }],
     ['the sea before a served beach', { cc: 'IN', lat: '19.06', lng: '72.81' }, false, { locality: '', area: 'India' }],
     ['the open sea', { cc: 'IN', ...at(remotePoints.arabianSea) }, false, { locality: '' }],
-  ])('knows %s', async (_, query, served, place) => {
+  ])('recognizes %s', async (_, query, served, place) => {
     expect(await check(query)).toMatchObject({ isServiceableLocation: served, needGeoTagCorrection: false, data: place });
   });
 
-  it('tells a point in another country apart', async () => {
+  it('rejects a point in another country', async () => {
     for (const point of [{ lat: '25.1107', lng: '55.2003' }, at(remotePoints.london)]) {
       expect(await check(point)).toMatchObject({ status: 'error', message: 'Country code mismatch' });
     }
   });
 
-  it('sends a vague position and a misplaced address to the map', async () => {
+  it('sends the customer to the map if the location is inaccurate or does not match the address', async () => {
     const point = { lat: '12.9784', lng: '77.6408', event: '' };
     expect(await check({ ...point, location_accuracy: '20' })).toMatchObject({ canRedirectToHome: true });
     expect(await check({ ...point, location_accuracy: '1500' })).toMatchObject({ canRedirectToHome: false });
@@ -49,13 +49,13 @@ describe('serviceable-addresses', () => {
     });
   });
 
-  it('refuses a caller without a token', async () => {
+  it('rejects requests without a token', async () => {
     const answer = await get('/customers/location/serviceable-addresses', { lat: '1', lng: '1', cc: 'IN', screenName: 'HomeScreen' }, '');
     expect(answer).toEqual({ status: 'error', message: 'Authentication Failed' });
   });
 });
 
-it('finds places by their text and gives out the position of each result', async () => {
+it('finds places by text, and returns the coordinates of each result', async () => {
   const search = async (searchText: string, cc: string) =>
     (await get('/customers/location/autocomplete', { searchText, cc, screenName: 'SelectAddressScreen' })).data;
   const found = await search('indiranagar', 'IN');
@@ -66,7 +66,7 @@ it('finds places by their text and gives out the position of each result', async
   expect(await search('indiranagar', 'AE')).toEqual([]);
 });
 
-it('finds the middle of a locality from a saved address', async () => {
+it('returns the middle of the locality of a saved address', async () => {
   const centroid = (query: Record<string, string>) => get('/customers/location/centroid', { screenName: 'HomeScreen', ...query });
   expect(await centroid({ locality: 'Deira', city: 'Dubai', pincode: '999999', cc: 'AE' })).toEqual({
     data: { lat: 25.2697, lng: 55.3195 },
@@ -77,7 +77,7 @@ it('finds the middle of a locality from a saved address', async () => {
   expect(await centroid({ locality: 'Atlantis', city: 'Bengaluru', pincode: '1', cc: 'IN' })).toMatchObject({ status: 'error' });
 });
 
-it('asks before an address moves to the locality of its new pin', async () => {
+it('asks for confirmation if a new map pin is in another locality than the address', async () => {
   const validate = (lat: string, lng: string) =>
     get('/customers/location/geolocation-validation', {
       lat,
@@ -92,7 +92,7 @@ it('asks before an address moves to the locality of its new pin', async () => {
   expect(await validate('12.961', '77.6387')).toEqual({ can_save_geolocation: false, message: 'The pin is in Domlur. Continue?' });
 });
 
-it('names the place at the position of the phone in the words of the locality lists', async () => {
+it('returns the place at the device location with the names of the locality lists', async () => {
   const geocode = (point: { lat: number; lng: number }, country: string) =>
     get('/3rd-party/mmi/reverse-geocode', { country, ...at(point), v: '2' });
   expect((await geocode({ lat: 12.9784, lng: 77.6408 }, 'IN')).results[0]).toMatchObject({
@@ -108,7 +108,7 @@ it('names the place at the position of the phone in the words of the locality li
   expect(await geocode(remotePoints.london, 'IN')).toEqual({ results: [] });
 });
 
-it('compares a pin with an address for the customer alone', async () => {
+it('compares a map pin with an address only for the customer who is signed in', async () => {
   const { token, id } = (await signIn(phone(), ASHA)).answer;
   const validate = (customerId: string, pincode: string, authorization = `Bearer ${token}`) =>
     phone({ authorization }).post(`/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`, {
@@ -126,7 +126,7 @@ it('compares a pin with an address for the customer alone', async () => {
   expect(await validate(id, '560038', GUEST)).toMatchObject({ status: 'error' });
 });
 
-it('follows the rider from the store to the door', async () => {
+it('tracks the rider from the store to the door', async () => {
   const shopper = phone();
   const { token, id } = (await signIn(shopper, ASHA)).answer;
   const active = async () => (await shopper.get('/xmlconnect/customer/activeorders', { np_app_code: true })).active_orders;
@@ -173,7 +173,7 @@ describe('events', () => {
     return [answer.status, await answer.json()];
   };
 
-  it('takes the known ones and refuses a misspelled name or detail', async () => {
+  it('accepts known events, and rejects a wrong name or payload field', async () => {
     const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
     expect(await send(event)).toEqual([200, { status: 'success' }]);
     expect((await send({ ...event, eventName: 'acc_serch' }))[0]).toBe(400);

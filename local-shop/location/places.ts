@@ -4,7 +4,7 @@ import type { Point } from '../world/geometry';
 import { callerOf, customerSessionOf } from './bearer';
 import { describe, isNamed, placeAt, positionOf, search, settlementNamed, type Found } from './find-place';
 
-/** Metres: a vaguer position must be confirmed on the map. */
+/** Location accuracy in metres. A less accurate location must be confirmed on the map. */
 const GOOD_ACCURACY = 200;
 const CHECK_EVENTS = ['', 'current_location', 'map_drag', 'address_confirm'];
 const SHORTEST_SEARCH = 4;

@@ -8,7 +8,7 @@ import type { Session } from '../session';
 import { routeTo } from './progress';
 import type { Account, Order, OrderLine, Purchase } from './purchase';
 
-/** One delivery of the purchase to be. */
+/** One delivery of a purchase that is about to be created. */
 export type Parcel = Pick<Order, 'delivery' | 'slot' | 'lines'>;
 export type Choice = { method: string; surcharge: number; isGift: boolean; address?: AddressData; storecredit: number; kelmerit: number };
 
@@ -31,7 +31,7 @@ export const orderLine = ({ id, product, item, qty, each, regular, price, cashba
   ...(addOn && { addOn }),
 });
 
-/** Shares a sum out over parts of these sizes; the last one takes what rounding leaves. */
+/** Splits an amount in proportion to the given sizes. The last share gets the rounding difference. */
 function sharesOf(sum: number, sizes: number[]): number[] {
   const whole = sumOf(sizes) || 1;
   const shares = sizes.slice(0, -1).map((size) => cents((sum * size) / whole));
@@ -63,10 +63,10 @@ function accountsOf(
   });
 }
 
-/** Everybody earns a coin for each hundred spent. */
+/** Customers earn one coin for every hundred that they spend. */
 const coinsOf = (lines: OrderLine[]) => Math.floor(sumOf(lines.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
-/** Writes the purchase down as it stands in the cart; nothing moves before it is paid. */
+/** Creates a purchase from the cart. Delivery does not start before it is paid. */
 export function createPurchase(session: Session, parcels: Parcel[], { address, method, isGift, ...paid }: Choice): Purchase {
   const bill = billOf(session);
   const accounts = accountsOf(parcels, { discount: bill.coupon?.discount ?? 0, delivery: bill.delivery, ...paid });

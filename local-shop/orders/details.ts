@@ -16,7 +16,7 @@ const SELLERS: Record<CountryCode, string> = {
   OM: 'Kelvaro Foods\n14, Al Khuwair Street, Al Khuwair\nMuscat',
 };
 
-/** Lines that the app takes apart again: address, telephone, landmark. */
+/** Formats an address. The app parses these lines to find the address, the phone number and the landmark. */
 function addressText(customer: Customer, { purchase }: Known): string {
   if (!purchase.address) return '';
   const {
@@ -33,7 +33,7 @@ function addressText(customer: Customer, { purchase }: Known): string {
     telephone,
   } = addressRecord(customer, purchase.address);
   const house = [[flat_no, block_name].filter(Boolean).join(' '), street1, street2].filter(Boolean).join(', ');
-  // The Gulf has no postcodes: the one in the record stands for the whole country.
+  // The UAE and Oman have no postcodes. The record has a placeholder for the whole country.
   const town = country === 'IN' ? `${city} ${postcode}` : city;
   return [firstname, house, `${street4}, ${town}`, `T: ${telephone}`, ...(street3 ? [`Land Mark: ${street3}`] : [])].join('\n');
 }
@@ -102,7 +102,7 @@ function orderDetails(c: ShopContext) {
   });
 }
 
-/** The invoice is opened outside of the app, without its login: its address is a secret of the customer. */
+/** Returns an invoice. It opens outside the app and without a login, so its URL contains a secret key. */
 function invoice(c: ShopContext) {
   for (const { shopper } of allSessions()) {
     for (const customer of shopper.known.values()) {
@@ -113,7 +113,10 @@ function invoice(c: ShopContext) {
   return c.notFound();
 }
 
-/** What was bought together and is not yet being packed goes along: coupon and free delivery held for all of it. */
+/**
+ * Cancels an order, and the other orders of the purchase that are not being packed yet: the coupon and free delivery
+ * applied to all of them together.
+ */
 async function cancel(c: ShopContext) {
   queryOf(c, ['no_app_code=true']);
   const { order_id: id } = await formOf(c, ['order_id']);

@@ -9,7 +9,7 @@ const LEFT = 56;
 const RIGHT = 430;
 const BOLD_SIZE = 16;
 
-/** The one font that every reader has knows Latin letters alone. */
+/** Escapes a text for the PDF. The font that every PDF reader has contains only Latin letters. */
 const written = (text: string) => text.replaceAll(/[^\u0020-\u007e]/g, '?').replaceAll(/[\\()]/g, '\\$&');
 
 type Row = [label: string, amount?: string];
@@ -31,7 +31,7 @@ function rowsOf({ purchase, order }: Known, address: string): Row[] {
   ];
 }
 
-/** One page, written by hand: a heading, then labels with their amounts. */
+/** Creates a PDF of one page without a library: a heading, then labels with their amounts. */
 export function invoicePdf(known: Known, address: string): Uint8Array<ArrayBuffer> {
   const drawn = rowsOf(known, address).flatMap(([label, amount], index) => {
     const y = TOP - index * LINE;

@@ -52,7 +52,7 @@ const issueRecord = ({ title, description, at, ticket, action }: Issue) => ({
 
 let ticketsSoFar = 88_000;
 
-/** Names of the goods that were ticked in a list which came as JSON. */
+/** Returns the names of the selected products from a JSON list. */
 function namesIn(json: string): string[] {
   if (!json) return [];
   let items: unknown;
@@ -77,7 +77,7 @@ const FIELDS = [
 ] as const;
 type Report = Record<(typeof FIELDS)[number], string>;
 
-/** What the shopper wrote stands in a page: as text, never as markup. */
+/** Returns a report as HTML. What the customer has written is escaped. */
 function threadText({ message, poor_image_url: photo, poor_image_label_url: label }: Report, names: string[]): string {
   const photos = [photo, label].flatMap((list) => list.split(',')).filter((address) => /^https?:\/\//.test(address));
   return [names.join(', '), message, ...photos]

@@ -8,19 +8,19 @@ import type { Customer } from '../shopper';
 import { isPlanAlone, minutesOf, stageOf, type Stage } from './progress';
 import type { Order, OrderLine, Purchase } from './purchase';
 
-/** Minutes that the app follows an order, also after it came. */
+/** Minutes after which the app no longer tracks an order, even if it has been delivered before. */
 const FORGOTTEN = 30;
 const PAGE = 10;
-/** Days. */
+/** Days in which an issue can be reported. */
 export const REPORT_LIMIT = '3';
 
 export type Known = { purchase: Purchase; order: Order };
 
-/** Newest first; one that still waits for its payment is none yet. */
+/** Returns the orders of a customer, newest first, without those that await payment. */
 export const ordersOf = ({ purchases }: Customer): Known[] =>
   purchases.filter(({ wasPlaced }) => wasPlaced).flatMap((purchase) => purchase.orders.map((order) => ({ purchase, order })));
 
-/** The order of this entity id, of whoever is signed in. */
+/** Returns an order of the signed-in customer by its entity ID. */
 export function orderOf(c: ShopContext, id = c.req.param('id')): Known {
   const known = ordersOf(customerOf(c)).find(({ order }) => order.id === id);
   if (!known) throw new Refusal('This order is not one of yours');
@@ -38,7 +38,7 @@ const ACTIVE: Record<Stage, string> = {
   delivered: 'complete',
 };
 
-/** As lists and details name it; an order that came stays "shipped", so that its issues can be reported. */
+/** Returns the status for order lists and details. A delivered order stays "shipped", so that issues can be reported. */
 export function statusOf(order: Order): string {
   if (order.cancelledAt) return 'canceled';
   const stage = stageOf(order);
@@ -51,14 +51,14 @@ export const isDelivered = (order: Order) => !order.cancelledAt && stageOf(order
 
 const placedTime = ({ placedAt }: Purchase) => phoneTime(new Date(placedAt)).replace(' ', 'T');
 
-/** "23 Dec": the slot's own name says "Tomorrow". */
+/** Returns a date such as "23 Dec", because the name of the slot only says "Tomorrow". */
 export function deliveryDay({ slot }: Order, { placedAt }: Purchase): string {
   const day = slot.value.split(',')[1];
   const date = day ? new Date(`${day}T12:00:00`) : new Date(placedAt);
   return date.toLocaleDateString('en-GB', { day: 'numeric', month: 'short' });
 }
 
-/** "23 Dec, 7:00 am - 9:00 am", or "23 Dec, within 30 minutes". */
+/** Returns a text such as "23 Dec, 7:00 am - 9:00 am" or "23 Dec, within 30 minutes". */
 export function deliveryTime(order: Order, purchase: Purchase): string {
   const time = order.slot.name.split(' : ')[1]?.replace(/(.*) - Express Delivery/, 'within $1');
   return [deliveryDay(order, purchase), time].filter(Boolean).join(', ');
@@ -102,7 +102,7 @@ export function orderListRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/activeorders', (c) => {
     queryOf(c, ['np_app_code=true']);
     const active = ordersOf(customerOf(c)).filter(({ order }) => !order.cancelledAt && !isPlanAlone(order) && minutesOf(order) < FORGOTTEN);
-    // The home page follows the first: what comes in half an hour, not what comes tomorrow.
+    // The home screen tracks the first order, so the one that arrives first must be on top.
     active.sort((a, b) => minutesOf(b.order) - minutesOf(a.order));
     return c.json({ active_orders: active.map(activeRow) });
   });

@@ -15,7 +15,7 @@ const firstRow = async (shopper: Phone) => {
   return row;
 };
 
-/** Paid with coins and online, for a plan and goods. */
+/** Places an order for a plan and a product, paid with coins and online. */
 async function paidOrder() {
   const shopper = await customer('9845012345', MUMBAI);
   await add(shopper, '1340', 2);
@@ -33,7 +33,7 @@ const membershipEnd = async (shopper: Phone) =>
   (await shopper.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true')).subscriptions[0]
     .end_at;
 
-it('says the same of an order in every answer, from the store to the door', async () => {
+it('reports the same order status in every response, from the store to the door', async () => {
   const { shopper, id } = await paidOrder();
   const stages = [];
   for (const minutes of [0, 1.6, 1, 8, 1]) {
@@ -83,7 +83,7 @@ it('says the same of an order in every answer, from the store to the door', asyn
   expect((await init(shopper, MUMBAI)).rate_order).toBeUndefined();
 });
 
-it('waits for the time that the shopper chose, and is at the door as it begins', async () => {
+it('waits for the selected delivery time, and arrives when the slot starts', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 21), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const { shopper, id } = await paidOrder();
   const { number } = await firstRow(shopper);
@@ -110,7 +110,7 @@ it('waits for the time that the shopper chose, and is at the door as it begins',
   jest.useRealTimers();
 });
 
-it('tells the time of an order placed at lunch', async () => {
+it('formats the time of an order placed at noon', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 12, 15), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const shopper = await customer();
   await rule(shopper, 'orders', { minutesAgo: 0 });
@@ -118,7 +118,7 @@ it('tells the time of an order placed at lunch', async () => {
   jest.useRealTimers();
 });
 
-it('names first what comes first, as the home page follows it', async () => {
+it('lists the order that arrives first on top, because the home screen tracks it', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 21), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const shopper = await customer();
   await add(shopper, '1340', 2);
@@ -133,7 +133,7 @@ it('names first what comes first, as the home page follows it', async () => {
 it.each([
   ['before it is packed', 0],
   ['when the rider has it', 5],
-])('gives everything back for an order cancelled %s', async (_, minutes) => {
+])('refunds everything for an order that was cancelled %s', async (_, minutes) => {
   const before = await membershipEnd(await customer('9845012345', MUMBAI));
   const { shopper, id } = await paidOrder();
   expect(await membershipEnd(shopper)).not.toBe(before);
@@ -151,7 +151,7 @@ it.each([
   expect(await cancel(shopper, id)).toMatchObject({ status: 'error' });
 });
 
-it('pages orders, keeps them to their owner, and hands out the invoice without a login', async () => {
+it('pages orders, shows them only to their customer, and returns the invoice without a login', async () => {
   const shopper = await customer();
   for (let count = 0; count < 12; count += 1) await rule(shopper, 'orders', { minutesAgo: count });
   const page = async (offset: number) => shopper.get(`/xmlconnect/customer/orderList/count/10/offset/${offset}?no_app_code=true`);
@@ -169,7 +169,7 @@ it('pages orders, keeps them to their owner, and hands out the invoice without a
   expect(await details(phone(), id)).toMatchObject({ logged_in: '0' });
 });
 
-it('writes an address of the Gulf without the number that stands for the country', async () => {
+it('formats an address in the UAE without the placeholder postcode', async () => {
   const shopper = await customer('501234567', { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' });
   await rule(shopper, 'orders', { minutesAgo: 1 });
   const { shipping_address: address, seller_address: seller } = await details(shopper, (await firstRow(shopper)).entity_id);
@@ -177,7 +177,7 @@ it('writes an address of the Gulf without the number that stands for the country
   expect(seller).toMatch(/Dubai$/);
 });
 
-it('takes a report with a photo, answers it, and lets the shopper close it', async () => {
+it('accepts an issue report with a photo, replies, and lets the customer close it', async () => {
   const shopper = await customer();
   await rule(shopper, 'orders', { minutesAgo: 60 });
   const { entity_id: id } = await firstRow(shopper);

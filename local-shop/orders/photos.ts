@@ -9,10 +9,13 @@ type Photo = { signature: string; bytes?: Uint8Array<ArrayBuffer>; type: string 
 const MOST_PHOTOS = 50;
 const LARGEST = 15_000_000;
 
-/** Photos of reported issues; the oldest make room. */
+/** Photos of reported issues. If there are too many, the oldest are deleted. */
 const photos = new Map<string, Photo>();
 
-/** No login comes with the call: the hash of the order's issues stands for it, where the app has one. */
+/**
+ * Returns whether an order belongs to a customer. The request has no login: the hash of the
+ * order replaces it, if the app sends one.
+ */
 function isOrderOf(customerId: string, orderId: string, hash: string): boolean {
   for (const { shopper } of allSessions()) {
     for (const customer of shopper.known.values()) {

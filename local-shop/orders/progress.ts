@@ -4,12 +4,15 @@ import { distance, offsetBetween, type Point } from '../world/geometry';
 import { CROSS_GAP, inGrid, MAIN_GAP, outOfGrid, settlements } from '../world/streets';
 import type { Order } from './purchase';
 
-/** Nothing moves an order but the clock: where it is follows from the minutes since the store took it up. */
+/**
+ * The progress of an order only depends on the clock: its stage follows from the
+ * minutes since the store has started with it.
+ */
 export type Stage = 'placed' | 'packing' | 'pickedup' | 'arrived' | 'delivered';
 
 const BEGINS = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };
 const MINUTE = 60_000;
-/** Metres: a pin this far from its locality is not where the rider goes. */
+/** Metres. A map pin that is farther from its locality is ignored. */
 const FARTHEST_DOOR = 3000;
 
 export const minutesOf = ({ progress: { minutes, at, pace } }: Order) => minutes + ((Date.now() - at) / MINUTE) * pace;
@@ -19,21 +22,24 @@ export const isPlanAlone = ({ lines }: Order) => lines.every((line) => line.virt
 export function stageOf(order: Order): Stage {
   const minutes = minutesOf(order);
   if (minutes < BEGINS.packing) return 'placed';
-  // Nobody carries a membership to the door.
+  // A membership needs no delivery.
   if (isPlanAlone(order)) return 'delivered';
   if (minutes < BEGINS.pickedup) return 'packing';
   if (minutes < BEGINS.arrived) return 'pickedup';
   return minutes < BEGINS.delivered ? 'arrived' : 'delivered';
 }
 
-/** Whoever chose a time gets the order then: the store takes it up so that the rider is at the door as the slot begins. */
+/** Starts an order. If the customer has selected a slot, the store waits until the rider can arrive at its beginning. */
 export function beginOrder(order: Order, at: number) {
   const untilSlot = ((order.slot.start ?? at) - at) / MINUTE;
   order.progress = { ...order.progress, minutes: Math.min(0, BEGINS.arrived - untilSlot), at };
 }
 export const isWaiting = (order: Order) => minutesOf(order) < 0;
 
-/** Goes on from where the order is, so many times as fast as the clock, or at once `ahead` minutes further. One that waits for its time then waits no longer. */
+/**
+ * Sets how many times as fast as the clock an order progresses, and moves it forward by `ahead` minutes. An order that
+ * waits for its slot then starts immediately.
+ */
 export function setPace(order: Order, pace: number, ahead = 0) {
   const minutes = minutesOf(order);
   order.progress = { minutes: ahead ? Math.max(0, minutes) + ahead : minutes, at: Date.now(), pace };
@@ -41,7 +47,7 @@ export function setPace(order: Order, pace: number, ahead = 0) {
 
 export const minutesToGo = (order: Order) => Math.max(0, Math.ceil(BEGINS.arrived - minutesOf(order)));
 
-/** The rider's way from the store to the door, along the streets that the map draws. */
+/** Returns the rider's route from the store to the door, along the streets on the map. */
 export function routeTo(address: AddressData): Point[] {
   const { locality } = homeOf(address);
   const home = settlements.find((each) => each.locality === locality);
@@ -53,7 +59,7 @@ export function routeTo(address: AddressData): Point[] {
   return [hub, { x: hub.x, y: street }, { x: door.x, y: street }, door].map((corner) => outOfGrid(home, corner));
 }
 
-/** Where the rider is, and which way he drives. */
+/** Returns the position and the driving direction of the rider. */
 export function riderOf(order: Order): { latitude: number; longitude: number; bearing: number } {
   const { route } = order;
   const legs = route

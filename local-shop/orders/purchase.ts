@@ -13,14 +13,14 @@ export type OrderLine = {
   each: { regular: number; price: number };
   regular: number;
   price: number;
-  /** What a member gets back. */
+  /** Cashback for members. */
   cashback: number;
-  /** A membership plan. */
+  /** True for a membership plan. */
   virtual: boolean;
   addOn?: true;
 };
 
-/** How an order's total came about and was paid. The parts of a split purchase add up to the cent. */
+/** How the total of an order is made up, and how it was paid. The orders of a split purchase add up exactly. */
 export type Account = {
   goods: number;
   discount: number;
@@ -29,7 +29,7 @@ export type Account = {
   total: number;
   storecredit: number;
   kelmerit: number;
-  /** Paid at the gateway or at the door. */
+  /** The amount that is paid online or on delivery. */
   rest: number;
 };
 
@@ -38,52 +38,55 @@ export type Issue = {
   title: string;
   description: string;
   at: number;
-  /** What was done last: "open" at first. */
+  /** The last action, "open" at first. */
   action: string;
   comments: { at: number; isStaff: boolean; body: string }[];
 };
 
-/** What one rider brings: one delivery of a purchase. */
+/** One delivery of a purchase, which one rider brings. */
 export type Order = {
   id: string;
   number: string;
   delivery: Delivery;
-  /** Without a `start` it is brought at once. */
+  /** Without `start`, the order is delivered immediately. */
   slot: { name: string; value: string; start?: number };
   lines: OrderLine[];
   account: Account;
-  /** Told to the rider at the door. */
+  /** The customer tells this code to the rider at the door. */
   code: string;
-  /** So many minutes done at that moment, and since then so many times as fast as the clock. Below zero it waits for its time. */
+  /**
+   * `minutes` is the progress at the time `at`. Since then, the order progresses `pace` times as fast as the clock.
+   * Negative while it waits for its slot.
+   */
   progress: { minutes: number; at: number; pace: number };
   route: Point[];
-  /** For the shopper once it is delivered: Kelcoins, and what members get back as OrvaneCash. */
+  /** What the customer gets after the delivery: Kelcoins, and cashback for members as OrvaneCash. */
   coins: number;
   cashback: number;
   cashbackGiven?: true;
   cancelledAt?: number;
   isRated?: true;
-  /** By topic. */
+  /** By topic ID. */
   issues: Record<string, Issue>;
-  /** Opens its invoice and takes its photos, where no login travels along. */
+  /** The secret key for the invoice and the photo uploads, which have no login. */
   key: string;
 };
 
-/** What was ordered, and is paid, at once. */
+/** Everything that was ordered and paid together. */
 export type Purchase = {
   number: string;
-  /** "awaiting" its payment. */
+  /** "awaiting" means that it awaits payment. */
   state: 'awaiting' | 'placed' | 'cancelled';
-  /** When it was saved, then when it was paid for. */
+  /** When it was saved, and after the payment, when it was paid. */
   placedAt: number;
-  /** Was an order once, not just a try to pay. */
+  /** True once it was paid or ordered with cash on delivery, even if it was cancelled later. */
   wasPlaced?: true;
   country: CountryCode;
   address?: AddressData;
   method: string;
   isGift: boolean;
   bill: Bill;
-  /** What is left to pay after store credit and coins. */
+  /** The remaining amount after store credit and coins. */
   due: number;
   payments: Payment[];
   orders: Order[];

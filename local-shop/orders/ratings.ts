@@ -5,7 +5,7 @@ import { customerOf } from '../customer-record';
 import { deliveryDay, isDelivered, ordersOf } from './list';
 import { isPlanAlone } from './progress';
 
-/** What init asks a rating for: the order that came last, until it has one. */
+/** Returns the order that the app asks the customer to rate: the last delivered one, if it has no rating yet. */
 export function orderToRate({ shopper: { customer } }: Session) {
   const known = customer && ordersOf(customer).find(({ order }) => isDelivered(order) && !isPlanAlone(order));
   if (!known || known.order.isRated) return {};
@@ -14,7 +14,7 @@ export function orderToRate({ shopper: { customer } }: Session) {
   return { rate_order: { order_id: order.number, delivery_at: deliveryDay(order, purchase), ...(hasCrates && { has_veg: 1 }) } };
 }
 
-/** Ratings name the order as the shopper reads it: by its number. */
+/** Returns an order by its number. Ratings contain the number that the customer sees, not the entity ID. */
 function ratedOrder(c: ShopContext, number: string) {
   const known = ordersOf(customerOf(c)).find(({ order }) => order.number === number);
   if (!known) throw new Refusal('This order is not one of yours');

@@ -8,7 +8,7 @@ import { setPace } from './progress';
 
 const GOODS = ['1340', '1410', '1621'];
 
-/** An order as if the customer had gone through the whole checkout, so many minutes ago. */
+/** Places an order a number of minutes ago, as if the customer had gone through the whole checkout. */
 export function orderForCustomer(session: Session, minutesAgo = 0) {
   const { customer, checkout } = session.shopper;
   const address = customer?.addresses.find(({ id }) => id === checkout.address) ?? customer?.addresses[0];

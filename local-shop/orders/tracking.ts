@@ -11,7 +11,7 @@ const STEPS: [Stage, string][] = [
 ];
 const ORDER: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
 
-/** What the tracking page says beside the map; the rider himself is asked for at another call. */
+/** Texts beside the map on the tracking screen. The position of the rider comes from another request. */
 const WORDS: Record<Stage, { title: string; description: string }> = {
   placed: { title: 'We have your order', description: 'The store will begin to pack it in a moment' },
   packing: { title: 'Being packed', description: 'Cleaned, cut and weighed for you right now' },

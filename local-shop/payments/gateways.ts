@@ -7,14 +7,14 @@ import { originOf, recordEvent, sessionOf, type ShopApp, type ShopContext } from
 import { findPayment } from './open';
 import { receive } from './settle';
 
-/** The payment that an address of the shop names. */
+/** Returns the payment that the URL names. */
 export function paymentOf(c: ShopContext) {
   const found = findPayment(sessionOf(c), c.req.param('sid') ?? '');
   if (!found) throw new Refusal('This payment is not known');
   return found;
 }
 
-/** The app says that the gateway took the money. Asked again, the answer is the same. */
+/** Confirms a payment that the gateway has charged. A repeated request gets the same response. */
 function confirm(c: ShopContext) {
   const { customer, purchase, payment } = paymentOf(c);
   if (payment.state === 'charged') receive(customer, purchase, payment);
@@ -53,7 +53,7 @@ function ngeniusPayload(c: ShopContext) {
   };
 }
 
-/** Each payload carries the sid as `reference`, by which the payment page knows what is paid. */
+/** The configuration for each payment SDK. `reference` contains the sid, which tells the payment page what is paid. */
 const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
   juspay: (c) => {
     const { purchase, payment } = paymentOf(c);

@@ -8,7 +8,7 @@ const USUAL: Record<CountryCode, Gateway> = { IN: 'juspay', AE: 'ngenius', OM: '
 
 let paymentsSoFar = 734;
 
-/** Begins a payment, and answers where the app goes on with it. */
+/** Starts a payment, and returns the URL at which the app continues. */
 export function openPayment(session: Session, purchase: Purchase, origin: string) {
   paymentsSoFar += 1;
   const gateway = session.gateway ?? USUAL[session.country];
@@ -17,7 +17,7 @@ export function openPayment(session: Session, purchase: Purchase, origin: string
   return { url: `${origin}/${gateway}/redirect/pay_${purchase.number}_${purchase.payments.length}/sid/${payment.sid}/`, pg: gateway };
 }
 
-/** The payment of this sid among those of whoever is signed in, also after a sign-out. */
+/** Returns the payment with this sid, among all customers who have signed in during the session. */
 export function findPayment({ shopper }: Session, sid: string): { customer: Customer; purchase: Purchase; payment: Payment } | undefined {
   for (const customer of shopper.known.values()) {
     for (const purchase of customer.purchases) {
@@ -28,11 +28,14 @@ export function findPayment({ shopper }: Session, sid: string): { customer: Cust
   return undefined;
 }
 
-/** The order that waits for its payment, the latest one. It is paid in the country, and the money, that it was placed in. */
+/**
+ * Returns the latest purchase that awaits payment. It can only be paid in the country
+ * where it was placed, and in its currency.
+ */
 export const awaitingPurchase = ({ shopper, country }: Session) =>
   shopper.customer?.purchases.find((purchase) => purchase.state === 'awaiting' && purchase.country === country);
 
-/** What init tells of an order whose payment has not ended. */
+/** Returns the unfinished payment for the init response. */
 export function pendingPayment(session: Session) {
   const sid = awaitingPurchase(session)?.payments.at(-1)?.sid;
   return sid && { pending_payment: { sid } };

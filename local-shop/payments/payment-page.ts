@@ -7,7 +7,7 @@ import { paymentOf } from './gateways';
 import type { Gateway, Payment } from './payment';
 import { receive } from './settle';
 
-/** How a payment can end here. `told` is what the gateway says at once, whatever became of the money. */
+/** All possible results of a payment. `told` is what the gateway reports immediately, whatever has happened to the money. */
 const OUTCOMES = {
   paid: { label: 'Pay', hint: 'The money is taken, and the app hears of it.', told: 'paid' },
   refused: { label: 'Be refused', hint: 'The bank says no.', told: 'failed' },
@@ -25,10 +25,10 @@ type Told = (typeof OUTCOMES)[Outcome]['told'];
 
 const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, text);
 
-/** Milliseconds until the gateway tells the shop by itself. */
+/** Milliseconds until the gateway itself notifies the shop. */
 const NEWS_AFTER = 8000;
 
-/** Does with the money what was chosen. Nobody pays twice for one order: the gateway refuses. */
+/** Applies the selected result. A purchase can't be paid twice: the gateway refuses the second payment. */
 function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Told {
   const news = (isPaid: boolean) => ({ at: Date.now() + NEWS_AFTER, isPaid });
   if (purchase.state !== 'awaiting' || payment.state !== 'open') {
@@ -49,7 +49,7 @@ function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Told {
 
 const promised = (told: Told, value: object) => (told === 'paid' ? { resolve: value } : { reject: { code: told } });
 
-/** What each gateway's kit reports; kits that answer with a promise post how it ended. */
+/** What the SDK of each gateway reports. For SDKs that return a promise, this is its result or its error. */
 const REPORTS: Record<string, (told: Told, payment: Pick<Payment, 'sid'>) => object> = {
   juspay: (told) =>
     told === 'paid'
@@ -70,7 +70,7 @@ main{max-width:420px;margin:0 auto}h1{margin:4px 0;font-size:34px;color:#471f76}
 button{display:block;width:100%;min-height:60px;margin:0 0 10px;padding:10px 16px;border:1px solid #d9d0e4;border-radius:12px;background:#fff;font:inherit;text-align:left;color:inherit;cursor:pointer}
 button b{display:block}button small{color:#666}button[value=paid]{border-color:#471f76;background:#471f76;color:#fff}button[value=paid] small{color:#e5dcf0}`;
 
-/** `script` runs in the pages that stand in a frame over the app; the others send the form. */
+/** `script` is for pages in a frame over the app. The other pages submit the form. */
 function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, script = ''): string {
   const choices = Object.entries(OUTCOMES).map(
     ([name, { label, hint }]) => `<button name="outcome" value="${name}"><b>${label}</b><small>${hint}</small></button>`,
@@ -80,7 +80,7 @@ function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, sc
 <form method="post" action="/payments/${sid}">${choices.join('')}</form></main>${script && `<script>${script}</script>`}</html>`;
 }
 
-/** Reports to the page that opened the frame, which knows its frame by the source of the message. */
+/** Sends the result to the page around the frame, which identifies its frame by the source of the message. */
 const inFrame = (gateway: string) => `const tell = (report) => parent.postMessage(JSON.stringify(report), '*');
 ${gateway === 'juspay' ? "tell({ event: 'hide_loader' });\ntell({ event: 'log_stream', payload: { category: 'screen', label: 'payment_page' } });" : ''}
 document.forms[0].addEventListener('submit', async (event) => {
@@ -90,17 +90,17 @@ document.forms[0].addEventListener('submit', async (event) => {
   tell((await answer.json()).report);
 });`;
 
-/** The sid in whatever the kit was handed. */
+/** Returns the sid from the data that the SDK has received. */
 const referenceIn = (request: string) => /"reference":\s*"(\w+)"/.exec(request)?.[1];
 
-/** Whatever a kit can't make sense of, it reports as a payment that failed. */
+/** Reports a failed payment if the SDK can't read the data that it has received. */
 function refuseRequest(c: ShopContext, gateway: Gateway) {
   recordRefusal(sessionOf(c), c, `${gateway} cannot read what it was handed`);
   const report = REPORTS[gateway]?.('failed', { sid: '' });
   return c.html(`<!doctype html><title>Payment</title><script>parent.postMessage(${JSON.stringify(JSON.stringify(report))}, '*')</script>`);
 }
 
-/** CCAvenue has no kit: its page leads on by itself, and the shop knows the outcome before the app does. */
+/** Returns the URL to which CCAvenue redirects. It has no SDK: the shop knows the result before the app does. */
 function returnAddress(c: ShopContext, told: Told): string {
   const { customer, purchase, payment } = paymentOf(c);
   if (told !== 'paid') return `${originOf(c)}/checkout/return/retry/sid/${payment.sid}/`;
@@ -135,6 +135,6 @@ export function paymentPageRoutes(app: ShopApp) {
     return report ? c.json({ report: report(told, payment) }) : c.redirect(returnAddress(c, told), 303);
   });
 
-  // The app leaves its web view at these addresses; whoever opened the page by hand reads a word.
+  // The app closes its web view at these URLs. The text is for people who have opened the page by hand.
   app.get('/checkout/return/:outcome{success|retry}/*', (c) => c.text('You can go back to the app.'));
 }

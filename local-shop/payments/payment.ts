@@ -1,18 +1,21 @@
 export const GATEWAYS = ['juspay', 'razorpay', 'ngenius', 'ccavenuepay'] as const;
 export type Gateway = (typeof GATEWAYS)[number];
 
-/** One try to pay at a gateway. */
+/** One attempt to pay at a gateway. */
 export type Payment = {
   sid: string;
   gateway: Gateway;
   amount: number;
-  /** "charged" is money that the gateway took and the shop has not heard of; "paid" counts for the order; "returned" went back. */
+  /**
+   * "charged": the gateway has the money, but the shop doesn't know yet. "paid": the payment counts for
+   * the purchase. "returned": it was refunded.
+   */
   state: 'open' | 'awaited' | 'charged' | 'paid' | 'refused' | 'closed' | 'returned';
-  /** When the gateway tells the shop by itself how it ended, and whether with money. */
+  /** When the gateway itself notifies the shop, and whether the payment was successful. */
   news?: { at: number; isPaid: boolean };
-  /** Given back for cancelled orders. */
+  /** The amount refunded for cancelled orders. */
   refunded: number;
 };
 
-/** Whether money may still come from it. */
+/** Returns whether the payment may still be successful. */
 export const isUndecided = ({ state }: Payment) => state === 'awaited' || state === 'charged';

@@ -13,7 +13,7 @@ const status = (shopper: Phone) => shopper.get('/xmlconnect/checkout/paymentStat
 const retry = (shopper: Phone, sid: string, paymentMethod: string) =>
   shopper.post(`/xmlconnect/checkout/retry/sid/${sid}`, { paymentMethod });
 
-/** Joseph is a member, without store credit, so that his orders cost what they say. */
+/** Joseph is a member and has no store credit, so he pays exactly the price of the products. */
 async function unpaid() {
   const shopper = await customer('9845012345', { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' });
   await add(shopper, '1340', 2);
@@ -23,7 +23,7 @@ async function unpaid() {
 
 afterEach(() => jest.useRealTimers());
 
-it('pays an order once: paid, confirmed twice, and one of its goods in no cart any more', async () => {
+it('charges an order only once, even if its payment is confirmed twice', async () => {
   const { shopper, answer, sid } = await unpaid();
   expect(answer).toMatchObject({ pg: 'juspay', url: expect.stringMatching(/^[^_]+_(\d+)_1\/sid\/\d+\/$/) });
   expect(linesOf(await shopper.get('/xmlconnect/cart'))).toEqual([]);
@@ -55,7 +55,7 @@ it('pays an order once: paid, confirmed twice, and one of its goods in no cart a
   expect(await payments(shopper)).toEqual(['paid']);
 });
 
-it('asks for the money of an order only in the country where it was placed', async () => {
+it('only accepts a payment in the country where the order was placed', async () => {
   const { shopper, sid } = await unpaid();
   expect((await init(shopper, DUBAI)).pending_payment).toBeUndefined();
   expect([await status(shopper), await retry(shopper, sid, 'online')]).toEqual(
@@ -71,7 +71,7 @@ it.each([
   ['lost', 'failed', 3, 1, ['paid']],
   ['later', 'failed', 3, 1, ['paid']],
   ['never', 'failed', 3, 0, ['refused']],
-])('tells what becomes of a payment that ends as "%s"', async (outcome, told, now, soon, states) => {
+])('reports the status of a payment that ends as "%s"', async (outcome, told, now, soon, states) => {
   const { shopper, sid } = await unpaid();
   expect(await choose(shopper, sid, outcome)).toMatchObject({ error: true, payload: { status: told } });
   expect((await status(shopper)).status).toBe(now);
@@ -80,7 +80,7 @@ it.each([
   expect(await payments(shopper)).toEqual(states);
 });
 
-it('gives back what comes in for an order that is paid already', async () => {
+it('refunds further payments for an order that is already paid', async () => {
   const { shopper, sid } = await unpaid();
   await choose(shopper, sid, 'paid');
   const second = sidOf(await retry(shopper, sid, 'online'));
@@ -93,7 +93,7 @@ it('gives back what comes in for an order that is paid already', async () => {
   expect(await retry(shopper, sid, 'online')).toMatchObject({ url: expect.stringContaining('/checkout/onepage/success/order/'), pg: '' });
 });
 
-it('goes on after a failed payment: at the door, not at all, or back in the cart', async () => {
+it('offers cash on delivery, cancellation or a return to the cart after a failed payment', async () => {
   const atTheDoor = await unpaid();
   expect(await retry(atTheDoor.shopper, '', 'cashondelivery')).toMatchObject({ url: expect.stringContaining('/success/'), pg: '' });
   const given = await unpaid();
@@ -104,7 +104,7 @@ it('goes on after a failed payment: at the door, not at all, or back in the cart
   expect(linesOf(await edited.shopper.get('/xmlconnect/cart'))).toMatchObject([{ entity_id: '1340', qty: '2.0000' }]);
 });
 
-it('pays through Razorpay and at the page of CCAvenue', async () => {
+it('accepts payments through Razorpay and CCAvenue', async () => {
   const { shopper, sid } = await unpaid();
   await rule(shopper, 'gateway', { gateway: 'razorpay' });
   const razorpay = await retry(shopper, sid, 'online');
@@ -119,7 +119,7 @@ it('pays through Razorpay and at the page of CCAvenue', async () => {
   expect(await status(shopper)).toMatchObject({ status: 1 });
 });
 
-it('takes saved cards in the Gulf, and keeps a new one', async () => {
+it('accepts a saved card in the UAE, and saves a new one', async () => {
   const shopper = await customer(OMAR, DUBAI);
   await add(shopper, '1221', 3);
   const review = await toReview(shopper, '601');

@@ -8,30 +8,33 @@ import { book } from '../wallet';
 import { isUndecided, type Payment } from './payment';
 
 const MINUTE = 60_000;
-/** An order that nobody pays is given up after this long. */
+/** After this time, an unpaid order is cancelled. */
 const PAYMENT_TIME = 30 * MINUTE;
 
 const plansOf = (orders: Order[]) => orders.flatMap(({ lines }) => lines.filter((line) => line.virtual).map(({ product }) => product));
 
-/** Paid, or to be paid at the door: from now on the order is on its way. */
+/** Places an order that is paid, or will be paid on delivery. Its progress starts now. */
 export function place(customer: Customer, purchase: Purchase) {
   purchase.state = 'placed';
   purchase.wasPlaced = true;
   purchase.placedAt = Date.now();
   for (const order of purchase.orders) beginOrder(order, purchase.placedAt);
   for (const plan of plansOf(purchase.orders)) beginPlan(customer, plan);
-  // Whatever else the gateways took for this order was one payment too many.
+  // Refund all other payments that gateways have charged for this order.
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
 
-/** Money has reached the shop. For an order that no longer waits for it, it goes back. */
+/** Books a payment that has reached the shop. If the purchase no longer awaits payment, it is refunded. */
 export function receive(customer: Customer, purchase: Purchase, payment: Payment) {
   payment.news = undefined;
   payment.state = purchase.state === 'awaiting' ? 'paid' : 'returned';
   if (purchase.state === 'awaiting') place(customer, purchase);
 }
 
-/** Gives the money back the way it came: credit and coins to the wallet, the rest through the gateway. */
+/**
+ * Cancels orders and refunds them the way they were paid: store credit and coins to
+ * the wallet, the rest through the gateway.
+ */
 export function cancelOrders(customer: Customer, purchase: Purchase, orders: Order[]) {
   for (const order of orders) {
     order.cancelledAt = Date.now();
@@ -58,14 +61,17 @@ function giveCashback(customer: Customer, { bill, orders, country }: Purchase, o
   if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
   order.cashbackGiven = true;
   book(customer, 'kelmerit', order.coins, `Cashback for order #${order.number}`);
-  // The page of the membership leads to this purse.
+  // The membership screen links to this wallet.
   book(customer, 'storecredit', order.cashback, `Cashback for order #${order.number}`, country);
   if (!bill.isMember || !customer.membership) return;
   customer.membership.saved.cashback += order.cashback;
   if (order === orders[0]) customer.membership.saved.delivery += bill.fullDelivery;
 }
 
-/** Brings about what the clock has brought since the last call: late money, orders given up, goods delivered. */
+/**
+ * Applies everything that has happened since the last request: late payments, unpaid orders that have expired, and
+ * cashback for delivered orders.
+ */
 export function catchUp({ shopper }: Session) {
   for (const customer of shopper.known.values()) {
     for (const purchase of customer.purchases) {

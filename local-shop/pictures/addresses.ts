@@ -3,14 +3,14 @@ import { codeOf } from './emoji';
 
 const pictures = new Map(productData.flatMap((product) => [product, ...(product.cuts ?? [])]).map(({ id, picture }) => [id, picture]));
 
-/** Where an answer says its pictures are. */
+/** Image URLs for API responses. */
 export const iconAddress = (origin: string, emoji: string): string => `${origin}/pictures/icons/${codeOf(emoji)}.png`;
 export const bannerAddress = (origin: string, name: string): string => `${origin}/pictures/banners/${name}.svg`;
 export const goodsAddress = (origin: string, picture: string): string => `${origin}/pictures/goods/${picture}.webp`;
 
 export const teamAddress = (origin: string, team: string): string => `${origin}/pictures/teams/${team.toLowerCase()}.svg`;
 
-/** The picture of a product, or the crown of the members for a plan. */
+/** Returns the image of a product, or a crown for a membership plan. */
 export function productAddress(origin: string, id: string): string {
   const picture = pictures.get(id);
   return picture ? goodsAddress(origin, picture) : iconAddress(origin, '👑');

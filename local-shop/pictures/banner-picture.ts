@@ -4,7 +4,7 @@ import { font, linesOf, svg, text, type TextStyle } from './svg';
 
 const INK = '#1A1A1A';
 
-/** Whether white words can be read on a colour. */
+/** Returns whether white text is readable on a colour. */
 function isDark(color: string): boolean {
   const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) => Number.parseInt(color.slice(at, at + 2), 16));
   return red * 0.299 + green * 0.587 + blue * 0.114 < 150;
@@ -14,7 +14,7 @@ const inkOn = (color: string) => (isDark(color) ? '#fff' : INK);
 
 type Block = { x: number; y: number; width: number; size: number; fill: string; anchor?: TextStyle['anchor'] };
 
-/** Title and line below each other, with the height that they take. */
+/** Draws the title and the line below it. Also returns where they end. */
 function words({ title, line }: Pick<BannerPicture, 'title' | 'line'>, { x, y, width, size, fill, anchor }: Block) {
   const titles = linesOf(title, size, width);
   const lines = linesOf(line, size * 0.48, width);
@@ -28,13 +28,13 @@ function words({ title, line }: Pick<BannerPicture, 'title' | 'line'>, { x, y, w
   return { drawn: drawn.join(''), bottom: under + size * (0.24 + lines.length * 0.62) };
 }
 
-/** The largest size up to this one at which a title needs two lines at most. */
+/** Returns the largest font size, up to `size`, at which the title fits into two lines. */
 function fitting(title: string, size: number, width: number): number {
   const isTooLarge = linesOf(title, size, width).length > 2 || title.split(' ').some((word) => word.length * size * 0.56 > width);
   return isTooLarge && size > 12 ? fitting(title, size * 0.93, width) : size;
 }
 
-/** Looks like a button and is none: a press anywhere on the banner leads on. */
+/** Draws a button. It is only part of the image, as the whole banner can be tapped. */
 function pill(label: string, x: number, y: number, size: number, color: string, anchor: TextStyle['anchor'] = 'start'): string {
   const width = label.length * size * 0.56 + size * 1.7;
   const left = anchor === 'middle' ? x - width / 2 : x;
@@ -52,7 +52,7 @@ function badge(label: string, x: number, y: number, radius: number, color: strin
   );
 }
 
-/** Words on the left; on the right one dish, cut by the edge, and a small one before it. */
+/** Text on the left. On the right a dish that the edge cuts off, and a small one in front of it. */
 function besideDish({ title, line, photos, colors: [ground, accent], button, mark, size: [width, height] }: Drawn): string {
   const isStrip = width / height > 2.5;
   const radius = height * (isStrip ? 0.66 : 0.56);
@@ -74,7 +74,7 @@ function besideDish({ title, line, photos, colors: [ground, accent], button, mar
   );
 }
 
-/** One photograph all over, and words where it gets dark. */
+/** One photo fills the banner, with text on its dark part. */
 function overDish({ title, line, photos: [main = ''], colors: [ground, accent], mark, size: [width, height] }: Drawn): string {
   const size = width * 0.125;
   const measure = words({ title, line }, { x: 0, y: 0, width: width * 0.86, size, fill: '#fff' });
@@ -88,7 +88,7 @@ function overDish({ title, line, photos: [main = ''], colors: [ground, accent], 
   );
 }
 
-/** High pictures: words on top, below them the dish large and others around it. */
+/** For tall banners: text at the top, below it a large dish with smaller ones around it. */
 function aboveDishes({ title, line, photos, colors: [ground, accent], button, hasCode, size: [width, height] }: Drawn): string {
   const fill = inkOn(ground);
   const size = width * 0.118;

@@ -5,12 +5,12 @@ const FOLDER = join(__dirname, '../../node_modules/@lobehub/fluent-emoji-3d/asse
 
 const loaded = new Map<string, string | undefined>();
 
-/** The code points that an emoji's file is named for: "1f41f". */
+/** Returns the code points of an emoji as in its file name, such as "1f41f". */
 export function codeOf(emoji: string): string {
   return [...emoji].map((character) => (character.codePointAt(0) ?? 0).toString(16).padStart(4, '0')).join('-');
 }
 
-/** An emoji as a data address, since a drawing may not load a second file. */
+/** Returns an emoji as a data URL, because an SVG image can't load other files. */
 function dataOf(code: string): string | undefined {
   if (!loaded.has(code)) {
     const file = [code, `${code}-fe0f`, code.replace(/-fe0f$/, '')]
@@ -24,7 +24,7 @@ function dataOf(code: string): string | undefined {
 
 export type Placed = { emoji: string; x: number; y: number; size: number; turn?: number };
 
-/** Draws emojis around their middles; one that comes back is embedded once. */
+/** Draws emojis around their centres. An emoji that is used several times is embedded only once. */
 export function drawEmojis(placed: Placed[]): string {
   const kinds = [...new Set(placed.map(({ emoji }) => emoji))];
   const symbols = kinds.map((emoji) => {
@@ -39,7 +39,7 @@ export function drawEmojis(placed: Placed[]): string {
   return `<defs>${symbols.join('')}</defs>${uses.join('')}`;
 }
 
-/** The emoji that a file name stands for, when there is a picture of it. */
+/** Returns the emoji that belongs to a file name, if there is an image of it. */
 export function emojiOf(code: string): string | undefined {
   const points = code.split('-').map((part) => Number.parseInt(part, 16));
   const isCode = /^[0-9a-f]{4,5}(-[0-9a-f]{4,5})*$/.test(code);

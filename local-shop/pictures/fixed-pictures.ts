@@ -15,7 +15,7 @@ const GREY = '#4F4F4F';
 
 type Draw = () => string;
 
-/** An emoji alone, on a transparent ground. */
+/** An emoji on a transparent background. */
 export const icon = (emoji: string, size = 160): string =>
   svg(size, size, drawEmojis([{ emoji, x: size / 2, y: size / 2, size: size * 0.96 }]));
 
@@ -23,7 +23,7 @@ const banner = (title: string, line: string, photo: string, colors: BannerPictur
   return () => drawBanner({ title, line, photos: [photo], colors, size: [width, height] });
 };
 
-/** The shop's name beside its fish. */
+/** The name of the shop beside its fish. */
 export const logo: Draw = () =>
   svg(
     420,
@@ -37,7 +37,7 @@ const scene =
   () =>
     svg(size, size, drawEmojis(placed));
 
-/** One step of several on a page: as wide as the page, and low. */
+/** One of several steps on a screen: as wide as the screen, and low. */
 const step =
   (...emojis: string[]): Draw =>
   () =>
@@ -52,7 +52,7 @@ const wordmark =
   () =>
     svg(340, 96, font(700) + drawEmojis([{ emoji, x: 48, y: 46, size: 80 }]) + text(98, 66, word, { size: 56, fill }));
 
-/** Draws attention without a film: the emoji sways for ever. */
+/** An emoji that sways all the time, to attract attention. */
 const swaying =
   (emoji: string): Draw =>
   () =>
@@ -62,7 +62,7 @@ const swaying =
       `<style>@keyframes s{0%,60%,100%{transform:rotate(0)}10%,30%{transform:rotate(-12deg)}20%,40%{transform:rotate(12deg)}}.s{animation:s 2.4s infinite;transform-origin:64px 64px}</style><g class="s">${drawEmojis([{ emoji, x: 64, y: 64, size: 116 }])}</g>`,
     );
 
-/** Words are laid over its right-hand part. */
+/** The app places text over the right-hand part. */
 const memberFrame: Draw = () =>
   svg(
     900,
@@ -84,7 +84,7 @@ const tick: Draw = () =>
     '<path d="M44 104L84 144L158 62" fill="none" stroke="#fff" stroke-width="24" stroke-linecap="round" stroke-linejoin="round"/>',
   );
 
-/** The marks that Indian law asks for on food: a green dot, a brown triangle. */
+/** The marks that Indian law requires on food: a green dot or a brown triangle. */
 const foodMark =
   (color: string, sign: string): Draw =>
   () =>
@@ -102,7 +102,7 @@ const riderFromAbove: Draw = () =>
       `<rect x="46" y="24" width="34" height="74" rx="17" fill="${ORANGE}"/><path d="M34 36L46 62M92 36L80 62" stroke="#F4B183" stroke-width="10" stroke-linecap="round"/><ellipse cx="63" cy="62" rx="24" ry="16" fill="${GREEN}"/><circle cx="63" cy="56" r="15" fill="#fff"/><path d="M49 52A15 15 0 0 1 77 52Z" fill="${GREEN}"/><rect x="42" y="76" width="42" height="32" rx="6" fill="${VIOLET}"/><path d="M42 92H84" stroke="#fff" stroke-width="3" opacity=".6"/>`,
   );
 
-/** A page of a story: a picture, a title and what stands behind it. */
+/** A page of a story: an image, a title and an explanation. */
 const poster =
   (title: string, lines: string[], [main, left, right]: [string, string, string], color: string): Draw =>
   () => {
@@ -222,7 +222,7 @@ const TRACKING = 'images/mobile/order-tracking';
 const CERTIFICATE = 'images/certificate';
 const MEMBER: BannerPicture['colors'] = ['#471F76', '#FFC145'];
 
-/** Every picture that the app asks for at a fixed address. */
+/** All images that the app requests at a fixed URL. */
 const pictures: Record<string, Draw> = {
   'images/logo/2021/logo-medium.png': logo,
   'images/mobile/track.png': () => icon('🛵', 48),

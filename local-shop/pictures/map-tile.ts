@@ -14,9 +14,9 @@ import {
 import { escaped, svg } from './svg';
 
 const SIZE = 256;
-/** Metres: as far as the houses of a locality reach into the country. */
+/** Metres from the middle of a locality up to which there are houses. */
 const TOWN_REACH = 3200;
-/** Pixels that a word may hang over from the next tile. */
+/** Pixels by which a name may extend into the next tile. */
 const OVERHANG = 130;
 
 const ink = {
@@ -45,7 +45,7 @@ type View = {
   zoom: number;
   project(point: Point): Pixel;
   unproject(pixel: Pixel): Point;
-  /** Pixels a metre. */ scale: number;
+  /** Pixels per metre. */ scale: number;
   middle: Point;
 };
 
@@ -78,7 +78,7 @@ function word({ x, y }: Pixel, words: string, { size, fill, turn = 0, bold }: Wo
   return `<text transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${upright.toFixed(1)})" font-size="${size}" fill="${fill}"${bold ? ' font-weight="600"' : ''} dy=".35em">${escaped(words)}</text>`;
 }
 
-/** Cuts off what lies nearer to the other middle. */
+/** Cuts off the part of an area that is nearer to the middle of another locality. */
 function keepNearest(corners: Pixel[], own: Pixel, other: Pixel): Pixel[] {
   const side = ({ x, y }: Pixel) => (x - (own.x + other.x) / 2) * (other.x - own.x) + (y - (own.y + other.y) / 2) * (other.y - own.y);
   const kept: Pixel[] = [];
@@ -103,7 +103,7 @@ function touchesTile(corners: Pixel[]): boolean {
 
 type Town = { settlement: Settlement; ground: Pixel[] };
 
-/** The ground of each locality on this tile: all that is nearer to its middle than to another one's. */
+/** Returns the area of each locality on this tile: everything that is nearer to its middle than to any other. */
 function townsOf(view: View): Town[] {
   const reach = (SIZE / view.scale) * 0.75 + TOWN_REACH;
   const near = settlements.filter(({ locality }) => distance(view.middle, locality) < reach + TOWN_REACH);
@@ -123,7 +123,7 @@ function townsOf(view: View): Town[] {
 
 type Range = { from: number; to: number };
 
-/** Which streets of a grid cross the tile. */
+/** Returns which streets of the grid cross the tile. */
 function rangesOf(settlement: Settlement, view: View): { along: Range; across: Range } {
   const corners = [-20, SIZE + 20].flatMap((x) => [-20, SIZE + 20].map((y) => inGrid(settlement, view.unproject({ x, y }))));
   const limit = (value: number) => Math.max(-TOWN_REACH, Math.min(TOWN_REACH, value));
@@ -139,7 +139,7 @@ const GREEN_LANDMARK = /park|garden|lake|forest|beach|pond/i;
 const isGreen = ({ locality }: Settlement, column: number, row: number) =>
   column === 0 && row === 0 ? GREEN_LANDMARK.test(locality.landmark) : chance(`${locality.name}${column}/${row}`) < 0.06;
 
-/** Houses stand in two rows, back to back, with a gap for every door. */
+/** Draws the parks, and the houses: two rows in each block, back to back, with gaps between them. */
 function blocksOf(settlement: Settlement, view: View): string {
   const { along, across } = rangesOf(settlement, view);
   const corner = (x: number, y: number) => view.project(outOfGrid(settlement, { x, y }));
@@ -203,7 +203,7 @@ function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
   });
 }
 
-/** Names of streets, where the whole word has room in its own locality. */
+/** Draws the names of streets, where the whole name fits into the locality. */
 function streetNames({ settlement, ground }: Town, view: View): string {
   const fits = ({ x, y }: Pixel, turn: number) =>
     isNear({ x, y }, OVERHANG) &&
@@ -216,7 +216,7 @@ function streetNames({ settlement, ground }: Town, view: View): string {
   const every = view.zoom >= 17 ? 2 : 4;
   for (const row of steps(wider(across), MAIN_GAP)) {
     for (const column of steps(wider(along), CROSS_GAP, every)) {
-      // Neighbouring roads take turns, so that their names do not stand in a pile.
+      // Alternate the names of neighbouring streets, so that they don't form a column.
       if (view.zoom < 17 && (row + column / every) % 2) continue;
       const middle = view.project(outOfGrid(settlement, { x: (column + 0.5 + (row % 2 ? 1 : 0)) * CROSS_GAP, y: row * MAIN_GAP }));
       if (fits(middle, settlement.angle)) names += word(middle, mainRoadName(settlement, row), { ...style, turn: settlement.angle });
@@ -233,7 +233,7 @@ function streetNames({ settlement, ground }: Town, view: View): string {
   return names;
 }
 
-/** Two localities have a road between them when no third one lies between. */
+/** Pairs of localities with a highway between them, because no third locality lies in between. */
 const highways: [Settlement, Settlement][] = settlements.flatMap((from, index) =>
   settlements
     .slice(index + 1)
@@ -307,7 +307,7 @@ function placeNames(view: View): string {
     const middle = view.project(locality);
     if (!isNear(middle, OVERHANG * 2)) continue;
     const size = view.zoom >= 15 ? 15 : 11.5;
-    // Above the crossing that it is named for, so that the road stays in sight.
+    // Place the name above the crossroads in the middle of the locality, so that the street stays visible.
     if (view.zoom < 18)
       names += word({ x: middle.x, y: middle.y - (view.zoom >= 14 ? 18 : 0) }, locality.name, { size, fill: ink.place, bold: true });
     if (view.zoom < 16) continue;
@@ -318,7 +318,7 @@ function placeNames(view: View): string {
   return names;
 }
 
-/** A square of the street map, the same at each call. */
+/** Draws a tile of the street map, which always looks the same. */
 export function mapTile(zoom: number, column: number, row: number): string {
   const view = viewOf(zoom, column, row);
   const towns = zoom >= 9 ? townsOf(view) : [];
@@ -331,7 +331,7 @@ export function mapTile(zoom: number, column: number, row: number): string {
       return `${area}<g clip-path="url(#t${index})">${zoom >= 15 ? blocksOf(settlement, view) : ''}${streetsOf(settlement, view)}</g>${border}`;
     })
     .join('');
-  // Coasts are known near the cities only: seen from afar, the seas would have edges.
+  // Coastlines only exist near the cities. At a low zoom, the seas would have visible edges.
   const seas = zoom < 9 ? '' : seaShapes.map((shape) => outline(shape.map(view.project))).join('');
   const names = zoom >= 16 ? towns.map((town) => streetNames(town, view)).join('') : '';
   return svg(

@@ -3,7 +3,7 @@ import { items } from '../shelf';
 import { goodsAddress, productAddress } from './addresses';
 import { escaped } from './svg';
 
-/** Plain pages that the app opens in its web view, by their path. */
+/** Static pages that the app opens in its web view, by path. */
 const pages: Record<string, { photo: string; title: string; text: string[] }> = {
   'antibioticfree/chicken.html': {
     photo: 'chicken-drumsticks',
@@ -70,7 +70,7 @@ function layout(title: string, text: string[], picture?: string): string {
   );
 }
 
-/** Fixed pages, and one for each banner and each product under its own name. */
+/** Returns a static page, or the page of a banner or a product by its name. */
 export function page(path: string): string | undefined {
   const fixed = Object.hasOwn(pages, path) ? pages[path] : undefined;
   if (fixed) return layout(fixed.title, fixed.text, goodsAddress('', fixed.photo));

@@ -1,15 +1,15 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Of every file in `goods/`. */
+/** The size of every file in `goods/`. */
 export const PHOTOGRAPH = { width: 600, height: 400 };
 
-/** As a data address, since a drawing may not load a second file. */
+/** Returns a photo as a data URL, because an SVG image can't load other files. */
 const dataOf = (name: string) => `data:image/webp;base64,${readFileSync(join(__dirname, 'goods', `${name}.webp`)).toString('base64')}`;
 
 type Frame = { x: number; y: number; width: number; height: number };
 
-/** Fills a frame with a photograph; what stands over is hidden by `attributes`, a clip or a mask. */
+/** Fills a frame with a photo. `attributes` must contain a clip path or a mask that hides what extends beyond the frame. */
 export function photograph(name: string, { x, y, width, height }: Frame, attributes = ''): string {
   const scale = Math.max(width / PHOTOGRAPH.width, height / PHOTOGRAPH.height);
   const [drawnWidth, drawnHeight] = [PHOTOGRAPH.width * scale, PHOTOGRAPH.height * scale];
@@ -17,7 +17,7 @@ export function photograph(name: string, { x, y, width, height }: Frame, attribu
   return `<g ${attributes}><image ${place} width="${drawnWidth.toFixed(1)}" height="${drawnHeight.toFixed(1)}" href="${dataOf(name)}"/></g>`;
 }
 
-/** A round cut, as on a plate. */
+/** Draws a round photo, like a plate. */
 export function plate(id: string, name: string, x: number, y: number, radius: number, rim = '#fff'): string {
   const frame = { x: x - radius, y: y - radius, width: radius * 2, height: radius * 2 };
   return (

@@ -12,18 +12,18 @@ async function pictureAt(path: string): Promise<string> {
   return answer.text();
 }
 
-/** Emojis that a drawing places without having their picture. */
+/** Returns the emojis that a drawing uses without embedding their image. */
 function missingIn(svg: string): string[] {
   return [...svg.matchAll(/href="#(e[^"]+)"/g)].flatMap(([, id]) => (id && !svg.includes(`<image id="${id}"`) ? [id] : []));
 }
 
-it('draws whatever the data names, with every part in place', async () => {
+it('draws every image that the data refers to, with all its parts', async () => {
   const paths = [...bannerPictures.map(({ name }) => `/pictures/banners/${name}.svg`), ...fixedPicturePaths.map((path) => `/${path}`)];
   const drawn = await Promise.all(paths.map(async (path) => [path, missingIn(await pictureAt(path))] as const));
   expect(drawn.filter(([, missing]) => missing.length)).toEqual([]);
 });
 
-it('has a photograph of every product and category', async () => {
+it('has a photo of every product and category', async () => {
   const categories = [...categoryData, ...dailyCategoryData].flatMap(({ picture, parts }) => [
     picture,
     ...parts.map((part) => part.picture),
@@ -37,17 +37,17 @@ it('has a photograph of every product and category', async () => {
 });
 
 describe('map tiles', () => {
-  it('name the streets that addresses name', async () => {
+  it('show the street names that addresses use', async () => {
     const tiles = await Promise.all([60_769, 60_770].map((y) => pictureAt(`/map/tile/17/93804/${y}.png`)));
     expect(tiles.some((tile) => tile.includes('100 Feet Road'))).toBe(true);
   });
 
-  it('answer the check of the tile server and both forms of address', async () => {
+  it('are available for the health check, and in both URL formats', async () => {
     expect(await pictureAt('/map/tile/1/1/1.png')).toContain('<svg');
     expect(await pictureAt('/tiles?x=93804&y=60769&z=17&v=2&ts=online_hd')).toBe(await pictureAt('/map/tile/17/93804/60769.png'));
   });
 
-  it('refuse a tile beyond the map', async () => {
+  it('are rejected outside the map', async () => {
     const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
     expect((await app.request('/map/tile/3/8/0.png')).status).toBe(400);
     silent.mockRestore();

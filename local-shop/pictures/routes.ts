@@ -14,7 +14,7 @@ import { teamCrest } from './team-crest';
 const MOST_DRAWINGS = 800;
 const DEEPEST_ZOOM = 20;
 
-/** Drawn once, then answered from memory; those not asked for longest make room. */
+/** Caches drawings in memory. If there are too many, the one that was unused for longest is deleted. */
 const drawings = new Map<string, Buffer>();
 
 function draw(c: ShopContext, key: string, drawing: () => string | undefined) {
@@ -28,7 +28,7 @@ function draw(c: ShopContext, key: string, drawing: () => string | undefined) {
   drawings.set(key, drawn);
   const oldest = drawings.keys().next().value;
   if (drawings.size > MOST_DRAWINGS && oldest !== undefined) drawings.delete(oldest);
-  // Whatever the address ends in: browsers go by the type.
+  // Images are always SVG, whatever the URL ends in: browsers go by the content type.
   return c.body(new Uint8Array(drawn), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=3600' });
 }
 

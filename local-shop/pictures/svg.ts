@@ -13,7 +13,7 @@ type Weight = keyof typeof weights;
 
 const faces = new Map<Weight, string>();
 
-/** The app's own font, embedded: a picture can load nothing. */
+/** Returns CSS that embeds the app's font, because an SVG image can't load other files. */
 export function font(...wanted: Weight[]): string {
   const rules = wanted.map((weight) => {
     const known = faces.get(weight);
@@ -37,10 +37,10 @@ export function text(
   return `<text x="${x}" y="${y}" font-size="${size}" font-weight="${weight}" fill="${fill}" text-anchor="${anchor}" opacity="${opacity}">${escaped(words)}</text>`;
 }
 
-/** Orkney is a wide face: about this much of its size a letter. */
+/** The average width of a letter, relative to the font size. Orkney is a wide font. */
 const LETTER = 0.53;
 
-/** Breaks words into lines that fit a width; a time keeps its "AM". */
+/** Breaks a text into lines that fit the width. Keeps "AM" and "PM" on the line of their time. */
 export function linesOf(words: string, size: number, width: number): string[] {
   const lines: string[] = [];
   for (const word of words.replaceAll(/ (?=[AP]M\b)/g, '\u00a0').split(' ')) {

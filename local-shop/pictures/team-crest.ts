@@ -1,7 +1,7 @@
 import { teams } from '../data/game';
 import { font, svg, text } from './svg';
 
-/** A team's crest fills the square: the app cuts it round. */
+/** Draws the logo of a team. It fills the whole square, because the app cuts it into a circle. */
 export function teamCrest(name: string): string | undefined {
   const team = teams.find((each) => each.name.toLowerCase() === name);
   if (!team) return undefined;

@@ -1,12 +1,12 @@
 export type Point = { lat: number; lng: number };
 
-/** East and south of a point, in metres. */
+/** Distance from a point in metres, to the east (x) and to the south (y). */
 export type Offset = { x: number; y: number };
 
 const METRES_PER_DEGREE = 111_320;
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
 
-/** Flat reckoning: exact enough within a city. */
+/** Ignores the curvature of the earth, which is accurate enough within a city. */
 export function offsetBetween(from: Point, to: Point): Offset {
   return {
     x: (to.lng - from.lng) * METRES_PER_DEGREE * Math.cos(radians(from.lat)),
@@ -32,7 +32,7 @@ export function rotate({ x, y }: Offset, angle: number): Offset {
   return { x: x * cos - y * sin, y: x * sin + y * cos };
 }
 
-/** A number from 0 to 1 that is always the same for the same text. */
+/** Returns a pseudo-random number from 0 to 1, always the same for the same text. */
 export function chance(seed: string): number {
   let hash = 2166136261;
   for (let index = 0; index < seed.length; index += 1) hash = Math.imul(hash ^ seed.charCodeAt(index), 16777619);

@@ -1,6 +1,6 @@
 /**
- * Where people live, and which stores deliver there. Everything that an answer says of a place comes from here:
- * localities, pincodes, the address search, the map. Areas with `served: false` are real places without a store.
+ * All cities and localities, and the stores that deliver there. The lists of localities and pincodes, the address search
+ * and the map all use this data. Areas with `served: false` are real places without a store.
  */
 export type CountryCode = 'IN' | 'AE' | 'OM';
 
@@ -8,7 +8,7 @@ export type Locality = {
   name: string;
   lat: number;
   lng: number;
-  /** The street and the landmark that addresses here name. */
+  /** The street and the landmark in addresses of this locality. */
   road: string;
   landmark: string;
 };
@@ -16,16 +16,16 @@ export type Locality = {
 export type Pincode = {
   pincode: string;
   served: boolean;
-  /** Served in every corner: nobody is asked for the locality. */
+  /** The whole pincode is served, so the app doesn't ask for the locality. */
   wholeServed?: boolean;
-  /** Too far for the quick-delivery stores. */
+  /** Too far away for the quick stores. */
   standardOnly?: boolean;
   localities: Locality[];
 };
 
 export type Stores = { standard?: string; express?: string; miniFactory?: string; dailyEssentials?: string };
 
-/** In the Gulf the city that the shopper chooses: "Dubai". */
+/** In the UAE and Oman, the city that the customer selects, such as "Dubai". */
 export type City = {
   name: string;
   aliases: string[];
@@ -34,26 +34,26 @@ export type City = {
   lat: number;
   lng: number;
   stores: Stores;
-  /** The shopper looks at quick and scheduled delivery one at a time. */
+  /** The app shows either express or scheduled delivery, and the customer can switch. */
   twoModes?: true;
-  /** Both quick stores stand behind one tile of the home page. */
+  /** The home screen has one tile for both quick stores. */
   oneQuickTile?: true;
-  /** The express store promises by the way to the door, not for the whole city alike. */
+  /** The delivery time of the express store depends on the distance, and is not the same for the whole city. */
   etaByPosition?: true;
-  /** The daily-essentials store rides along with the main one; else it has slots of its own. */
+  /** The daily store delivers together with the main store. Otherwise it has slots of its own. */
   dailyInStandardSlot?: true;
-  /** Whoever orders here is served by the mini factory in place of the main store. */
+  /** The mini factory replaces the main store. */
   miniFactoryStandsIn?: true;
   pincodes: Pincode[];
 };
 
 export type Country = {
   code: CountryCode;
-  /** As the shop writes it: "UAE". */
+  /** The name in the API, such as "UAE". */
   name: string;
-  /** As maps write it: "United Arab Emirates". */
+  /** The name on maps, such as "United Arab Emirates". */
   area: string;
-  /** Stands for the whole country in the Gulf, and for a shopper who has named no city. */
+  /** Represents the whole country in the UAE and Oman. Also the default if the customer has not selected a city. */
   mainCity: string;
   phoneCode: string;
   cities: City[];
@@ -268,7 +268,7 @@ export const countries: Country[] = [
   },
 ];
 
-/** Points where nobody lives or where the shop is unknown, to try the edges of the map with. */
+/** Points at sea or in other countries, to test the edges of the map. */
 export const remotePoints = {
   arabianSea: { lat: 16.2, lng: 69.4 },
   bayOfBengal: { lat: 13.1, lng: 83.2 },

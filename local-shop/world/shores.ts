@@ -1,6 +1,6 @@
 import type { Point } from './geometry';
 
-/** Corners as [lat, lng], along the coast and back far off the shore. Rough, but each named beach lies on it. */
+/** Corners as [lat, lng], along the coast and back far out at sea. The coast is simplified, but each named beach lies on it. */
 type Shape = [number, number][];
 
 const seas: Shape[] = [
@@ -60,7 +60,7 @@ export const parks: Patch[] = [
 
 export const seaShapes = seas.map((shape) => shape.map(([lat, lng]): Point => ({ lat, lng })));
 
-/** Even-odd rule: how many edges lie east of the point? */
+/** Even-odd rule: counts how many edges lie to the east of the point. */
 export function isInSea({ lat, lng }: Point): boolean {
   return seaShapes.some((shape) => {
     let inside = false;

@@ -2,19 +2,19 @@ import { chance, distance, offsetBetween, pointAt, rotate, type Offset, type Poi
 import { countries, type City, type Country, type Locality, type Pincode } from './places';
 
 /**
- * The streets of every locality: a grid around its middle. The map draws them and addresses name them,
- * so that the words under a pin are those on the map beneath it.
+ * The streets of every locality: a grid around its middle. The map and the addresses use the same street names, so that an
+ * address matches the map below its pin.
  */
 export type Settlement = {
   country: Country;
   city: City;
   pincode: Pincode;
   locality: Locality;
-  /** Turns the streets, so that the main road leads to the next locality. */
+  /** Rotates the streets, so that the main road leads to the next locality. */
   angle: number;
 };
 
-/** Metres between two main roads, and between two streets that cross them. */
+/** Metres between two main roads, and between two cross streets. */
 export const MAIN_GAP = 96;
 export const CROSS_GAP = 190;
 
@@ -35,7 +35,7 @@ function roadAngle(locality: Locality): number {
   return distance(locality, next) < 9000 ? Math.atan2(y, x) : (chance(locality.name) - 0.5) * 0.6;
 }
 
-/** Metres along the main road and across it. */
+/** Returns the position of a point in metres, along the main road and across it. */
 export function inGrid(settlement: Settlement, point: Point): Offset {
   return rotate(offsetBetween(settlement.locality, point), -settlement.angle);
 }
@@ -53,7 +53,7 @@ function ordinal(count: number): string {
   return `${count}${(teen ? undefined : ['th', 'st', 'nd', 'rd'][count % 10]) ?? 'th'}`;
 }
 
-/** One count for both sides of the middle: 1, -1, 2, -2 ... */
+/** Numbers the streets on both sides of the middle in turn: 1, -1, 2, -2... */
 const countFromMiddle = (index: number) => (index > 0 ? index * 2 - 1 : index * -2);
 
 export function mainRoadName({ country, locality }: Settlement, index: number): string {
@@ -67,7 +67,7 @@ export function crossStreetName({ country }: Settlement, index: number): string 
   return country.code === 'IN' ? `${ordinal(count)} Cross` : `Street ${count * 2 + 1}A`;
 }
 
-/** The street that a house here has its door on, and the number of the house. */
+/** Returns the street and the house number of a point. */
 export function doorAt(settlement: Settlement, point: Point): { houseNumber: string; street: string } {
   const { x, y } = inGrid(settlement, point);
   const main = Math.round(y / MAIN_GAP);
