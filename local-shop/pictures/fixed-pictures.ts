@@ -182,7 +182,7 @@ const reasons: [string, Draw][] = [
   ],
 ];
 
-/** The round badges of the certificates page. */
+/** The round badges of the certificates screen. */
 const badge =
   (photo: string, label: string, color: string): Draw =>
   () =>
