@@ -93,7 +93,8 @@ export class Phone {
   /** Runs the given modules of the bundle, unless the app has already done so. */
   load(modules: number[]): void {
     const { global } = this.engine;
-    // Some globals load their module when they are first read. Read them first, because nothing else may load those modules.
+    // Some globals load their polyfill when they are first read. Read them first: a polyfill that is loaded directly may read
+    // its own global while it is incomplete, which throws.
     for (const name of Object.keys(global)) void global[name];
     for (const id of modules) (global.__r as (module: number) => void)(id);
   }
