@@ -1,4 +1,4 @@
-/** Opens the app in the browser. Installs and builds whatever is missing. */
+/** Serves the app for the browser and prints its URL. Installs and builds whatever is missing. */
 import { buildBrowserApp, installPackages, runTool } from './lib/project.mjs';
 
 await installPackages();
