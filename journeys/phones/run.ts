@@ -223,25 +223,27 @@ export function runOn(system: System): void {
     return openAll(shopper, pages);
   };
 
-  onPhone('from the first launch to a paid order', {}, buyAsNewcomer);
-  onPhone('an order paid through Razorpay', INDIAN, (shopper) => payThrough(shopper, 'razorpay'));
-  onPhone('an order paid through N-Genius', EMIRATI, (shopper) => payThrough(shopper, 'ngenius', ['newCardPayment', 'proceedButton']));
-  onPhone('the pages of the shop', INDIAN, openShop);
-  onPhone('the cart with a product that is sold no more', INDIAN, tapLineOfFormerProduct);
-  onPhone('every module, also those that few shoppers need', INDIAN, async (shopper) => {
+  onPhone('a new customer can buy, from the first launch to a paid order', {}, buyAsNewcomer);
+  onPhone('an order can be paid through Razorpay', INDIAN, (shopper) => payThrough(shopper, 'razorpay'));
+  onPhone('an order can be paid through N-Genius', EMIRATI, (shopper) =>
+    payThrough(shopper, 'ngenius', ['newCardPayment', 'proceedButton']),
+  );
+  onPhone('every screen of the shop opens', INDIAN, openShop);
+  onPhone('the cart works with a product that is no longer sold', INDIAN, tapLineOfFormerProduct);
+  onPhone('every module of the bundle loads', INDIAN, async (shopper) => {
     shopper.phone.start();
     await shopper.see('Best sellers');
     shopper.phone.load([...code.matchAll(MODULE_END)].map(([, id]) => Number(id)));
   });
-  onPhone('a double tap that adds a product leaves it in the cart', INDIAN, addInAHurry);
-  onPhone('a double tap answers no question', INDIAN, askInAHurry);
-  onPhone('a popup goes with its page', INDIAN, leavePopup);
-  onPhone('pages of the web that the phone has ended', INDIAN, losePagesOfWeb);
-  onPhone('the onboarding without a map', {}, openClassicOnboarding);
-  onPhone('a place that no store delivers to', {}, async (shopper) => {
+  onPhone('a double tap on "Add" leaves the product in the cart', INDIAN, addInAHurry);
+  onPhone('a double tap does not confirm a dialog', INDIAN, askInAHurry);
+  onPhone('a popup is hidden while another screen is open', INDIAN, leavePopup);
+  onPhone('the app recovers from web views that the system has ended', INDIAN, losePagesOfWeb);
+  onPhone('the screens of the onboarding without a map open', {}, openClassicOnboarding);
+  onPhone('the screens for a location outside the delivery area open', {}, async (shopper) => {
     await goWhereNobodyDelivers(shopper);
     await openAll(shopper, UNSERVED);
   });
-  onPhone('what only the Gulf has', EMIRATI, openAtOnce(GULF));
-  onPhone('what only developers see', { ...INDIAN, isDeveloper: true }, openAtOnce(DEVELOPMENT));
+  onPhone('the city selection of the UAE opens', EMIRATI, openAtOnce(GULF));
+  onPhone('the gallery for developers opens', { ...INDIAN, isDeveloper: true }, openAtOnce(DEVELOPMENT));
 }
