@@ -559,7 +559,7 @@ export const AppStrings = {
     SUBSCRIBE: 'Subscribe',
     NEWS_LETTER_POPUP_TITLE: 'Subscribe to our newsletter and receive available products right in your inbox.',
     NOT_RECEIVE_PAYMENT: 'Sorry, we did not receive your payment',
-    OTHER_ORDER: 'Your last payment is not confirmed yet. This is another order that awaits its payment.',
+    OTHER_ORDER: 'Your last payment is not confirmed yet. This is another unpaid order.',
     ITEMS_ADDED_TO_CART: 'Items added to cart',
     HOLD_ON: 'Hold On!',
     COUNTDOWN_TIMER_DESCRIPTION: 'Please wait while your payment is being verified. You will be redirected automatically.',

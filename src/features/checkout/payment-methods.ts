@@ -3,7 +3,7 @@ import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { asAmount, asAnything, asListOf, asRecord, asText } from '@/core/records/readers';
+import { asAmount, asAnything, asJson, asListOf, asRecord, asText } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 import { whileSameShopper } from '@/state/customer';
 
@@ -33,8 +33,8 @@ export const getPaymentMethodsApi = ({ isGiftOrder = false }) =>
 /** Gift orders have their own list, because the recipient must not be asked for cash on delivery. */
 export async function getPaymentMethods({ isGiftOrder = false }): Promise<PaymentMethod[]> {
   const answer = await whileSameShopper(getPaymentMethodsApi({ isGiftOrder }));
-  const methods = asMethods(JSON.parse(answer.payment_methods));
-  if (!methods?.length) throw new Error('No way to pay');
+  const methods = asMethods(asJson(answer.payment_methods));
+  if (!methods?.length) throw new Error('No payment methods available');
   return methods;
 }
 

@@ -6,10 +6,10 @@ import { shipmentReadAtom, shipmentWriteAtom, type ShipmentKey, type Shipments }
 
 import type { ShipmentGroups } from './shipment-groups';
 
-const TIME_IS_OVER = 'The delivery time that you chose is over. Please choose another one.';
+const TIME_IS_OVER = 'Selected slot is not available';
 
 export const tellTimes = (times: readonly string[]): void =>
-  showErrorToast({ message: `Your order now comes: ${[...new Set(times)].join(', ')}` });
+  showErrorToast({ message: `Your delivery time is now ${[...new Set(times)].join(', ')}. Please check it and try again.` });
 
 /**
  * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones.

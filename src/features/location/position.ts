@@ -6,6 +6,7 @@ import { positionSource } from '@/platform/position';
 import type { Position, PositionFailure, PositionPermission } from '@/platform/position/types';
 
 const { DENIED_PERMISSION, LOCATION_SERVICE_IS_OFF } = AppStrings.geolocation;
+const { WE_ARE_UNABLE_TO_GET_YOUR_LOCATION } = AppStrings.localitySelection;
 const { GO_TO_LOCATION_SETTINGS_ANDROID, GO_TO_LOCATION_SETTINGS_IOS } = AppStrings.onBoardingChoice;
 
 /** Indoors, a device may never find its position, and the loader would stay open. */
@@ -27,7 +28,7 @@ function toGeolocationError({ code, message }: PositionFailure): GeolocationErro
 
 function readPositionInTime(): Promise<Position> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(positionError('TIMEOUT', `No position within ${POSITION_LIMIT_MS} ms`)), POSITION_LIMIT_MS);
+    const timer = setTimeout(() => reject(positionError('TIMEOUT', WE_ARE_UNABLE_TO_GET_YOUR_LOCATION)), POSITION_LIMIT_MS);
     positionSource
       .readPosition()
       .then(resolve, (failure: PositionFailure) => reject(toGeolocationError(failure)))

@@ -19,7 +19,7 @@ export function getDownloadedFileName(name: string): string {
 }
 
 const report = (what: string, error: Error) =>
-  logSentry({ message: `INVOICE VIEW :: ${what}`, level: 'info', extra: { error: error.message } });
+  logSentry({ message: `INVOICE VIEW :: ${what}`, level: 'info', extra: { error: error.message, cause: error.cause } });
 
 /** Downloads an invoice and opens it. Returns the path of the file, so that the caller can remove it later, or an empty string. */
 export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string> {

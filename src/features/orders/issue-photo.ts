@@ -9,6 +9,7 @@ import { getCustomerId } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
 const UPLOAD_LIMIT_MS = 60_000;
+const UPLOAD_FAILED = 'The photo could not be uploaded. Please try again.';
 
 interface Upload {
   /** The URL to upload the photo to. */
@@ -40,6 +41,7 @@ export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { h
   const [, answer] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
   if (!answer) return '';
   const imageData = await (await fetch(filePath)).arrayBuffer();
-  await withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: answer.data.signedUrl }));
+  const [cause] = await to(withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: answer.data.signedUrl })));
+  if (cause) throw new Error(UPLOAD_FAILED, { cause });
   return answer.data.imageUrl;
 }

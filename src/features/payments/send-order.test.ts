@@ -37,12 +37,12 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
     return sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
   };
   expect(await press()).toBeNull();
-  expect(store.get(toastAtom)?.text).toBe('Your order now comes: Today : 7:00 am - 9:00 am');
+  expect(store.get(toastAtom)?.text).toBe('Your delivery time is now Today : 7:00 am - 9:00 am. Please check it and try again.');
   expect(asked('/saveOrder')).toHaveLength(0);
   // The next morning, this delivery time is over, and must not be shown as the new one.
   markSlotsRead('yesterday');
   answer({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
-  await expect(press()).rejects.toThrow('The delivery time that you chose is over');
+  await expect(press()).rejects.toThrow('Selected slot is not available');
   expect(asked('/saveOrder')).toHaveLength(0);
   answer({ '/getDeliverySlots': today });
   markSlotsRead('yesterday');
@@ -82,7 +82,7 @@ test('sends an express order although the server changes its minutes and its slo
   for (const chosen of [slot, hours]) {
     store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: chosen } });
     markSlotsRead('');
-    await expect(press()).rejects.toThrow('The delivery time that you chose is over');
+    await expect(press()).rejects.toThrow('Selected slot is not available');
   }
   expect(asked('/saveOrder')).toHaveLength(1);
 });

@@ -23,7 +23,7 @@ export interface ShownOrder {
   isGiftOrder: boolean;
 }
 
-export const ORDER_HAS_CHANGED = 'Your order has changed. Please look through it once more.';
+export const ORDER_HAS_CHANGED = 'Your order has changed. Please check it and try again.';
 
 /** Returns false if the server has accepted the previous order after all. The app then opens that order. */
 const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());

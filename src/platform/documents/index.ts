@@ -1,7 +1,7 @@
 import { PermissionsAndroid, Platform } from 'react-native';
 import files from 'react-native-blob-util';
 
-import { StorageRefusedError, type Documents } from './types';
+import { DOWNLOAD_FAILED, StorageRefusedError, type Documents } from './types';
 
 const MIME = 'application/pdf';
 /**
@@ -25,7 +25,7 @@ async function fetchTo(path: string, url: string, options: Parameters<typeof fil
   const status: number | undefined = answer.info().status;
   if (status !== undefined && (status < 200 || status > 299)) {
     await files.fs.unlink(path).catch(() => undefined);
-    throw new Error(`The download ended with status ${status}`);
+    throw new Error(DOWNLOAD_FAILED, { cause: status });
   }
   return answer.path() || path;
 }

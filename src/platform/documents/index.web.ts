@@ -1,9 +1,9 @@
-import type { Documents } from './types';
+import { DOWNLOAD_FAILED, type Documents } from './types';
 
 export const documents: Documents = {
   async download({ fileName, url }) {
-    const answer = await fetch(url, { credentials: 'omit' });
-    if (!answer.ok) throw new Error(`The download ended with status ${answer.status}`);
+    const answer = await fetch(url, { credentials: 'omit' }).catch(() => null);
+    if (!answer?.ok) throw new Error(DOWNLOAD_FAILED, { cause: answer?.status ?? 'No response' });
     const path = URL.createObjectURL(await answer.blob());
     const link = document.createElement('a');
     Object.assign(link, { href: path, download: fileName });

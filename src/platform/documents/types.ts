@@ -11,6 +11,9 @@ export interface Documents {
   remove(path: string): Promise<void>;
 }
 
+/** Error message for the customer. */
+export const DOWNLOAD_FAILED = 'The download failed. Please try again.';
+
 export class StorageRefusedError extends Error {
   override readonly name = 'StorageRefusedError';
 }

@@ -67,7 +67,12 @@ export function NonServiceableLocationScreen() {
       style={[styles.screen, { paddingTop: top + ScreenSpacing.SMALL }]}
     >
       <View style={styles.header}>
-        <Pressable accessibilityRole="button" accessibilityHint="Changes the place" onPress={changeLocation} style={styles.place}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityHint="Changes the delivery location"
+          onPress={changeLocation}
+          style={styles.place}
+        >
           <Icon name={CustomIconNames.LOCATION_FILL} size={32} color={colors.neutral.white} />
           <View style={styles.placeTexts}>
             <View style={styles.titleRow}>

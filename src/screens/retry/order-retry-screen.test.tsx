@@ -23,7 +23,7 @@ const statusOfOrder = (order_id: string | undefined, status: number | undefined 
   show_edit_cart: 1,
 });
 /** The server confirms only placed orders, and returns this error for others. */
-const UNPAID = { status: 'error', message: 'This order is not known' };
+const UNPAID = { status: 'error', message: 'Order not found' };
 
 test("after midnight, does not start a payment before the screen shows the new delivery day; changed minutes don't matter", async () => {
   const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
@@ -42,7 +42,7 @@ test("after midnight, does not start a payment before the screen shows the new d
   const press = () => act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
   await screen.findByText('Tomorrow : 30 minutes');
   await press();
-  await screen.findByText('Your order now comes: Today : 30 minutes');
+  await screen.findByText('Your delivery time is now Today : 30 minutes. Please check it and try again.');
   expect([screen.queryAllByText('Today : 30 minutes').length, asked('/retry/sid/735').length]).toEqual([1, 0]);
   await press();
   expect(asked('/retry/sid/735')).toHaveLength(1);
@@ -183,7 +183,7 @@ test('an order started later on another device is neither cancelled nor paid ins
   const press = (button: string) => act(async () => void fireEvent.click(screen.getByTestId(button)));
   await screen.findByText('Slot of 100007001');
   await press('editCartButton');
-  await screen.findByText(/another order that awaits its payment/);
+  await screen.findByText(/another unpaid order/);
   await screen.findByText('Slot of 100007002');
   expect(asked('/reviewCart/')).toHaveLength(0);
   await press('editCartButton');
@@ -269,7 +269,7 @@ test('says that it shows an older order, and still opens the success screen when
     },
     others: ['Success'],
   });
-  await screen.findByText(/This is another order that awaits its payment/);
+  await screen.findByText(/This is another unpaid order/);
   answer({ '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
 });

@@ -27,7 +27,7 @@ import { runMutation } from '@/state/query-client';
 import { saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
-const OTHER_ORDER = 'This is another order that awaits its payment. Please look at it before you change it.';
+const OTHER_ORDER = 'This is another unpaid order. Please check it before you continue.';
 
 interface Page {
   sid: string;

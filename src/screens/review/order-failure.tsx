@@ -15,7 +15,7 @@ import { runMutation } from '@/state/query-client';
 import { isCartEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
 /** Shown if the cart is empty and the server gives no reason. It does give one if it has removed items itself. */
-const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another phone. Please look under Orders before you order again.';
+const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another device. Please check your orders.';
 
 interface Props {
   /** The popup is open unless this is null. */

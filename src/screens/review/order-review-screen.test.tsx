@@ -104,7 +104,7 @@ test('if another device has already ordered the cart, the customer is told to lo
   answer({ '/orderReview': { products: [] }, '/cart': { products: { item: [] } } });
   await act(async () => fireEvent.click(button));
   await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
-  await screen.findByText(/ordered or emptied on another phone/);
+  await screen.findByText(/ordered or emptied on another device/);
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
