@@ -72,7 +72,7 @@ journey('the next customer on a device sees no data of the previous customer', a
   await arriveSignedIn(ASHA);
   await openAccount(page, open);
   await page.getByTestId('kelcoin').click();
-  await page.getByText('Ravi placed a first order').waitFor();
+  await page.getByText('Referral bonus for inviting Ravi').waitFor();
   await page.getByTestId('goBack').click();
   await logOut(page);
   assert.equal(await page.getByTestId('kelcoin').count(), 0);
@@ -85,7 +85,7 @@ journey('the next customer on a device sees no data of the previous customer', a
   await page.getByTestId('kelcoin').getByText('40', { exact: true }).waitFor();
   await page.getByTestId('kelcoin').click();
   await page.getByText('Available Balance').waitFor();
-  assert.equal(await page.getByText('Ravi placed a first order').count(), 0);
+  assert.equal(await page.getByText('Referral bonus for inviting Ravi').count(), 0);
 });
 
 journey('two browser windows share the cart, the delivery location and the customer', async ({ page, open, signIn: arriveSignedIn }) => {

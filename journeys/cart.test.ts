@@ -42,7 +42,7 @@ journey('checkout names a product that is not available, and the customer can re
   await lineOf(page, '1608').waitFor();
   await shop('POST', '/shop/sold-out', { goods: '1608' });
   await page.getByTestId('proceedToCheckoutButton').click();
-  await page.getByText('Not sold at your place: Chicken Sausages').waitFor();
+  await page.getByText('Not available at your location: Chicken Sausages').waitFor();
   await page.getByTestId('closeButton').click();
 
   await lineOf(page, '1608').getByTestId('removeButton').click();

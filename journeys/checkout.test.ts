@@ -198,7 +198,7 @@ journey('the gift option is switched off if payment methods fail to load, and wh
   await fault({ path: 'isGiftChecked/true', kind: 'error', times: 1 });
   const gift = page.getByTestId('giftOrder');
   await gift.click();
-  await page.getByText('Something is wrong at the shop').first().waitFor();
+  await page.getByText('Our servers are busy. Please try again later.').first().waitFor();
   assert.equal(await gift.getAttribute('aria-checked'), 'false');
   await gift.click();
   await page.getByTestId('paymentMethod-Cash on Delivery').waitFor({ state: 'hidden' });

@@ -191,7 +191,7 @@ journey('products that are not available at another address stay in the cart, wi
   await toDelivery(given, [QUICK, MAIN]);
   await page.getByTestId('changeAddressButton').click();
   await page.getByTestId('addressItem-504').click();
-  await shows(page, 'Not sold at your place: Chicken Sausages');
+  await shows(page, 'Not available at your location: Chicken Sausages');
   await page.getByTestId('productCard-1608').getByTestId('removeButton').click();
   await page.getByTestId('okButton').click();
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();

@@ -146,7 +146,7 @@ journey(
     await searchField(page).fill('squid whole');
     const notify = seen(page.getByTestId('productCard-1357').getByTestId('productNotifyMeButton'));
     await notify.click();
-    await page.getByText('We will write to you as soon as it is back.').waitFor();
+    await page.getByText("We'll notify you once the product is available").waitFor();
     await notify.and(page.locator('[aria-disabled=true]')).waitFor();
 
     await seen(found(page, 'Squid - Whole')).click();

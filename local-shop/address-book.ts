@@ -137,10 +137,10 @@ function checkAddress(billing: Billing): { country: Country; city: City } {
   const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = billing;
   const found = settlementOf({ id: '', label: '', flat, building: street1, city, locality: street4, saved: billing });
   if (!found || found.country.code !== countryId || found.pincode.pincode !== postcode)
-    throw new Refusal('We do not know this locality. Please choose it from the list');
+    throw new Refusal('Locality not found. Please select it from the list');
   if (!found.pincode.served) throw new Refusal('We do not deliver to this address yet');
   if (!firstname.trim()) throw new Refusal('Please enter the name of the recipient');
-  if (!flat.trim() && !street1.trim()) throw new Refusal('Please enter your house or building');
+  if (!flat.trim() && !street1.trim()) throw new Refusal('Please enter your flat number or building name');
   if (!MOBILE[countryId]?.test(telephone)) throw new Refusal('Please enter a valid mobile number');
   return found;
 }
@@ -149,7 +149,7 @@ function saveAddress(customer: Customer, form: Record<string, string>): AddressD
   const billing = billingOf(form);
   const id = form.billing_address_id ?? '';
   const known = customer.addresses.find((address) => address.id === id);
-  if (id && !known) throw new Refusal('This address is not in your address book any more');
+  if (id && !known) throw new Refusal('This address has been deleted');
   if (known && form['billing[old_address_save]'] !== '1') return known;
 
   const { city } = checkAddress(billing);
@@ -187,7 +187,7 @@ function placeOf(address: AddressData): Place {
 
 /** Makes an address the delivery location, which determines stores, prices and slots. */
 function deliverTo(session: Session, address: AddressData) {
-  if (homeOf(address).country.code !== session.country) throw new Refusal('This address is not in the country that you shop in');
+  if (homeOf(address).country.code !== session.country) throw new Refusal('Please change your country and try again');
   moveTo(session, placeOf(address));
   session.shopper.checkout.address = address.id;
 }
@@ -213,7 +213,7 @@ export function addressRoutes(app: ShopApp) {
     const { addressid } = await formOf(c, ['addressid']);
     const customer = customerOf(c);
     const { checkout } = sessionOf(c).shopper;
-    if (!customer.addresses.some(({ id }) => id === addressid)) throw new Refusal('This address is not in your address book any more');
+    if (!customer.addresses.some(({ id }) => id === addressid)) throw new Refusal('This address has been deleted');
     customer.addresses = customer.addresses.filter(({ id }) => id !== addressid);
     if (checkout.address === addressid) checkout.address = undefined;
     return c.json(OK);
@@ -251,7 +251,7 @@ export function addressRoutes(app: ShopApp) {
     if (![lat, lng].every((degrees) => /^-?\d+(\.\d+)?$/.test(degrees)))
       throw new ContractBreach(`no place on the map: "${lat}", "${lng}"`);
     const address = customerOf(c).addresses.find((each) => each.id === id);
-    if (!address) throw new Refusal('This address is not in your address book any more');
+    if (!address) throw new Refusal('This address has been deleted');
     pin(address, { lat, lng });
     return c.json(OK);
   });

@@ -52,7 +52,7 @@ function obstacle(session: Session): string {
   // After a change of location, the cart may contain products that are not sold there.
   const gone = linesOf(session).filter(({ item }) => isMissing(session, item));
   if (!gone.length) return minimumMessage(session);
-  return `Not sold at your place: ${gone.map(({ item }) => item.name).join(', ')}. Please remove it from your cart.`;
+  return `Not available at your location: ${gone.map(({ item }) => item.name).join(', ')}. Please remove ${gone.length > 1 ? 'them' : 'it'} from your cart.`;
 }
 
 /** Returns the cart, as all cart requests do. `notice` replaces other messages, but only once. */
@@ -84,7 +84,7 @@ function quantityOf(text: string, { pack }: Item): number {
 
 function sellable(session: Session, id: string): Item {
   const item = itemById(id);
-  if (!item) throw new Refusal('This product is not sold any more');
+  if (!item) throw new Refusal('This product is no longer available');
   if (item.cuts) throw new ContractBreach(`"${id}" is sold by its cuts`);
   if (isMissing(session, item)) throw new Refusal('This product is out of stock');
   return item;

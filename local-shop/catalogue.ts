@@ -174,8 +174,8 @@ export function catalogueRoutes(app: ShopApp) {
     const { product } = await formOf(c, ['product']);
     const { customer } = sessionOf(c).shopper;
     if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
-    if (!itemById(product)) throw new Refusal('This product is not sold any more');
-    return c.json({ status: 'success', message: 'We will write to you as soon as it is back.' });
+    if (!itemById(product)) throw new Refusal('This product is no longer available');
+    return c.json({ status: 'success', message: "We'll notify you once the product is available" });
   });
 
   app.get('/xmlconnect/product/cooking', (c) => {

@@ -19,8 +19,8 @@ export function customerOf(c: ShopContext): Customer {
 
 const SOURCES = [
   { val: 'friend', label: 'A friend' },
-  { val: 'street', label: 'A poster in the street' },
-  { val: 'search', label: 'A search on the web' },
+  { val: 'street', label: 'Poster or billboard' },
+  { val: 'search', label: 'Web search' },
   { val: 'other', label: 'Other' },
 ];
 

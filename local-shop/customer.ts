@@ -18,7 +18,7 @@ function moneyRoutes(app: ShopApp) {
       storecredit: {
         balance: balanceOf(customer, 'storecredit', sessionOf(c).country).toFixed(2),
         label: 'OrvaneCash',
-        tnc: 'Valid for 180 days. It pays for anything in the shop.',
+        tnc: 'Valid for 180 days on all products.',
       },
       kelmerit: {
         balance: balanceOf(customer, 'kelmerit').toFixed(2),
@@ -40,7 +40,7 @@ function moneyRoutes(app: ShopApp) {
   app.post('/xmlconnect/customer/deleteSavedCard', async (c) => {
     const { card_id: id } = await formOf(c, ['card_id']);
     const customer = customerOf(c);
-    if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is not saved any more');
+    if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is no longer saved');
     customer.cards = customer.cards.filter((card) => card.card_id !== id);
     return c.json(OK);
   });
@@ -103,7 +103,7 @@ function deletionRoutes(app: ShopApp) {
     if (!reason) throw new ContractBreach(`no reason "${reasonId}"`);
     if (reason.reason === 'Other' && !feedback) throw new Refusal('Please tell us why');
     signOut(c);
-    return c.json({ status: 'success', text: 'Your account will be deleted within 30 days. Until then, a sign-in keeps it.' });
+    return c.json({ status: 'success', text: 'Your account will be deleted within 30 days. To keep it, log in again before then.' });
   });
 }
 

@@ -13,7 +13,7 @@ export function faultyAnswers(app: ShopApp) {
     session.faults = session.faults.filter((each) => each.times > 0);
     switch (fault.kind) {
       case 'error':
-        return c.json({ status: 'error', message: fault.message ?? 'Something is wrong at the shop' });
+        return c.json({ status: 'error', message: fault.message ?? 'Our servers are busy. Please try again later.' });
       case 'status':
         return c.json({}, (fault.status ?? 500) as 500);
       case 'nonsense':

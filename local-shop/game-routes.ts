@@ -35,8 +35,8 @@ export function gameRoutes(app: ShopApp) {
     const match = matchesAround().find((each) => String(each.id) === id);
     const customer = customerOf(c);
     const now = Date.now();
-    if (!match || match.opens > now || match.closes <= now) throw new Refusal('This match cannot be predicted now');
-    if (customer.picks.some((pick) => pick.match === match.id)) throw new Refusal('You have made your pick for this match');
+    if (!match || match.opens > now || match.closes <= now) throw new Refusal('Prediction window closed');
+    if (customer.picks.some((pick) => pick.match === match.id)) throw new Refusal('Prediction already saved');
     customer.picks.push({ match: match.id, option: option === '1' ? 1 : 2 });
     const { team1, team2 } = trendOf(match.id);
     const shift = option === '1' ? 1 : -1;

@@ -83,7 +83,7 @@ export function settlePicks(customer: CustomerData, now = Date.now()): void {
     if (!result || pick.coins !== undefined) continue;
     const { team1, team2 } = matchOf(pick.match);
     pick.coins = result === pick.option ? win : -Math.min(lose, balanceOf(customer, 'kelmerit'));
-    book(customer, 'kelmerit', pick.coins, `${pick.coins > 0 ? 'Right' : 'Wrong'} pick: ${team1} against ${team2}`);
+    book(customer, 'kelmerit', pick.coins, `${pick.coins > 0 ? 'Correct' : 'Wrong'} prediction: ${team1} vs ${team2}`);
   }
 }
 

@@ -10,8 +10,8 @@ const advert = (title: string, subtitle: string) => ({ title, subtitle, active: 
 
 const benefits = [
   { title: 'Free delivery', body: 'On every order, however small, from every store.' },
-  { title: 'Member prices', body: 'On what you eat most, the difference comes back as OrvaneCash with each delivery.' },
-  { title: 'First in line', body: 'Your orders are packed before all others.' },
+  { title: 'Member prices', body: 'On selected products, you get the difference back as OrvaneCash after each delivery.' },
+  { title: 'First in line', body: 'Your orders are packed first.' },
 ];
 
 /** Returns the membership data that the app sells and shows. */
@@ -19,8 +19,8 @@ export function membershipAnswer(session: Session, origin: string) {
   const { country, shopper } = session;
   const current = shopper.customer && activeMembership(shopper.customer);
   const again = planOfferedAgain(session);
-  const join = advert('Become an Orvane member', 'Free delivery, and coins back');
-  const rejoin = advert('Come back to Orvane', 'Your old price is still yours');
+  const join = advert('Become an Orvane member', 'Free delivery and cashback');
+  const rejoin = advert('Come back to Orvane', 'Renew at your old price');
   return {
     is_v2: true,
     active: 1,
@@ -52,22 +52,22 @@ export function membershipAnswer(session: Session, origin: string) {
         cart: rejoin,
         review: rejoin,
         success: { content: 'You could have saved {{price}} on this order' },
-        banner: { title: 'Come back to Orvane', subtitle: 'Your old price is still yours' },
+        banner: { title: 'Come back to Orvane', subtitle: 'Renew at your old price' },
       },
     },
     benefits: {
       title: 'Questions',
       list: [
-        { title: 'When does it begin?', body: 'With the order that pays for it.' },
-        { title: 'Does it renew by itself?', body: 'No. We tell you ten days before it ends.' },
-        { title: 'Can I share it?', body: 'It holds for all addresses of your account.' },
+        { title: 'When does my plan start?', body: 'With the order in which you buy it.' },
+        { title: 'Does it renew automatically?', body: 'No. We will remind you 10 days before it ends.' },
+        { title: 'Can I use it for several addresses?', body: 'Yes, it is valid for all addresses in your account.' },
       ],
     },
-    active_subscriber_benefits: { title: 'What you have', benefits },
+    active_subscriber_benefits: { title: 'Your benefits', benefits },
     show_banner_on_home: 1,
     home_intro_banner: bannerAddress(origin, 'orvane-offer'),
     subscription_checkout_message: 'Delivery is free with Orvane',
-    notice: 'A plan ends by itself. Nothing renews without you.',
+    notice: 'Your plan does not renew automatically.',
     labels: { brand_name: 'Orvane', subscription_title: '{brand} membership', cashback_message_template: 'Get {amount} back' },
   };
 }

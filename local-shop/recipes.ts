@@ -19,12 +19,12 @@ export const recipeConfig = (origin: string) => ({
   included_categories: ['41', '43', '51', '61'],
   accent_color: '#3C8031',
   form_mail: 'recipes@kelvaro.test',
-  recipe_info_template: '<p>Write to <b><mail></b> how you cook it, with a picture of the dish.</p>',
-  offer_text: 'A recipe that we publish brings you 50 Kelcoins',
+  recipe_info_template: '<p>Send your recipe and a photo of the dish to <b><mail></b>.</p>',
+  offer_text: 'Get 50 Kelcoins if we publish your recipe',
   terms_text: '<u>Terms &amp; Conditions</u>',
-  empty_recipe_text: '<p>Nobody has sent us a recipe for this yet.</p>',
+  empty_recipe_text: '<p>There are no recipes for this product yet.</p>',
   empty_recipe_image: goodsAddress(origin, 'spices'),
-  empty_offer_text: '<p>Be the first: 50 Kelcoins are yours.</p>',
+  empty_offer_text: '<p>Be the first to send one and get 50 Kelcoins.</p>',
   share_template: 'Look what we could cook tonight:',
 });
 
@@ -39,7 +39,7 @@ export function recipeRoutes(app: ShopApp) {
   app.get('/xmlconnect/recipe/getRecipeById', (c) => {
     const { id } = queryOf(c, ['id']);
     const recipe = recipes.find((each) => each.id === id);
-    if (!recipe) throw new Refusal('This recipe is gone');
+    if (!recipe) throw new Refusal('This recipe is no longer available');
     return c.json({
       data: {
         ...heading(originOf(c), recipe),

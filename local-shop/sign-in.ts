@@ -23,7 +23,7 @@ function checkCode(c: ShopContext, mobile: string, typed: string) {
   const { code } = sessionOf(c).shopper;
   if (!code) throw new Refusal('Invalid OTP');
   const left = tries.get(code) ?? MOST_TRIES;
-  if (left < 1) throw new Refusal('Too many attempts. Please ask for a new code');
+  if (left < 1) throw new Refusal('Too many attempts. Please request a new OTP');
   if (code.mobile === mobile && code.text === typed) return;
   tries.set(code, left - 1);
   throw new Refusal('Invalid OTP');
@@ -52,10 +52,10 @@ export function signOut(c: ShopContext) {
 
 /** Rewards a new customer and the friend who has invited them. The mobile number of the friend is the buddy code. */
 function thankFriends({ shopper }: Session, newcomer: Customer, buddyCode: string) {
-  book(newcomer, 'kelmerit', invitationCoins(newcomer.country), 'Welcome: invited by a friend');
+  book(newcomer, 'kelmerit', invitationCoins(newcomer.country), 'Welcome gift for joining through a friend');
   const friend = shopper.known.get(buddyCode);
   if (!friend) return;
-  book(friend, 'kelmerit', invitationCoins(friend.country), `${newcomer.name} joined by your invitation`);
+  book(friend, 'kelmerit', invitationCoins(friend.country), `${newcomer.name} joined through your invitation`);
   friend.invited.push({ name: newcomer.name, status: 'joined' });
 }
 
@@ -95,9 +95,9 @@ export function signInRoutes(app: ShopApp) {
     if (password.length !== 8 || password !== confirmation) throw new ContractBreach('a password has eight characters, and is sent twice');
     checkCode(c, mobile, otp);
     const session = sessionOf(c);
-    if (accountOf(session, mobile)) throw new Refusal('This number has an account already');
+    if (accountOf(session, mobile)) throw new Refusal('Mobile number already registered');
     if (email && customerData.some((each) => each.email === email)) throw new Refusal('Email already registered');
-    if (buddycode && !accountOf(session, buddycode)) throw new Refusal('Nobody has this buddy code');
+    if (buddycode && !accountOf(session, buddycode)) throw new Refusal('Invalid buddy code');
     const customer = signIn(
       session.shopper,
       { ...newCustomer, id: String(randomInt(90_000, 100_000)), country: session.country, name, email, mobile },

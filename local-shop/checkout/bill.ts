@@ -62,7 +62,7 @@ export function minimumMessage(session: Session): string {
   const goods = linesOf(session).filter(({ item }) => !item.virtual);
   const missing = cents(Number(priceIn(session.country, MINIMUM_ORDER)) - worthOf(goods));
   if (!goods.length || missing <= 0) return '';
-  return `The minimum order is ${priceText(session.country, Number(priceIn(session.country, MINIMUM_ORDER)))}. Please add goods for ${priceText(session.country, missing)} more.`;
+  return `The minimum order is ${priceText(session.country, Number(priceIn(session.country, MINIMUM_ORDER)))}. Please add items worth ${priceText(session.country, missing)} more.`;
 }
 
 const SPICE_PACKS = ['1621', '1620', '1622'];

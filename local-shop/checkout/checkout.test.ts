@@ -24,7 +24,7 @@ describe('the cart', () => {
     expect(coupons).toContainEqual({ code: 'FISH50', description: 'INR50 off orders from INR500', tnc: 'Once per customer.' });
     const apply = (code: string) => shopper.get(`/xmlconnect/cart/coupon/coupon_code/${code}`);
     expect(await apply('MONSOON')).toEqual({ error: 'Coupon expired' });
-    expect(await apply('CARD15')).toEqual({ error: 'Add goods for INR102 more to use this coupon' });
+    expect(await apply('CARD15')).toEqual({ error: 'Add items worth INR102 more to use this coupon' });
     expect(await apply('FISH50')).toMatchObject({ success: 1 });
     await shopper.get('/xmlconnect/cart/coupon/remove/1/coupon_code/FISH50');
     expect((await shopper.get('/xmlconnect/cart'))['@attributes']).toEqual({});
@@ -89,9 +89,9 @@ describe('the delivery address', () => {
   });
 
   it.each([
-    ['of somebody else', { id: '511' }, 'not in your address book'],
+    ['of somebody else', { id: '511' }, 'has been deleted'],
     ['in a locality that is not served', { postcode: '562110', street4: 'Devanahalli' }, 'do not deliver'],
-    ['that its pincode does not know', { postcode: '560034' }, 'do not know this locality'],
+    ['that its pincode does not know', { postcode: '560034' }, 'Locality not found'],
     ['without a number to call', { telephone: '12345' }, 'valid mobile number'],
   ])('is rejected if it is one %s', async (_, fields, message) => {
     const shopper = await customer();

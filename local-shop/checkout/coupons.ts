@@ -26,11 +26,17 @@ const coupons: Coupon[] = [
     code: 'FRESH10',
     off: { percent: 10, most: 150 },
     from: 400,
-    terms: 'Holds for everything in the cart but memberships and add-ons. As often as you like.',
+    terms: 'Valid on everything except memberships and add-ons. You can use it more than once.',
   },
   { code: 'WELCOME100', off: 100, from: 300, once: true, forNew: true, terms: 'For the first order of a new customer.' },
-  { code: 'ORVANE75', off: 75, from: 600, forMembers: true, terms: 'For members of Orvane.' },
-  { code: 'CARD15', off: { percent: 15, most: 300 }, from: 800, card: true, terms: 'Pay online with a card. Not with cash on delivery.' },
+  { code: 'ORVANE75', off: 75, from: 600, forMembers: true, terms: 'Only for Orvane members.' },
+  {
+    code: 'CARD15',
+    off: { percent: 15, most: 300 },
+    from: 800,
+    card: true,
+    terms: 'Only for online payments by card. Not valid with Cash on Delivery.',
+  },
   { code: 'MONSOON', off: 80, from: 400, expired: true, terms: '' },
 ];
 
@@ -49,11 +55,11 @@ export function couponRefusal({ country, shopper: { customer } }: Session, coupo
   if (!coupon || !customer) return 'This coupon code is not valid';
   if (coupon.expired) return 'Coupon expired';
   const orders = customer.purchases.filter(({ state }) => state !== 'cancelled');
-  if (coupon.once && orders.some((purchase) => purchase.bill.coupon?.code === coupon.code)) return 'You have used this coupon already';
-  if (coupon.forNew && (!customer.isNew || orders.length)) return 'This coupon is for first orders';
-  if (coupon.forMembers && !activeMembership(customer)) return 'This coupon is for members of Orvane';
+  if (coupon.once && orders.some((purchase) => purchase.bill.coupon?.code === coupon.code)) return 'You have already used this coupon';
+  if (coupon.forNew && (!customer.isNew || orders.length)) return 'This coupon is only valid on your first order';
+  if (coupon.forMembers && !activeMembership(customer)) return 'This coupon is only for Orvane members';
   const from = inMoney(country, coupon.from);
-  return goods < from ? `Add goods for ${priceText(country, from - goods)} more to use this coupon` : '';
+  return goods < from ? `Add items worth ${priceText(country, from - goods)} more to use this coupon` : '';
 }
 
 export function couponDiscount({ off }: Coupon, country: CountryCode, goods: number): number {

@@ -71,7 +71,7 @@ function dropDailyGoods(session: Session): string {
   const daily = linesOf(session).filter(({ item, addOn }) => item.daily && !addOn);
   if (storesOf(session).dailyEssentials || !daily.length) return '';
   shopper.cart = shopper.cart.filter(({ id }) => !daily.some((line) => line.id === id));
-  return `KLV Daily does not come to this address. We took out of your cart: ${daily.map(({ item }) => item.name).join(', ')}.`;
+  return `KLV Daily does not deliver to this address. Removed from your cart: ${daily.map(({ item }) => item.name).join(', ')}.`;
 }
 
 /**
@@ -118,7 +118,7 @@ function saveDeliveries(session: Session, options: [Delivery, Chosen][]) {
     if (!open) throw new Refusal(SLOT_GONE);
     for (const { item_id: id } of products) {
       const line = lines.find((each) => each.id === id);
-      if (!line) throw new Refusal('Your cart has changed. Please choose the delivery again');
+      if (!line) throw new Refusal('Your cart has changed. Please select your delivery slot again');
       if (line.item.virtual) throw new ContractBreach(`line "${id}" is a plan, which nobody carries`);
       if (!canCome(session, line, open)) throw new ContractBreach(`"${line.item.name}" cannot come by ${delivery}: "${open.name}"`);
       if (deliveries.has(id)) throw new ContractBreach(`line "${id}" travels twice`);

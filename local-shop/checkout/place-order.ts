@@ -170,7 +170,7 @@ export function orderingRoutes(app: ShopApp) {
     const method = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).find(
       ({ code }) => code === asked.payment_method,
     );
-    if (!method) throw new Refusal('This order cannot be paid that way. Please choose another payment method');
+    if (!method) throw new Refusal('This payment method is not available for your order. Please choose another one');
 
     const surcharge = 'surcharge' in method ? Number(method.surcharge.value) : 0;
     const { storecredit, kelmerit } = walletShare(session);
@@ -194,7 +194,7 @@ export function orderingRoutes(app: ShopApp) {
   app.get('/xmlconnect/checkout/getOrderConfirmation/order_id/:number', (c) => {
     queryOf(c, []);
     const purchase = customerOf(c).purchases.find(({ number, state }) => number === c.req.param('number') && state === 'placed');
-    if (!purchase) throw new Refusal('This order is not known');
+    if (!purchase) throw new Refusal('Order not found');
     const orders = purchase.orders.map((order) => orderRecord(order, purchase));
     return c.json({ orders: JSON.stringify(orders.length > 1 ? [parentRecord(purchase), ...orders] : orders) });
   });

@@ -76,7 +76,7 @@ function totalsOf(country: CountryCode, { goods, coupon, delivery, fullDelivery,
 
 function memberBenefits(country: CountryCode, { isMember, plan, delivery: paidDelivery, fullDelivery }: Bill, lines: PricedLine[]) {
   const cashback = lines.reduce((sum, line) => sum + line.cashback, 0);
-  const offer = paidDelivery ? 'Free delivery on this order, and coins back on what you eat most' : 'Coins back on what you eat most';
+  const offer = paidDelivery ? 'Free delivery on this order, and cashback on selected products' : 'Cashback on selected products';
   if (!isMember || !fullDelivery) return { vip_config: { active: flag(!isMember && !plan), message: isMember ? '' : offer } };
   const delivery = priceText(country, fullDelivery);
   return {
@@ -85,7 +85,7 @@ function memberBenefits(country: CountryCode, { isMember, plan, delivery: paidDe
       free_delivery: { message: 'Free delivery', amount: delivery, vip_delivery_charge: priceText(country, 0), delivery_charge: delivery },
       ...(cashback > 0 && {
         cashback: {
-          message: 'Coins back after the delivery',
+          message: 'Cashback after delivery',
           amount: priceText(country, cashback),
           vip_delivery_charge: '',
           delivery_charge: '',
@@ -116,7 +116,7 @@ export function paymentMethods({ country }: Session, { isGift, cardsOnly, total 
   const isTooMuch = total > Number(priceIn(country, MOST_AT_THE_DOOR));
   if (isGift || cardsOnly || isTooMuch) return [online];
   const fee = priceIn(country, DOOR_FEE);
-  const note = `Or by card at the door. Adds ${priceText(country, Number(fee))} for the handling`;
+  const note = `Pay by cash or card at your door. A fee of ${priceText(country, Number(fee))} applies`;
   return [online, { code: 'cashondelivery', name: 'Cash on Delivery', note, surcharge: { value: fee, label: 'Cash handling' } }];
 }
 
@@ -133,10 +133,10 @@ export function reviewRoutes(app: ShopApp) {
       status: 'success',
       credits: storecredit.toFixed(2),
       credits_label: 'OrvaneCash',
-      credits_tnc: '<p>Taken off by itself, the oldest credit first.</p>',
+      credits_tnc: '<p>Applied automatically, starting with the oldest credit.</p>',
       kelmerits: kelmerit ? kelmerit.toFixed(2) : '0',
       kelmerits_label: 'Kelcoin',
-      kelmerits_tnc: `<p>One Kelcoin takes ${priceText(session.country, 1)} off an order.</p>`,
+      kelmerits_tnc: `<p>Each Kelcoin takes ${priceText(session.country, 1)} off your order.</p>`,
       kelcoin_applicable: applicable.toFixed(2),
       kelcoin_available: available.toFixed(2),
       kelmerits_msg: '',

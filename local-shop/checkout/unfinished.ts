@@ -39,7 +39,7 @@ function purchaseOf(c: ShopContext, sid = ''): Purchase {
   const session = sessionOf(c);
   const purchases = customerOf(c).purchases.filter(({ country }) => country === session.country);
   const purchase = sid ? findPayment(session, sid)?.purchase : (awaitingPurchase(session) ?? purchases[0]);
-  if (!purchase || !purchases.includes(purchase)) throw new Refusal('There is no order that awaits its payment');
+  if (!purchase || !purchases.includes(purchase)) throw new Refusal('You have no unpaid orders');
   return purchase;
 }
 
@@ -49,7 +49,7 @@ function retry(c: ShopContext, purchase: Purchase, method: string) {
   const origin = originOf(c);
   if (purchase.state === 'cancelled') throw new Refusal('This order has been cancelled');
   if (purchase.state === 'placed') {
-    if (method === 'cancel') throw new Refusal('This order is paid for. You find it in your orders, where it can be cancelled');
+    if (method === 'cancel') throw new Refusal('This order has already been placed. You can cancel it from your orders');
     return { url: successAddress(origin, purchase), pg: '' };
   }
   switch (method) {
@@ -58,7 +58,7 @@ function retry(c: ShopContext, purchase: Purchase, method: string) {
     case 'cashondelivery': {
       const { isGift, bill } = purchase;
       const methods = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total });
-      if (!methods.some(({ code }) => code === method)) throw new Refusal('This order cannot be paid at the door');
+      if (!methods.some(({ code }) => code === method)) throw new Refusal('Cash on Delivery is not available for this order');
       purchase.method = method;
       place(customer, purchase);
       return { url: successAddress(origin, purchase), pg: '' };
@@ -83,7 +83,7 @@ export function unfinishedRoutes(app: ShopApp) {
       status,
       ...(status === NOT_RECEIVED &&
         state === 'awaiting' && {
-          msg: 'Your payment did not go through, and you have not been charged. Your order waits half an hour for it.',
+          msg: 'Your payment did not go through, and you have not been charged. Please pay within 30 minutes to keep your order.',
         }),
       order_id: number,
       order_details: JSON.stringify([parent, ...orders.map((order) => partRecord(order, originOf(c)))]),
@@ -93,7 +93,10 @@ export function unfinishedRoutes(app: ShopApp) {
       show_edit_cart: 1,
       ...(canPayAtDoor && { pay_on_delivery: 1 }),
       timer: { title: 'Hold On!', description: 'Verifying your payment.' },
-      ...(state === 'cancelled' && { cancelled: 1, cancelledMessage: 'This order has been cancelled. What you paid comes back.' }),
+      ...(state === 'cancelled' && {
+        cancelled: 1,
+        cancelledMessage: 'Your order has been cancelled. Any amount you paid will be refunded.',
+      }),
     });
   });
 
@@ -110,7 +113,7 @@ export function unfinishedRoutes(app: ShopApp) {
     const customer = customerOf(c);
     const { shopper } = sessionOf(c);
     const purchase = purchaseOf(c);
-    if (purchase.state === 'placed') throw new Refusal('This order is paid for. You find it in your orders');
+    if (purchase.state === 'placed') throw new Refusal('This order has already been placed. You can find it in your orders');
     if (purchase.state === 'awaiting') cancelOrders(customer, purchase, purchase.orders);
     const lines = purchase.orders.flatMap((order) => order.lines).filter(({ id }) => id !== 'present');
     const others = shopper.cart.filter(({ product }) => !lines.some((line) => line.product === product));

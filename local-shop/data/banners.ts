@@ -43,8 +43,8 @@ export const bannerPictures: BannerPicture[] = [
   { name: 'predict', title: 'Guess who wins', line: 'Three matches a day: win Kelcoins', photos: ['chicken-pan-fried'], colors: ['#12355B', LIME], button: 'Play', size: wide },
 
   { name: 'free-delivery', title: 'Free delivery', line: 'On the first three orders of your account', photos: ['chicken-biryani'], colors: [LEAF, LIME], size: strip },
-  { name: 'orvane-offer', title: 'Become a member', line: 'Free delivery, and coins back', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
-  { name: 'orvane-member', title: 'Member prices', line: 'Coins back on each of these', photos: ['goat-curry-cut'], colors: [PLUM, GOLD], size: strip },
+  { name: 'orvane-offer', title: 'Become a member', line: 'Free delivery and cashback', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
+  { name: 'orvane-member', title: 'Member prices', line: 'Cashback on all of these', photos: ['goat-curry-cut'], colors: [PLUM, GOLD], size: strip },
   { name: 'clean-promise', title: 'Nothing added', line: 'No antibiotics, no chemicals', photos: ['red-mullet-on-ice'], colors: [SEA, LIME], size: strip },
   { name: 'refer-a-friend', title: 'Bring a friend', line: 'Kelcoins for both of you', photos: ['chicken-curry'], colors: [EMBER, GOLD], size: strip },
   { name: 'fish-curry-recipe', title: 'Goan prawn curry', line: 'The recipe, with all you need for it', photos: ['prawns-cooked'], colors: [CREAM, CORAL], size: strip },

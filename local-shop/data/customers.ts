@@ -75,10 +75,10 @@ export const customerData: CustomerData[] = [
     ],
     wallet: [
       { purse: 'storecredit', at: daysAgo(40), amount: 300, comment: 'Refund for order #100006912' },
-      { purse: 'kelmerit', at: daysAgo(34), amount: 30.5, comment: 'Ravi placed a first order' },
+      { purse: 'kelmerit', at: daysAgo(34), amount: 30.5, comment: 'Referral bonus for inviting Ravi' },
       { purse: 'storecredit', at: daysAgo(12), amount: -49.5, comment: 'Used on order #100006950' },
       { purse: 'kelmerit', at: daysAgo(12), amount: -20, comment: 'Used on order #100006950' },
-      { purse: 'kelmerit', at: daysAgo(1), amount: 90, comment: 'Two right picks, one wrong' },
+      { purse: 'kelmerit', at: daysAgo(1), amount: 90, comment: 'Predictions: 2 correct, 1 wrong' },
     ],
     favourites: ['1340', '1410'],
     picks: earlierPicks(),

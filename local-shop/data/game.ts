@@ -12,18 +12,18 @@ export const teams: { name: string; colors: [string, string] }[] = [
 
 export const gameTexts = {
   prizes: [
-    '<b>Every right pick</b><br />Kelcoins, on the next morning',
-    '<b>Five in a row</b><br />Free delivery for a month',
-    '<b>Top of the season</b><br />A year of fish, a kilogram each week',
+    '<b>Every correct prediction</b><br />Kelcoins the next morning',
+    '<b>Five correct in a row</b><br />Free delivery for a month',
+    '<b>Top of the season</b><br />1 kg of fish every week for a year',
   ],
-  rules: ['One pick for each match.', 'Picks close 15 minutes before the first ball.', 'A wrong pick costs a few Kelcoins, never more than you have.', 'A match without a winner counts for nobody.'],
+  rules: ['One prediction per match.', 'Predictions close 15 minutes before the match starts.', 'You lose a few Kelcoins for a wrong prediction, but never more than you have.', 'Matches without a winner do not count.'],
   note: 'Kelcoins from the game are valid for 180 days.',
   faqs: [
-    { q: 'Can I change my pick?', a: 'No. Take your time, but not too long.' },
+    { q: 'Can I change my prediction?', a: 'No, it cannot be changed once saved.' },
     { q: 'When do I see the result?', a: 'As soon as the match is over, under "View Results".' },
-    { q: 'What are Kelcoins good for?', a: 'Each one takes one off your next order.' },
+    { q: 'What can I do with Kelcoins?', a: 'You can use them to pay for your next order.' },
   ],
-  share_text: 'I made my pick at Kelvaro. Do you know better?',
+  share_text: 'I have made my prediction at Kelvaro. What is yours?',
 };
 
 const winners = ['Ravi', 'Meera', 'Farah', 'Anand', 'Divya', 'Sanjay', 'Lakshmi', 'Imran', 'Teresa', 'Vikram', 'Nisha', 'George', 'Kavya', 'Rahul', 'Zoya', 'Manoj', 'Sneha', 'Arjun', 'Pooja', 'Salim', 'Deepa', 'Kiran', 'Anita', 'Rohan'];

@@ -12,13 +12,13 @@ export function invitation(origin: string, country: CountryCode) {
     title_img: goodsAddress(origin, 'prawns-cooked'),
     title: 'Good food is better shared',
     text: `${coins} Kelcoins for you, ${coins} for your friend`,
-    invite_msg: `I buy my fish and meat at Kelvaro: fresh, clean and at the door in time. Order with my number {mobile} and we both get ${coins} Kelcoins.`,
+    invite_msg: `I buy fresh fish and meat from Kelvaro. Use my number {mobile} for your first order and we both get ${coins} Kelcoins.`,
     invite_url: `${origin}/invite.html`,
     actions: [
-      { img: `${origin}/images/mobile/invite/send.png`, title: 'Invite', text: 'Send your friends the link.' },
-      { img: `${origin}/images/mobile/invite/order.png`, title: 'They order', text: 'Their first order must be delivered.' },
-      { img: `${origin}/images/mobile/invite/win.png`, title: 'Both of you win', text: `${coins} Kelcoins each, on the next day.` },
+      { img: `${origin}/images/mobile/invite/send.png`, title: 'Invite', text: 'Send the link to your friends.' },
+      { img: `${origin}/images/mobile/invite/order.png`, title: 'They order', text: 'Your friend gets their first order delivered.' },
+      { img: `${origin}/images/mobile/invite/win.png`, title: 'Both of you win', text: `${coins} Kelcoins each, the next day.` },
     ],
-    tnc: ['Only numbers that are new to us count.', 'Kelcoins from invitations are valid for 180 days.', 'Ten friends a month at most.'],
+    tnc: ['Valid only for friends who are new to Kelvaro.', 'Kelcoins from invitations are valid for 180 days.', 'You can invite up to 10 friends a month.'],
   };
 }

@@ -55,7 +55,7 @@ export function placeRoutes(app: ShopApp) {
   app.get('/customers/location/details', (c) => {
     callerOf(c);
     const position = positionOf(queryOf(c, ['placeId', 'screenName']).placeId);
-    if (!position) throw new Refusal('This place is not known any more');
+    if (!position) throw new Refusal('This location was not found');
     return c.json({ data: position });
   });
 

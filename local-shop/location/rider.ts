@@ -20,7 +20,7 @@ export function riderRoutes(app: ShopApp) {
     queryOf(c, ['screenName']);
     const { customer } = customerSessionOf(c, c.req.param('customerId')).shopper;
     const known = customer && ordersOf(customer).find(({ order }) => order.number === c.req.param('number'));
-    if (!known || known.order.cancelledAt) throw new Refusal('This order is not on its way');
+    if (!known || known.order.cancelledAt) throw new Refusal('This order is not out for delivery');
     const { order, purchase } = known;
     const stage = stageOf(order);
     const [hub] = order.route;

@@ -96,7 +96,7 @@ function orderDetails(c: ShopContext) {
     ...(order.cancelledAt &&
       purchase.method === 'pg' &&
       order.account.rest > 0 && {
-        refund_details: { '@attributes': { description: 'What you paid online is back in your account within five days.' } },
+        refund_details: { '@attributes': { description: 'Your online payment will be refunded within 5 days.' } },
       }),
     invoice_url: `${origin}/invoices/${order.key}/${order.number}.pdf`,
   });
@@ -121,14 +121,14 @@ async function cancel(c: ShopContext) {
   queryOf(c, ['no_app_code=true']);
   const { order_id: id } = await formOf(c, ['order_id']);
   const { purchase, order } = orderOf(c, id);
-  if (order.cancelledAt) throw new Refusal('This order has been cancelled already');
+  if (order.cancelledAt) throw new Refusal('This order has already been cancelled');
   if (isDelivered(order)) throw new Refusal('This order has been delivered. Please report an issue instead');
   const siblings = purchase.orders.filter((each) => each !== order && !each.cancelledAt && stageOf(each) === 'placed');
   cancelOrders(customerOf(c), purchase, [order, ...siblings]);
   const isPaid = [order, ...siblings].some(({ account }) => account.storecredit + account.kelmerit > 0) || purchase.method === 'pg';
   return c.json({
     status: 'success',
-    text: `Your order has been cancelled${siblings.length ? ', with the other deliveries of the same purchase' : ''}.${isPaid ? ' Your money is on its way back to you.' : ''}`,
+    text: `Your order has been cancelled${siblings.length ? ', along with the other deliveries from the same purchase' : ''}.${isPaid ? ' Your refund is on its way.' : ''}`,
     ...(siblings.length && { cancelled_siblings: siblings.map((each) => each.id).join(',') }),
   });
 }

@@ -20,7 +20,7 @@ const AFTER_DELIVERY: Topic[] = [
     topic_id: '6',
     title: 'Wrong product',
     action: 'SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA',
-    sub_heading: 'A photo of it, and one of its label',
+    sub_heading: 'Add a photo of the product and one of its label',
   },
 ];
 const ON_THE_WAY: Topic[] = [
@@ -29,10 +29,10 @@ const ON_THE_WAY: Topic[] = [
     title: 'Where is my order?',
     action: 'INFO',
     sub_heading: '',
-    message: 'Your rider has it. Follow him live on the map.',
+    message: 'You can follow your order live on the map.',
     show_track_order_button: 1,
   },
-  { topic_id: '10', title: 'Cancel order', action: 'CANCEL', sub_heading: 'Your money comes back' },
+  { topic_id: '10', title: 'Cancel order', action: 'CANCEL', sub_heading: 'You will get a refund' },
 ];
 const ALWAYS: Topic[] = [{ topic_id: '12', title: 'Something else', action: 'NOTES', sub_heading: 'Tell us in your own words' }];
 
@@ -88,7 +88,7 @@ function threadText({ message, poor_image_url: photo, poor_image_label_url: labe
 
 function openIssue(order: Order, topic: Topic, report: Report) {
   const names = [...namesIn(report.missing_items), ...namesIn(report.poor_items)];
-  if (topic.action.startsWith('SELECT') && !names.length) throw new Refusal('Please choose the products');
+  if (topic.action.startsWith('SELECT') && !names.length) throw new Refusal('Please select order item');
   const now = Date.now();
   ticketsSoFar += 1;
   order.issues[topic.topic_id] = {
@@ -108,7 +108,7 @@ const THREAD_ACTIONS = ['update', 'closed', 'reopen'];
 
 function continueIssue(order: Order, report: Report) {
   const issue = Object.values(order.issues).find(({ ticket }) => ticket === report.ticket_no);
-  if (!issue) throw new Refusal('This report is not known');
+  if (!issue) throw new Refusal('Issue not found');
   if (!THREAD_ACTIONS.includes(report.customer_action)) throw new ContractBreach(`no action "${report.customer_action}"`);
   issue.action = report.customer_action;
   const body = threadText(report, []);
@@ -123,8 +123,8 @@ async function submit(c: ShopContext) {
     return c.json({ status: 'success' });
   }
   const topic = topicsOf(order).find(({ topic_id: id }) => id === asked.topic_id);
-  if (!topic) throw new Refusal('This can no longer be reported for this order');
-  if (order.issues[topic.topic_id]) throw new Refusal('You have reported this already');
+  if (!topic) throw new Refusal('This issue can no longer be reported for this order');
+  if (order.issues[topic.topic_id]) throw new Refusal('You have already reported this issue');
   openIssue(order, topic, asked);
   return c.json({ status: 'success', show_message_in_app: '1', title: 'Thank you', text: 'We will get back to you within 24 hours.' });
 }
@@ -147,7 +147,7 @@ export function issueRoutes(app: ShopApp) {
     const issue = ordersOf(customerOf(c))
       .flatMap(({ order }) => Object.values(order.issues))
       .find((each) => each.ticket === ticket);
-    if (!issue) throw new Refusal('This report is not known');
+    if (!issue) throw new Refusal('Issue not found');
     return c.json({
       ticket_status: issue.action === 'closed' ? 'closed' : 'open',
       comments: issue.comments.map(({ at, isStaff, body }) => ({ created: dateTime(at), done_by_staff: isStaff ? '1' : '0', body })),

@@ -23,7 +23,7 @@ export const ordersOf = ({ purchases }: Customer): Known[] =>
 /** Returns an order of the signed-in customer by its entity ID. */
 export function orderOf(c: ShopContext, id = c.req.param('id')): Known {
   const known = ordersOf(customerOf(c)).find(({ order }) => order.id === id);
-  if (!known) throw new Refusal('This order is not one of yours');
+  if (!known) throw new Refusal('Order not found');
   return known;
 }
 

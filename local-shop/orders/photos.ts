@@ -30,7 +30,7 @@ function isOrderOf(customerId: string, orderId: string, hash: string): boolean {
 export function photoRoutes(app: ShopApp) {
   app.post('/customers/:customerId/orders/:id/document/generate-signed-url', async (c) => {
     const { hash } = await formOf(c, ['filePath', 'hash', 'uploadFrom=report-issue']);
-    if (!isOrderOf(c.req.param('customerId'), c.req.param('id'), hash)) throw new Refusal('This order is not known');
+    if (!isOrderOf(c.req.param('customerId'), c.req.param('id'), hash)) throw new Refusal('Order not found');
     const id = randomUUID();
     const signature = randomUUID();
     photos.set(id, { signature, type: '' });

@@ -17,7 +17,7 @@ export function orderToRate({ shopper: { customer } }: Session) {
 /** Returns an order by its number. Ratings contain the number that the customer sees, not the entity ID. */
 function ratedOrder(c: ShopContext, number: string) {
   const known = ordersOf(customerOf(c)).find(({ order }) => order.number === number);
-  if (!known) throw new Refusal('This order is not one of yours');
+  if (!known) throw new Refusal('Order not found');
   return known.order;
 }
 

@@ -13,7 +13,7 @@ const ORDER: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered']
 
 /** Texts beside the map on the tracking screen. The position of the rider comes from another request. */
 const WORDS: Record<Stage, { title: string; description: string }> = {
-  placed: { title: 'We have your order', description: 'The store will begin to pack it in a moment' },
+  placed: { title: 'We have your order', description: 'The store will start packing it shortly' },
   packing: { title: 'Being packed', description: 'Cleaned, cut and weighed for you right now' },
   pickedup: { title: 'On the way', description: 'Your rider has left the store' },
   arrived: { title: 'At the door', description: 'Your rider has arrived' },
@@ -35,7 +35,7 @@ export function trackingRoutes(app: ShopApp) {
     queryOf(c, []);
     const { purchase, order } = orderOf(c);
     if (order.cancelledAt) throw new Refusal('This order has been cancelled');
-    if (isPlanAlone(order)) throw new Refusal('There is nothing to deliver for this order');
+    if (isPlanAlone(order)) throw new Refusal('This order has no delivery to track');
     const stage = stageOf(order);
     const isWithRider = stage === 'pickedup' || stage === 'arrived';
     const door = order.route.at(-1);
@@ -52,7 +52,7 @@ export function trackingRoutes(app: ShopApp) {
         order_status_details: isWaiting(order)
           ? { title: 'We have your order', description: 'The store packs it fresh, just before the rider leaves' }
           : WORDS[stage],
-        address_overlay: { title: 'Packing your order', description: 'We show you the rider as soon as he has it' },
+        address_overlay: { title: 'Packing your order', description: 'You can see your rider here after the pickup' },
       },
     });
   });

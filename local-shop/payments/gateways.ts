@@ -10,7 +10,7 @@ import { receive } from './settle';
 /** Returns the payment that the URL names. */
 export function paymentOf(c: ShopContext) {
   const found = findPayment(sessionOf(c), c.req.param('sid') ?? '');
-  if (!found) throw new Refusal('This payment is not known');
+  if (!found) throw new Refusal('Payment not found');
   return found;
 }
 
@@ -18,7 +18,8 @@ export function paymentOf(c: ShopContext) {
 function confirm(c: ShopContext) {
   const { customer, purchase, payment } = paymentOf(c);
   if (payment.state === 'charged') receive(customer, purchase, payment);
-  if (purchase.state !== 'placed' || !['paid', 'returned'].includes(payment.state)) throw new Refusal('We have not received your payment');
+  if (purchase.state !== 'placed' || !['paid', 'returned'].includes(payment.state))
+    throw new Refusal('Sorry, we did not receive your payment');
   return c.json({ status: 'success', order_id: purchase.number });
 }
 
@@ -92,15 +93,15 @@ export function gatewayRoutes(app: ShopApp) {
 
   app.post('/razorpay/redirect/success/sid/:sid/src/app', async (c) => {
     const { razorpay_payment_id: id } = await formOf(c, ['razorpay_payment_id']);
-    if (id !== `pay_${c.req.param('sid')}`) throw new Refusal('This payment is not known');
+    if (id !== `pay_${c.req.param('sid')}`) throw new Refusal('Payment not found');
     return confirm(c);
   });
 
   app.post('/ngenius/pay/sid/:sid/', async (c) => {
     const { card_id: id, cvv } = await formOf(c, ['card_id', 'cvv']);
     const { customer, payment } = paymentOf(c);
-    if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is not saved any more');
-    if (!/^\d{3,4}$/.test(cvv)) throw new Refusal('The security code of the card is not right');
+    if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is no longer saved');
+    if (!/^\d{3,4}$/.test(cvv)) throw new Refusal('Incorrect CVV. Please try again');
     return c.json({ data: { reference: payment.sid, state: 'AWAIT_3DS', '3ds2': { messageVersion: '2.2.0' } } });
   });
 

@@ -9,16 +9,16 @@ import { receive } from './settle';
 
 /** All possible results of a payment. `told` is what the gateway reports immediately, whatever has happened to the money. */
 const OUTCOMES = {
-  paid: { label: 'Pay', hint: 'The money is taken, and the app hears of it.', told: 'paid' },
-  refused: { label: 'Be refused', hint: 'The bank says no.', told: 'failed' },
+  paid: { label: 'Pay', hint: 'The payment succeeds.', told: 'paid' },
+  refused: { label: 'Decline', hint: 'The bank declines the payment.', told: 'failed' },
   closed: { label: 'Close', hint: 'Go back without paying.', told: 'closed' },
   lost: {
-    label: 'Pay, but lose the answer',
-    hint: 'The money is taken, the app hears of a failure. The shop learns the truth a little later.',
+    label: 'Pay without a response',
+    hint: 'The payment succeeds, but the app receives an error. The store gets the correct result a few seconds later.',
     told: 'failed',
   },
-  later: { label: 'Pay later', hint: 'Approved on another phone in a few seconds.', told: 'failed' },
-  never: { label: 'Leave it open', hint: 'Awaited for a few seconds, then refused.', told: 'failed' },
+  later: { label: 'Pay later', hint: 'You approve the payment on another phone after a few seconds.', told: 'failed' },
+  never: { label: 'Never pay', hint: 'The payment is pending for a few seconds and then fails.', told: 'failed' },
 } as const;
 type Outcome = keyof typeof OUTCOMES;
 type Told = (typeof OUTCOMES)[Outcome]['told'];
@@ -76,7 +76,7 @@ function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, sc
     ([name, { label, hint }]) => `<button name="outcome" value="${name}"><b>${label}</b><small>${hint}</small></button>`,
   );
   return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>Payment</title><style>${STYLE}</style>
-<main><h1>${escaped(priceText(country, amount))}</h1><p>Order #${number} at Kelvaro. No real money moves here.</p>
+<main><h1>${escaped(priceText(country, amount))}</h1><p>Order #${number} at Kelvaro. This is a test page: you are not charged.</p>
 <form method="post" action="/payments/${sid}">${choices.join('')}</form></main>${script && `<script>${script}</script>`}</html>`;
 }
 

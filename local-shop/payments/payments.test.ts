@@ -59,7 +59,7 @@ it('only accepts a payment in the country where the order was placed', async () 
   const { shopper, sid } = await unpaid();
   expect((await init(shopper, DUBAI)).pending_payment).toBeUndefined();
   expect([await status(shopper), await retry(shopper, sid, 'online')]).toEqual(
-    Array(2).fill({ status: 'error', message: 'There is no order that awaits its payment' }),
+    Array(2).fill({ status: 'error', message: 'You have no unpaid orders' }),
   );
   expect((await init(shopper)).pending_payment).toEqual({ sid });
   expect(await retry(shopper, sid, 'online')).toMatchObject({ pg: 'juspay' });

@@ -39,26 +39,29 @@ const pages: Record<string, { photo: string; title: string; text: string[] }> = 
     photo: 'prawns-cooked',
     title: 'Orvane: terms',
     text: [
-      'A plan begins with its payment and ends by itself.',
-      'Free delivery holds for orders of INR199 and more.',
-      'Member prices hold for the goods that show one.',
+      'Your plan starts when you pay for it and does not renew automatically.',
+      'Free delivery is valid on orders of INR199 or more.',
+      'Member prices are valid on products that show one.',
     ],
   },
   'klv-orvane/tnc-ae.html': {
     photo: 'prawns-cooked',
     title: 'Orvane: terms',
-    text: ['A plan begins with its payment and ends by itself.', 'Free delivery and member prices hold in all cities that we serve.'],
+    text: [
+      'Your plan starts when you pay for it and does not renew automatically.',
+      'Free delivery and member prices are valid in all cities where we deliver.',
+    ],
   },
   'wallet-faq.html': {
     photo: 'chicken-curry-rice',
     title: 'Kelcoins: questions',
     text: [
       'How do I get them? With each delivered order.',
-      'What are they worth? Each one takes one off an order.',
+      'What can I do with them? Use them to pay for your next order.',
       'How long do they last? 180 days.',
     ],
   },
-  'invite.html': { photo: 'chicken-biryani', title: 'A friend invites you', text: ['Order within a week: Kelcoins for both of you.'] },
+  'invite.html': { photo: 'chicken-biryani', title: 'A friend invites you', text: ['Order within a week, and you both get Kelcoins.'] },
 };
 
 function layout(title: string, text: string[], picture?: string): string {

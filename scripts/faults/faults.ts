@@ -29,7 +29,7 @@ const answered = (change: (answer: string) => string) => async (route: Route) =>
 
 /** All ways in which an API call can go wrong. */
 export const FAULTS: Record<string, (route: Route) => Promise<void>> = {
-  error: (route) => route.fulfill({ json: { status: 'error', message: 'Something is wrong at the shop' } }),
+  error: (route) => route.fulfill({ json: { status: 'error', message: 'Our servers are busy. Please try again later.' } }),
   '500': (route) => route.fulfill({ status: 500, body: '' }),
   lost: (route) => route.abort('connectionreset'),
   'answer lost': async (route) => (await route.fetch(), route.abort('connectionreset')),

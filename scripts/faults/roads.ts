@@ -250,7 +250,7 @@ export const ROADS: Record<string, Road> = {
   account: {
     ...inAccount,
     steps: [
-      { goal: text('Ravi placed a first order'), tries: [[id('kelcoin')]] },
+      { goal: text('Referral bonus for inviting Ravi'), tries: [[id('kelcoin')]] },
       { goal: text('Refund for order'), tries: [[id('goBack')], [id('storeCredit')]] },
       { goal: text('When will my order arrive?'), tries: [[id('goBack')], [id('Faq')]] },
       { goal: text('What we do with it'), tries: [[id('goBack')], [id('Privacy')]] },
