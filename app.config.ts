@@ -10,12 +10,12 @@ import { withPayments } from './config/with-payments';
 import { withXcodeSettings } from './config/with-xcode-settings';
 
 const LOCATION_REASON = 'Kelvaro uses your location to find the stores that deliver to your door.';
-const CAMERA_REASON = 'Kelvaro uses your camera to show us what is wrong with a product that came.';
+const CAMERA_REASON = 'Kelvaro uses your camera to add photos when you report an issue with an order.';
 // The app never asks for these permissions, but some packages contain code that could. The App Store
 // rejects such an app without these texts.
-const FACE_REASON = 'Kelvaro uses Face ID to keep your account to yourself.';
-const PHOTOS_REASON = 'Kelvaro uses your photos to show us what is wrong with a product that came.';
-const MOTION_REASON = 'Kelvaro uses your movement to find the place of your door more exactly.';
+const FACE_REASON = 'Kelvaro uses Face ID to protect your account.';
+const PHOTOS_REASON = 'Kelvaro uses your photos when you report an issue with an order.';
+const MOTION_REASON = 'Kelvaro uses motion data to find your delivery location more precisely.';
 
 const UPI_APPS = ['tez', 'phonepe', 'paytmmp'];
 const FIREBASE_PODS = ['RNFBApp', 'RNFBAnalytics', 'RNFBMessaging', 'RNFBPerf', 'RNFBRemoteConfig'];
@@ -85,7 +85,7 @@ const config: ExpoConfig = {
       UIBackgroundModes: ['remote-notification'],
       ITSAppUsesNonExemptEncryption: false,
       // iOS terminates an app that asks for tracking permission without this text.
-      NSUserTrackingUsageDescription: 'Kelvaro uses this to learn which of its advertisements brought you here.',
+      NSUserTrackingUsageDescription: 'Kelvaro uses this to measure which of its ads brought you to the app.',
       // Without these URL schemes, iOS does not let the app see if a payment app or the App Store is available.
       LSApplicationQueriesSchemes: [...UPI_APPS, 'itms-apps'],
     },
