@@ -1,20 +1,22 @@
-import { untilLinksMayOpen, whilePaying } from './payment-lock';
+import { waitUntilLinksCanOpen, withPaymentLock } from './payment-lock';
 
 test('links wait until the last running payment has succeeded or failed', async () => {
   const events: string[] = [];
   const ends: (() => void)[] = [];
   const pay = (name: string) =>
-    whilePaying(() => new Promise<void>((resolve, reject) => void ends.push(name === 'refused' ? () => reject(new Error(name)) : resolve)));
+    withPaymentLock(
+      () => new Promise<void>((resolve, reject) => void ends.push(name === 'refused' ? () => reject(new Error(name)) : resolve)),
+    );
   const refused = pay('refused').catch(({ message }) => events.push(message));
   const paid = pay('paid').then(() => events.push('paid'));
-  const link = untilLinksMayOpen().then(() => events.push('link'));
+  const link = waitUntilLinksCanOpen().then(() => events.push('link'));
   ends[0]?.();
   await refused;
   await untilNextTask();
   expect(events).toEqual(['refused']);
   ends[1]?.();
   await Promise.all([paid, link]);
-  await untilLinksMayOpen();
+  await waitUntilLinksCanOpen();
   expect(events.sort()).toEqual(['link', 'paid', 'refused']);
 });
 

@@ -1,41 +1,42 @@
 import { runWithLoader } from '@/design-system/loader';
 import { onBackPress } from '@/platform/back-press';
 
-let holders = 0;
-const waiting: (() => void)[] = [];
+let activeBlocks = 0;
+const waitingForLinks: (() => void)[] = [];
 
 /** Prevents links and notifications from opening screens until the returned function is called. */
-export function holdLinks(): () => void {
-  let isHolding = true;
-  holders += 1;
+export function blockLinks(): () => void {
+  let isBlocking = true;
+  activeBlocks += 1;
   return () => {
-    if (!isHolding) return;
-    isHolding = false;
-    holders -= 1;
-    if (holders === 0) waiting.splice(0).forEach((goOn) => goOn());
+    if (!isBlocking) return;
+    isBlocking = false;
+    activeBlocks -= 1;
+    if (activeBlocks === 0) waitingForLinks.splice(0).forEach((resume) => resume());
   };
 }
 
-export const areLinksHeld = (): boolean => holders > 0;
+export const areLinksBlocked = (): boolean => activeBlocks > 0;
 
 /** Resolves immediately, or when the running payment has finished. */
-export const untilLinksMayOpen = (): Promise<void> =>
-  holders === 0 ? Promise.resolve() : new Promise((resolve) => void waiting.push(resolve));
+export const waitUntilLinksCanOpen = (): Promise<void> =>
+  activeBlocks === 0 ? Promise.resolve() : new Promise((resolve) => void waitingForLinks.push(resolve));
 
 /** Disables the back button while `work` is running. */
-export function withoutWayBack<Result>(work: () => Promise<Result>): Promise<Result> {
-  const freeBackPress = onBackPress(() => true);
-  return work().finally(freeBackPress);
+export function withBackButtonDisabled<Result>(work: () => Promise<Result>): Promise<Result> {
+  const enableBackButton = onBackPress(() => true);
+  return work().finally(enableBackButton);
 }
 
 /** For requests that change the order: blocks taps and the back button until the result is visible. */
-export const runToTheEnd = <Result>(work: () => Promise<Result>): Promise<Result> => withoutWayBack(() => runWithLoader(work));
+export const runWithBlockingLoader = <Result>(work: () => Promise<Result>): Promise<Result> =>
+  withBackButtonDisabled(() => runWithLoader(work));
 
 /**
  * Keeps the current screen open from the tap that places an order until the result is visible: blocks the back button,
  * links and notifications.
  */
-export function whilePaying<Result>(work: () => Promise<Result>): Promise<Result> {
-  const freeLinks = holdLinks();
-  return withoutWayBack(work).finally(freeLinks);
+export function withPaymentLock<Result>(work: () => Promise<Result>): Promise<Result> {
+  const unblockLinks = blockLinks();
+  return withBackButtonDisabled(work).finally(unblockLinks);
 }

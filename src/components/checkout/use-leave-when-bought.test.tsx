@@ -4,7 +4,7 @@ import { openScreen } from '#test/open-screen';
 import { store } from '@/core/atoms';
 import type { CartModel } from '@/core/records/cart';
 import { cartWriteAtom } from '@/state/cart';
-import { holdLinks } from '@/state/payment-lock';
+import { blockLinks } from '@/state/payment-lock';
 import { vipCartUpdatingWriteAtom } from '@/state/subscription';
 
 import { useLeaveWhenBought } from './use-leave-when-bought';
@@ -18,7 +18,7 @@ const cartHas = (itemCount: number) => act(async () => store.set(cartWriteAtom, 
 test('the checkout returns to the cart when another window has ordered it, but stays open during its own payment', async () => {
   await cartHas(1);
   const { route } = await openScreen(Page, 'Review');
-  const endPayment = holdLinks();
+  const endPayment = blockLinks();
   await cartHas(0);
   expect(route()?.name).toBe('Review');
   endPayment();

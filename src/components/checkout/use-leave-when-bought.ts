@@ -4,7 +4,7 @@ import { useCallback } from 'react';
 import { openRoute } from '@/components/open-route';
 import { store, useAtomValue } from '@/core/atoms';
 import { cartReadAtom } from '@/state/cart';
-import { areLinksHeld } from '@/state/payment-lock';
+import { areLinksBlocked } from '@/state/payment-lock';
 import { vipCartUpdatingReadAtom } from '@/state/subscription';
 import { isCartEmptied } from '@/state/unanswered-order';
 
@@ -26,7 +26,7 @@ export function useLeaveWhenBought(): void {
       };
       leave();
       return store.sub(cartReadAtom, () => {
-        if (!areLinksHeld()) leave();
+        if (!areLinksBlocked()) leave();
       });
     }, [isPlanChanging, navigation]),
   );

@@ -6,14 +6,14 @@ import { store } from '@/core/atoms';
 import { ngeniusConfigReadAtom } from '@/features/payments/ngenius';
 import { juspayKit } from '@/platform/payments';
 import { appDataWriteAtom } from '@/state/app-init';
-import { untilLinksMayOpen, whilePaying } from '@/state/payment-lock';
+import { waitUntilLinksCanOpen, withPaymentLock } from '@/state/payment-lock';
 
 import { usePayments } from './use-payments';
 
 const ANSWER = { url: 'https://shop.test/pay/9_100_1/sid/7', pg: 'ccavenuepay' };
 function Page() {
   const { proceedToPay } = usePayments();
-  return <Pressable testID="pay" onPress={() => void whilePaying(() => proceedToPay(ANSWER))} />;
+  return <Pressable testID="pay" onPress={() => void withPaymentLock(() => proceedToPay(ANSWER))} />;
 }
 
 test('a deep link that arrives while an order is sent does not open on top of the payment gateway', async () => {
@@ -22,7 +22,7 @@ test('a deep link that arrives while an order is sent does not open on top of th
   const open = jest.fn();
   await act(async () => {
     fireEvent.click(screen.getByTestId('pay'));
-    void untilLinksMayOpen().then(open);
+    void waitUntilLinksCanOpen().then(open);
   });
   expect(route()).toMatchObject({ name: 'CcAvenueScreen', params: { sid: '7' } });
   expect(open).not.toHaveBeenCalled();

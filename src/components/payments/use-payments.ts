@@ -11,7 +11,7 @@ import { forwardJuspayLog, initiateJuspay, useMerchantId } from '@/features/paym
 import { leaveNgenius } from '@/features/payments/ngenius';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
-import { holdLinks } from '@/state/payment-lock';
+import { blockLinks } from '@/state/payment-lock';
 
 /** Deep links are held back for this time, until the gateway's screen has opened. That screen then holds them back itself. */
 const OPENING_MS = 3000;
@@ -62,7 +62,7 @@ export function usePayments() {
       outcome.onPaymentError(result);
       result.report?.();
     } else {
-      setTimeout(holdLinks(), OPENING_MS);
+      setTimeout(blockLinks(), OPENING_MS);
       navigation.navigate('CcAvenueScreen', { initialUrl: result.url, sid: result.sid });
     }
   }

@@ -19,7 +19,7 @@ import { recentAddressesWriteAtom, unsyncedAddressesWriteAtom } from '@/state/ad
 import { appDataWriteAtom } from '@/state/app-init';
 import { addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom, getCustomerId, getSignedInCustomer, whenSessionEnds } from '@/state/customer';
-import { untilLinksMayOpen } from '@/state/payment-lock';
+import { waitUntilLinksCanOpen } from '@/state/payment-lock';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
@@ -90,7 +90,7 @@ whenSessionEnds(async (error, isCertain) => {
   const id = getCustomerId();
   if (!isCertain && !(await isSignedOut())) return;
   // Wait until a running payment has ended: the screen that shows its result would close with the session.
-  await untilLinksMayOpen();
+  await waitUntilLinksCanOpen();
   if (getCustomerId() !== id) return;
   receiveCustomer(null);
   showErrorToast({ error });

@@ -2,7 +2,7 @@ import { store } from '@/core/atoms';
 import { linkDomains } from '@/core/link-domains';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
-import { untilLinksMayOpen } from '@/state/payment-lock';
+import { waitUntilLinksCanOpen } from '@/state/payment-lock';
 
 import { isShopOpenReadAtom, untilShopIsOpen } from '../location/place-state';
 import { afterFirstPaint } from './first-paint';
@@ -56,7 +56,7 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
  */
 export async function untilLinkHasPlace(): Promise<void> {
   if (!store.get(isShopOpenReadAtom)) await untilShopIsOpen().then(afterFirstPaint);
-  await untilLinksMayOpen();
+  await waitUntilLinksCanOpen();
 }
 
 /** Returns the link that started the app, or an empty string. */

@@ -128,14 +128,14 @@ export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment):
   }
   return new Promise((resolve) => {
     // The SDK's screens handle the back button while they are open. The app's screen below waits for the payment result.
-    const freeBackPress = onBackPress(juspayKit.takeBackPress);
+    const enableBackButton = onBackPress(juspayKit.takeBackPress);
     const stopListening = juspayKit.onEvent((text) => {
       const event = readEvent(text);
       if (event?.event === 'show_loader' && isAwaited()) store.set(loaderWriteAtom, true);
       if (event?.event === 'hide_loader' && isAwaited()) store.set(loaderWriteAtom, false);
       if (event?.event !== 'process_result') return;
       stopListening();
-      freeBackPress();
+      enableBackButton();
       if (event.error) reportFailure(event, sid);
       resolve(!event.error);
     });

@@ -12,7 +12,7 @@ import { canRefreshLocationReadAtom, canRefreshLocationWriteAtom } from '@/state
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId } from '@/state/customer';
 import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
-import { areLinksHeld } from '@/state/payment-lock';
+import { areLinksBlocked } from '@/state/payment-lock';
 import { runQuietly } from '@/state/query-client';
 import { isCartEmptied } from '@/state/unanswered-order';
 
@@ -28,7 +28,7 @@ function hasMoved(): boolean {
 /** Whether a payment is running or its result is shown. While the result is shown, the cart of the checkout is empty. */
 function isPurchaseEnding(): boolean {
   const cart = store.get(cartReadAtom);
-  return areLinksHeld() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isCartEmptied(cart)));
+  return areLinksBlocked() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isCartEmptied(cart)));
 }
 
 const untilHome = () =>

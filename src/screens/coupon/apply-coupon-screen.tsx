@@ -17,7 +17,7 @@ import { ORDER_REVIEW_QUERY } from '@/features/checkout/order-review';
 import type { OrderReview } from '@/features/checkout/order-review-model';
 import { restartReview } from '@/features/checkout/review-check';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { runToTheEnd } from '@/state/payment-lock';
+import { runWithBlockingLoader } from '@/state/payment-lock';
 import { queryClient, runMutation } from '@/state/query-client';
 
 import { CouponCard } from './coupon-card';
@@ -39,7 +39,7 @@ export function ApplyCouponScreen() {
     Keyboard.dismiss();
     const formerReview = queryClient.getQueryData<OrderReview>(ORDER_REVIEW_QUERY);
     const [error, answer] = await to(
-      runToTheEnd(async () => {
+      runWithBlockingLoader(async () => {
         const [failure, result] = await to(runMutation(applyCouponMutation, { couponCode }));
         if (!failure) FirebaseAnalytics.trackApplyPromoCode({ status: result.error ? 'invalid' : 'valid', couponCode });
         if (failure ? isUnanswered(failure) : !result.error) await restartReview();

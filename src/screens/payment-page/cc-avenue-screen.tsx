@@ -13,7 +13,7 @@ import { useWebPageInset } from '@/design-system/keyboard-height';
 import { getPaymentReturn } from '@/features/payments/payment-return';
 import { WebAddress } from '@/platform/web-address';
 import type { WebAddressHandle, WebAddressMove } from '@/platform/web-address/types';
-import { holdLinks } from '@/state/payment-lock';
+import { blockLinks } from '@/state/payment-lock';
 
 const pg = PaymentGateways.CC_AVENUE;
 
@@ -29,7 +29,7 @@ export function CcAvenueScreen() {
   const [ending, setEnding] = useState<{ report: () => void }>();
   const [canGoBack, setCanGoBack] = useState(false);
   const [mustStay] = useState(() => navigation.getState()?.routes.at(-2)?.name === 'Review');
-  useFocusEffect(holdLinks);
+  useFocusEffect(blockLinks);
   usePreventRemove(!ending && (canGoBack || mustStay), () => {
     if (canGoBack) page.current?.goBack();
   });

@@ -22,7 +22,7 @@ import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
 import { forgetGiftChoice, resetGiftChoice } from '@/state/gift-choice';
 import { globalErrorWriteAtom } from '@/state/global-error';
-import { whilePaying, withoutWayBack } from '@/state/payment-lock';
+import { withPaymentLock, withBackButtonDisabled } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
 
@@ -87,7 +87,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
    * can't be loaded, the customer first sees a message about that. Only the next tap runs `otherwise`.
    */
   const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
-    withoutWayBack(async () => {
+    withBackButtonDisabled(async () => {
       const latest = await recheck();
       if (latest.isUnknown) await (order.isUnknown ? otherwise?.() : undefined);
       else if (latest.view === 'main' || latest.view === 'gaveUp') await act(latest);
@@ -125,7 +125,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest))
       return showErrorToast({ message: ORDER_HAS_CHANGED });
     if (isOther || paymentMethod === 'cancel' || comesAtTimes(getTimes(order), getTimes(latest))) {
-      await whilePaying(() => send(paymentMethod, sidToSettle));
+      await withPaymentLock(() => send(paymentMethod, sidToSettle));
     }
   }
 

@@ -11,7 +11,7 @@ import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { paymentStatusMutation, type PaymentStatus } from '@/features/payments/payment-status';
 import { useLatePayments } from '@/features/payments/unanswered-payment';
 import { UNASKED, getPollInterval, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
-import { areLinksHeld, runToTheEnd } from '@/state/payment-lock';
+import { areLinksBlocked, runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
 function track({ canEditCart, state }: PaymentStatus): void {
@@ -36,7 +36,7 @@ export function useUnpaidOrder(sid: string) {
    */
   const checkPayment = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
     const number = (newest.current += 1);
-    const [, answer] = await to(runToTheEnd(() => run(paymentStatusMutation, sid)));
+    const [, answer] = await to(runWithBlockingLoader(() => run(paymentStatusMutation, sid)));
     if (number !== newest.current) return latest.current;
     latest.current = hearOfPayment(latest.current, answer ?? null);
     if (answer) track(answer);
@@ -51,7 +51,7 @@ export function useUnpaidOrder(sid: string) {
 
   // In the meantime, the customer may have paid in another app, or the server may have cancelled the order.
   useReturnToApp(() => {
-    if (!areLinksHeld()) void checkPayment(runQuietly);
+    if (!areLinksBlocked()) void checkPayment(runQuietly);
   });
 
   // Count the polls instead of reading the clock: there are none while the bank's app
@@ -62,7 +62,7 @@ export function useUnpaidOrder(sid: string) {
       if (!status || polls >= status.pollLimit) return;
       latest.current = { ...latest.current, polls: polls + 1 };
       // If the screen shows another order, don't poll while the customer is paying that one.
-      if (view === 'waiting' || !areLinksHeld()) void checkPayment(runQuietly);
+      if (view === 'waiting' || !areLinksBlocked()) void checkPayment(runQuietly);
     },
     isInFront ? getPollInterval(order) : null,
   );

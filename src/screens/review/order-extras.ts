@@ -9,7 +9,7 @@ import { refreshReview, restartReview } from '@/features/checkout/review-check';
 import { applyStoreCreditMutation, removeKelcoinMutation } from '@/features/checkout/store-credit';
 import { isFormerOrderTaken } from '@/features/payments/place-order';
 import { otherWindows } from '@/platform/other-windows';
-import { runToTheEnd } from '@/state/payment-lock';
+import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
 /**
@@ -23,7 +23,7 @@ const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => 
  * or if the change adds items: the app compares the items to tell the cart of a placed order from the next cart.
  */
 const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, hasNewLines = false): Promise<void> =>
-  runToTheEnd(async () => {
+  runWithBlockingLoader(async () => {
     const [error] = await to(unlessOrdered(send));
     if (error) showErrorToast({ error });
     otherWindows.tell();

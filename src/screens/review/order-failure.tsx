@@ -10,7 +10,7 @@ import { clearCartMutation, getCartMutation } from '@/features/cart/cart-api';
 import { restartReview } from '@/features/checkout/review-check';
 import { getOrderRemedy, mustSeeCart } from '@/features/payments/order-remedy';
 import { cartReadAtom } from '@/state/cart';
-import { runToTheEnd } from '@/state/payment-lock';
+import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isCartEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
@@ -31,14 +31,14 @@ export function OrderFailure({ failure, onClose }: Props) {
     const mayBeTaken = isOrderUnanswered();
     // The server reports removed items only once, and may have done so when it rejected the order.
     const heard = store.get(cartReadAtom)?.errorMessage ?? '';
-    const [, cart] = await to(runToTheEnd(() => runMutation(getCartMutation)));
+    const [, cart] = await to(runWithBlockingLoader(() => runMutation(getCartMutation)));
     // If the order was placed after all, another part of the app opens it.
     if (!cart || (mayBeTaken && isCartEmptied(cart))) return;
     // The message about removed items takes precedence over problems with the remaining items.
     const errorMessage = heard || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
     if (mustSeeCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
-    else if (errorMessage) await runToTheEnd(restartReview);
+    else if (errorMessage) await runWithBlockingLoader(restartReview);
   }
 
   async function goOn(): Promise<void> {
@@ -48,7 +48,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     else if (remedy === 'otherAddress') navigation.navigate('AddressList');
     else if (remedy === 'freshCart') await mendCart();
     else if (remedy === 'emptyCart') {
-      await to(runToTheEnd(() => runMutation(clearCartMutation)));
+      await to(runWithBlockingLoader(() => runMutation(clearCartMutation)));
       openRoute(navigation, 'Home');
     }
   }

@@ -9,7 +9,7 @@ import { refreshReview } from '@/features/checkout/review-check';
 import { juspayKit } from '@/platform/payments';
 import { cartWriteAtom } from '@/state/cart';
 import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
-import { holdLinks } from '@/state/payment-lock';
+import { blockLinks } from '@/state/payment-lock';
 import { shipmentWriteAtom } from '@/state/shipments';
 
 import { OrderReviewScreen } from './order-review-screen';
@@ -29,7 +29,7 @@ test('products that another device adds to a plan-only order are not ordered wit
     answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   await screen.findByTestId('placeOrderButton');
-  const endPayment = holdLinks();
+  const endPayment = blockLinks();
   answer({ '/orderReview': reviewOf(plan, fish) });
   await act(refreshReview);
   await screen.findByText(/^2 Items/);

@@ -36,7 +36,7 @@ import { useCurrency } from '@/state/app-init';
 import { useCartData } from '@/state/cart';
 import { giftChoiceWriteAtom, useIsGift } from '@/state/gift-choice';
 import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
-import { runToTheEnd, untilLinksMayOpen } from '@/state/payment-lock';
+import { runWithBlockingLoader, waitUntilLinksCanOpen } from '@/state/payment-lock';
 import { queryClient } from '@/state/query-client';
 import { useShipment } from '@/state/shipments';
 
@@ -68,7 +68,7 @@ function usePaymentMethod() {
   /** Marks the order as a gift. Reverts that if the payment methods for a gift can't be loaded. */
   async function markGift(isMarked: boolean): Promise<void> {
     store.set(giftChoiceWriteAtom, isMarked);
-    const [error] = await to(runToTheEnd(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
+    const [error] = await to(runWithBlockingLoader(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
     if (!error) return choose(null);
     store.set(giftChoiceWriteAtom, !isMarked);
     showErrorToast({ error });
@@ -101,7 +101,7 @@ function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, pr
   useEffect(() => {
     if (!lacksDelivery) return;
     // Wait until a running payment has ended: the new products belong to the next order.
-    void untilLinksMayOpen().then(() => {
+    void waitUntilLinksCanOpen().then(() => {
       if (!navigation.isFocused()) return;
       showErrorToast({ message: ORDER_HAS_CHANGED });
       openRoute(navigation, 'Cart');
@@ -235,7 +235,7 @@ export function OrderReviewScreen() {
   useEffect(() => {
     if (!store.get(planAddedFromSheetReadAtom)) return;
     store.set(planAddedFromSheetWriteAtom, false);
-    void runToTheEnd(() => refreshReview({ withWallet: true }));
+    void runWithBlockingLoader(() => refreshReview({ withWallet: true }));
   }, []);
   useEffect(() => {
     // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log that.
@@ -246,7 +246,7 @@ export function OrderReviewScreen() {
   if (hasFailed) {
     return (
       <View style={[styles.page, styles.section]}>
-        <LoadingFailed retry={() => void runToTheEnd(refreshReview)} />
+        <LoadingFailed retry={() => void runWithBlockingLoader(refreshReview)} />
       </View>
     );
   }

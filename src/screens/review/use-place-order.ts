@@ -12,7 +12,7 @@ import { isSuccessUrl } from '@/features/checkout/order-urls';
 import { getTotal } from '@/features/checkout/price-rows';
 import { sendOrder, type ShownOrder } from '@/features/payments/send-order';
 import { cartReadAtom } from '@/state/cart';
-import { whilePaying } from '@/state/payment-lock';
+import { withPaymentLock } from '@/state/payment-lock';
 
 function trackPayment({ review, method }: ShownOrder): void {
   const cart = store.get(cartReadAtom);
@@ -41,6 +41,6 @@ export function usePlaceOrder() {
     if (error) return setFailure(error.message ? error : new Error(AppStrings.errors.SOMETHING_WENT_WRONG, { cause: error }));
     await sent?.payment;
   }
-  const order = useOneAtATime((given: ShownOrder) => whilePaying(() => orderAndPay(given)));
+  const order = useOneAtATime((given: ShownOrder) => withPaymentLock(() => orderAndPay(given)));
   return { order, failure, forgetFailure: () => setFailure(null) };
 }
