@@ -1,5 +1,5 @@
 import { Api } from './api';
-import { AddressError, AuthError, GlobalError, SaveOrderSlotError, isUnanswered } from './errors';
+import { AddressError, AuthError, GlobalError, SaveOrderSlotError, hasNoResponse } from './errors';
 import { asListOf, asRecord, asText } from './records/readers';
 import { to } from './result';
 
@@ -36,7 +36,7 @@ it('throws an error for a response that its reader cannot read', async () => {
     answerWith(odd);
     const [error] = await to(Api.post({ ...request, read }));
     expect(error).toMatchObject({ name: 'GlobalError', message: 'Something went wrong' });
-    expect(error && isUnanswered(error)).toBe(true);
+    expect(error && hasNoResponse(error)).toBe(true);
   }
 });
 

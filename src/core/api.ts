@@ -7,7 +7,7 @@ import { AppStrings } from './app-strings';
 import { getAppVersion, getCodePushVersion } from './app-version';
 import { X_CATALOG_VERSION, X_DEDUP_FLAG, X_NI_VERSION, X_VOSK_VERSION } from './constants';
 import { logSentry } from './crash-log';
-import { AddressError, AuthError, GlobalError, SaveOrderSlotError, withoutAnswer } from './errors';
+import { AddressError, AuthError, GlobalError, SaveOrderSlotError, markNoResponse } from './errors';
 import { sendRequest, type HttpAnswer } from './http-client';
 import type { Reader } from './records/readers';
 import { isRecord } from './records/server-values';
@@ -135,12 +135,12 @@ function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAn
 
 /** Creates the error for a request that failed or got an empty response. */
 function toFailure(request: ApiRequest, answer: HttpAnswer): Error {
-  if (answer.problem === 'NETWORK_ERROR') return withoutAnswer(networkError());
+  if (answer.problem === 'NETWORK_ERROR') return markNoResponse(networkError());
   if (hasFields(request.errorConfig)) {
-    return withoutAnswer(new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE }));
+    return markNoResponse(new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE }));
   }
   reportFailure(request, answer);
-  return withoutAnswer(new Error(SOMETHING_WENT_WRONG));
+  return markNoResponse(new Error(SOMETHING_WENT_WRONG));
 }
 
 const isEmptyList = (data: unknown): boolean => Array.isArray(data) && !data.length;

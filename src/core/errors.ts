@@ -30,8 +30,8 @@ export class AddressError extends Error {
 }
 
 /** The response belongs to a previous customer of this device. */
-export class FormerShopperError extends Error {
-  override readonly name = 'FormerShopperError';
+export class PreviousCustomerError extends Error {
+  override readonly name = 'PreviousCustomerError';
 }
 
 /** The selected delivery slots are no longer available. `slots` contains those that the server sent instead. */
@@ -46,15 +46,15 @@ export class SaveOrderSlotError extends Error {
   }
 }
 
-const unanswered = new WeakSet<Error>();
+const errorsWithoutResponse = new WeakSet<Error>();
 
 /** Marks the error of a request that got no response, or none that can be read. */
-export function withoutAnswer<Failure extends Error>(error: Failure): Failure {
-  unanswered.add(error);
+export function markNoResponse<Failure extends Error>(error: Failure): Failure {
+  errorsWithoutResponse.add(error);
   return error;
 }
 /** Returns true if the server may have processed the request despite the error. */
-export const isUnanswered = (error: Error): boolean => unanswered.has(error);
+export const hasNoResponse = (error: Error): boolean => errorsWithoutResponse.has(error);
 
 /** Error codes of the platform's geolocation API. */
 export enum GeolocationErrorCodes {

@@ -2,15 +2,15 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { store } from '@/core/atoms';
-import { takenOrderWriteAtom, useTakenOrder } from '@/state/unanswered-order';
+import { acceptedOrderWriteAtom, useAcceptedOrder } from '@/state/unanswered-order';
 
 /** Opens an order that the server accepted although its response was lost. */
 export function TakenOrder() {
   const navigation = useNavigation();
-  const order = useTakenOrder();
+  const order = useAcceptedOrder();
   useEffect(() => {
     if (!order) return;
-    store.set(takenOrderWriteAtom, null);
+    store.set(acceptedOrderWriteAtom, null);
     const state = navigation.getState();
     const isRetryOpen = state?.routes.some(({ name }) => name === 'Retry');
     if (order.isOnline && isRetryOpen) return;

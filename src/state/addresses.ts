@@ -22,7 +22,7 @@ import {
 import { AddressModel, filterAddressByCountry, filterAddressById, mapReverseGeocodeToAddress } from './address-model';
 import { appDataReadAtom, useCountryCode } from './app-init';
 import { addressWithGeolocationResetReadAtom, addressesReadAtom, addressesWriteAtom, lastUsedAddressReadAtom } from './checkout-address';
-import { useIsLoggedIn, whileSameShopper } from './customer';
+import { useIsLoggedIn, rejectIfCustomerChanged } from './customer';
 import { onboardingConfigReadAtom, useCountryCodeFromOnboardingConfig, useIsGeolocationOnboardingActive } from './onboarding-config';
 import { fetchLatestIntoCache, queryClient } from './query-client';
 
@@ -125,7 +125,7 @@ export async function getSavedAddresses(request: { countryCode: string; geolocat
 export const getSavedAddressesQueryKey = ({ countryCode }: { countryCode: string }) => [Queries.SAVED_ADDRESS, countryCode] as const;
 
 const fetchSavedAddresses = (request: { countryCode: string; geolocation?: GeoPoint }) =>
-  fetchLatestIntoCache(getSavedAddressesQueryKey(request), () => whileSameShopper(getSavedAddresses(request)));
+  fetchLatestIntoCache(getSavedAddressesQueryKey(request), () => rejectIfCustomerChanged(getSavedAddresses(request)));
 
 export function useGetAddressesQuery() {
   const countryCode = useCountryForAddressSelection();

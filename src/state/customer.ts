@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
-import { AuthError, FormerShopperError } from '@/core/errors';
+import { AuthError, PreviousCustomerError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, setCustomerInfoToStorage } from '@/core/storage';
@@ -28,15 +28,15 @@ export const useGetCrossDomainToken = createSelectorHook(crossDomainTokenReadAto
 export const useSetCrossDomainTokenAtom = createSetterHook(crossDomainTokenWriteAtom);
 
 /** Counts the customers and guests who have used this device. A guest before and a guest after a customer count as two. */
-let shoppers = 0;
-const identityOf = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
+let customerCount = 0;
+const getIdentity = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
 
 /** The current customer. Persists across app restarts. */
 export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] = readWriteAtoms<Customer>(
   getCustomerInfoFromStorage(),
   (customer, get, set, baseAtom) => {
-    const isNew = identityOf(customer) !== identityOf(get(baseAtom));
-    if (isNew) shoppers += 1;
+    const isNew = getIdentity(customer) !== getIdentity(get(baseAtom));
+    if (isNew) customerCount += 1;
     set(baseAtom, customer);
     set(__lastUsedAddressAtom, null);
     set(__defaultAddressAtom, null);
@@ -71,8 +71,8 @@ let endSession: (error: AuthError, isCertain: boolean) => unknown;
  * Registers the function that signs the customer out when the server no longer accepts the session. `isCertain` is
  * false if only a single response says so, which may be wrong.
  */
-export function whenSessionEnds(end: typeof endSession): void {
-  endSession = end;
+export function onSessionEnd(handler: typeof endSession): void {
+  endSession = handler;
 }
 
 /**
@@ -80,10 +80,10 @@ export function whenSessionEnds(end: typeof endSession): void {
  * nobody receives another customer's data or errors. TanStack Query then retries for the new customer.
  * Only in the checkout does an authentication error prove that the session has ended.
  */
-export async function whileSameShopper<Answer>(work: Promise<Answer>, isCheckout = false): Promise<Answer> {
-  const asking = shoppers;
+export async function rejectIfCustomerChanged<Answer>(work: Promise<Answer>, isCheckout = false): Promise<Answer> {
+  const countAtRequest = customerCount;
   const [error, answer] = await to(work);
-  if (asking !== shoppers) throw new FormerShopperError(AppStrings.errors.SOMETHING_WENT_WRONG);
+  if (countAtRequest !== customerCount) throw new PreviousCustomerError(AppStrings.errors.SOMETHING_WENT_WRONG);
   if (error instanceof AuthError && getSignedInCustomer()) endSession?.(error, isCheckout);
   if (error) throw error;
   return answer;
@@ -156,13 +156,13 @@ export function useSubscriptionSavings() {
   return Object.keys(result).length ? result : null;
 }
 
-const NOT_FOR_NEWCOMERS = ['13', '14', '61', '62', '64'];
+const EXISTING_CUSTOMER_TOPICS = ['13', '14', '61', '62', '64'];
 /** Returns the topics for reporting an issue. For new customers, topics that can't apply to them come last. */
 export function useCustomerIssueTopics() {
   const topics = useAppData('customer_issue_topics') || null;
   const isNewUser = useIsNewUser();
   if (!topics || !isNewUser) return topics;
-  const isLast = ({ topic_id: id }: { topic_id?: unknown }) => typeof id === 'string' && NOT_FOR_NEWCOMERS.includes(id);
+  const isLast = ({ topic_id: id }: { topic_id?: unknown }) => typeof id === 'string' && EXISTING_CUSTOMER_TOPICS.includes(id);
   return [...topics.filter((topic) => !isLast(topic)), ...topics.filter(isLast)];
 }
 

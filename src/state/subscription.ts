@@ -12,7 +12,7 @@ import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 
 import { useVipConfig } from './app-init';
 import { useIsSubscriptionProductInCart } from './cart';
-import { useIsLoggedIn, whileSameShopper } from './customer';
+import { useIsLoggedIn, rejectIfCustomerChanged } from './customer';
 import { canExtendMembership, findExtensibleMembership } from './membership-extension';
 import { fetchLatestIntoCache } from './query-client';
 import { useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
@@ -49,7 +49,7 @@ export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPIN
   [Queries.ACTIVE_SUBSCRIPTIONS, subscriptionType] as const;
 
 export const fetchActiveSubscriptions = (request: SubscriptionRequest = {}) =>
-  fetchLatestIntoCache(getActiveSubscriptionsQueryKey(request), () => whileSameShopper(getActiveSubscriptions(request)));
+  fetchLatestIntoCache(getActiveSubscriptionsQueryKey(request), () => rejectIfCustomerChanged(getActiveSubscriptions(request)));
 
 export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
   return useQuery<ActiveSubscriptionsAnswer>({

@@ -6,21 +6,21 @@ import {
   isOrderUnanswered,
   resolveUnansweredOrder,
   saveUnansweredOrder,
-  stopAwaitingAnswer,
-  takenOrderReadAtom,
-  takenOrderWriteAtom,
+  stopAwaitingResponse,
+  acceptedOrderReadAtom,
+  acceptedOrderWriteAtom,
 } from './unanswered-order';
 
 const EMPTIED = { itemCount: 0, errorMessage: '' };
-const lead = () => store.get(takenOrderReadAtom);
+const lead = () => store.get(acceptedOrderReadAtom);
 
-beforeEach(() => store.set(takenOrderWriteAtom, null));
+beforeEach(() => store.set(acceptedOrderWriteAtom, null));
 
 test('a cart says nothing about an order that is still being sent, but the next one does', () => {
   saveUnansweredOrder({ isOnline: true });
   resolveUnansweredOrder(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
-  stopAwaitingAnswer();
+  stopAwaitingResponse();
   expect(isOrderUnanswered()).toBe(true);
   resolveUnansweredOrder(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([{ isOnline: true }, false]);
@@ -29,17 +29,17 @@ test('a cart says nothing about an order that is still being sent, but the next 
 test('waits for a slow server to accept an order, but not forever', () => {
   const full = { itemCount: 2, errorMessage: '' };
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
-  for (const [minutes, cart, isTaken, isOpen] of [
+  for (const [minutes, cart, isAccepted, isOpen] of [
     [1, full, false, true],
     [2, EMPTIED, true, false],
     [10, full, false, false],
   ] as const) {
     saveUnansweredOrder({ isOnline: false });
-    stopAwaitingAnswer();
+    stopAwaitingResponse();
     now.mockReturnValue(minutes * 60_000);
     resolveUnansweredOrder(getUnansweredOrder(), cart);
-    expect([lead() !== null, isOrderUnanswered()]).toEqual([isTaken, isOpen]);
-    store.set(takenOrderWriteAtom, null);
+    expect([lead() !== null, isOrderUnanswered()]).toEqual([isAccepted, isOpen]);
+    store.set(acceptedOrderWriteAtom, null);
     now.mockReturnValue(0);
   }
   now.mockRestore();
@@ -47,14 +47,14 @@ test('waits for a slow server to accept an order, but not forever', () => {
 
 test('an order is not accepted if the cart is empty because products are sold out', () => {
   saveUnansweredOrder({ isOnline: false });
-  stopAwaitingAnswer();
+  stopAwaitingResponse();
   resolveUnansweredOrder(getUnansweredOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
 });
 
 test('ignores an unanswered order of the previous customer', () => {
   saveUnansweredOrder({ isOnline: true });
-  stopAwaitingAnswer();
+  stopAwaitingResponse();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '8' });
   expect(isOrderUnanswered()).toBe(false);
 });

@@ -19,17 +19,17 @@ interface UnansweredOrder {
 const { UNANSWERED_ORDER } = StorageKeys;
 
 /** A busy server may accept an order long after the request has timed out. */
-const LATEST_MS = 5 * 60_000;
+const MAX_PROCESSING_MS = 5 * 60_000;
 
 /** An order that turned out to be accepted. The app opens it. */
-export const [, takenOrderReadAtom, takenOrderWriteAtom] = readWriteAtoms<Pick<UnansweredOrder, 'isOnline' | 'sid'> | null>(null);
-export const useTakenOrder = createValueHook(takenOrderReadAtom);
+export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnansweredOrder, 'isOnline' | 'sid'> | null>(null);
+export const useAcceptedOrder = createValueHook(acceptedOrderReadAtom);
 
 /** True while the request that sends the order is running. A cart that arrives in the meantime may be outdated. */
-let isAwaitingAnswer = false;
+let isAwaitingResponse = false;
 
 export function getUnansweredOrder(): UnansweredOrder | null {
-  if (isAwaitingAnswer) return null;
+  if (isAwaitingResponse) return null;
   const order = getObjectFromStorage(UNANSWERED_ORDER);
   return isRecord(order) && order.customerId === getCustomerId() ? (order as unknown as UnansweredOrder) : null;
 }
@@ -37,15 +37,15 @@ export const isOrderUnanswered = (): boolean => getUnansweredOrder() !== null;
 
 /** Called before the order is sent, because the app may be closed before the response arrives. */
 export function saveUnansweredOrder(order: Pick<UnansweredOrder, 'isOnline' | 'sid'>): void {
-  isAwaitingAnswer = true;
+  isAwaitingResponse = true;
   saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
 }
 /** Called when the response can no longer arrive. From then on, each fetched cart shows whether the order was accepted. */
-export function stopAwaitingAnswer(): void {
-  isAwaitingAnswer = false;
+export function stopAwaitingResponse(): void {
+  isAwaitingResponse = false;
 }
 export function forgetUnansweredOrder(): void {
-  stopAwaitingAnswer();
+  stopAwaitingResponse();
   saveObjectToStorage(UNANSWERED_ORDER, null);
 }
 
@@ -58,7 +58,7 @@ export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => ite
  * `order` must be read before the cart is requested, because another window may receive the response in the meantime.
  */
 export function resolveUnansweredOrder(order: UnansweredOrder | null, cart: Cart): void {
-  if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < LATEST_MS)) return;
+  if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < MAX_PROCESSING_MS)) return;
   forgetUnansweredOrder();
-  if (isCartEmptied(cart)) store.set(takenOrderWriteAtom, { isOnline: order.isOnline, sid: order.sid });
+  if (isCartEmptied(cart)) store.set(acceptedOrderWriteAtom, { isOnline: order.isOnline, sid: order.sid });
 }

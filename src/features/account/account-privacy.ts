@@ -7,10 +7,10 @@ import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useDeleteAccountConfig } from '@/state/app-init';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
-import { forgetCustomer } from './logout';
-import { isSignedOutAfter } from './who-is-signed-in';
+import { clearCustomer } from './logout';
+import { isSignedOutAfter } from './sign-in-status';
 
 interface DeleteReason {
   id: Id;
@@ -38,7 +38,8 @@ export const useAccountPrivacyConfigQuery = () =>
   useQuery({
     queryKey: DELETE_REASONS_QUERY_KEY,
     async queryFn() {
-      const { privacy_policy: privacyPolicy = '', delete_reasons: deleteReasons } = await whileSameShopper(accountPrivacyConfigApi());
+      const { privacy_policy: privacyPolicy = '', delete_reasons: deleteReasons } =
+        await rejectIfCustomerChanged(accountPrivacyConfigApi());
       return { privacyPolicy, deleteReasons };
     },
     staleTime: Infinity,
@@ -54,7 +55,7 @@ const deleteAccountMutation = mutationOptions({
     if (await isSignedOutAfter(error)) return null;
     throw error;
   },
-  onSuccess: forgetCustomer,
+  onSuccess: clearCustomer,
 });
 export const useDeleteAccountMutation = () => useMutation(deleteAccountMutation);
 

@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { useCustomerId, whileSameShopper } from '@/state/customer';
+import { useCustomerId, rejectIfCustomerChanged } from '@/state/customer';
 import { fetchLatestIntoCache, queryClient } from '@/state/query-client';
 
 const FRESH_MS = 60_000;
@@ -33,7 +33,8 @@ export const getCreditInfoApi = () =>
 
 export const getCreditInfoQueryKey = (customerId: Id) => [Queries.CREDIT_INFO, String(customerId)] as const;
 
-const fetchCredit = (customerId: Id) => fetchLatestIntoCache(getCreditInfoQueryKey(customerId), () => whileSameShopper(getCreditInfoApi()));
+const fetchCredit = (customerId: Id) =>
+  fetchLatestIntoCache(getCreditInfoQueryKey(customerId), () => rejectIfCustomerChanged(getCreditInfoApi()));
 
 export function useCreditInfoQuery() {
   const customerId = useCustomerId();

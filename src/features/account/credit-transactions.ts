@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { asAmount, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 /** The wallet and the store credit, as the server names them. */
 type CreditType = 'kelmerit' | 'storecredit';
@@ -54,7 +54,7 @@ export const getCreditTransactionsQueryKey = (creditType: CreditType) => [Querie
 export const useCreditTransaction = (creditType: CreditType) =>
   useQuery({
     queryKey: getCreditTransactionsQueryKey(creditType),
-    queryFn: () => whileSameShopper(getCreditTransactions(creditType)),
+    queryFn: () => rejectIfCustomerChanged(getCreditTransactions(creditType)),
   });
 export const useKelcoinTransactions = () => useCreditTransaction('kelmerit');
 export const useStoreCreditTransactions = () => useCreditTransaction('storecredit');

@@ -1,22 +1,22 @@
 import { mutationOptions, useMutation } from '@tanstack/react-query';
 
 import { fetchLatestInto, store } from '@/core/atoms';
-import { customerInfoReadAtom, whileSameShopper } from '@/state/customer';
+import { customerInfoReadAtom, rejectIfCustomerChanged } from '@/state/customer';
 
-import { receiveCustomer } from './logout';
-import { getCustomerInfoApi, isGuest } from './who-is-signed-in';
+import { updateCustomer } from './logout';
+import { getCustomerInfoApi, isGuest } from './sign-in-status';
 
 export const customerInfoMutation = mutationOptions({
   mutationFn: () =>
     // A response that arrives after a logout must not sign the customer in again.
     fetchLatestInto(
       customerInfoReadAtom,
-      () => whileSameShopper(getCustomerInfoApi()),
+      () => rejectIfCustomerChanged(getCustomerInfoApi()),
       (answer) => {
         const known = store.get(customerInfoReadAtom);
         // Keep known fields that the response leaves out, unless it belongs to another customer.
         const present = isGuest(answer) || (answer.id && String(answer.id) !== String(known?.id)) ? null : known;
-        receiveCustomer({
+        updateCustomer({
           ...present,
           ...answer,
           subscription_messages: answer.subscription_messages || present?.subscription_messages,

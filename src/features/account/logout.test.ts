@@ -17,7 +17,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { serve } from '#test/serve';
 
 import { customerInfoMutation } from './customer-info-mutation';
-import { forgetCustomer, receiveCustomer, useLogoutMutation } from './logout';
+import { clearCustomer, updateCustomer, useLogoutMutation } from './logout';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha' };
 const ravi: CustomerInfo = { logged_in: 1, id: 8, name: 'Ravi' };
@@ -72,7 +72,7 @@ it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
   ['cleared if the server reports a guest, because the session has ended', { logged_in: 0 }, false],
   ['cleared if the server reports another customer', ravi, false],
 ])('the data of a customer is %s', (_what, answered, isSame) => {
-  receiveCustomer(answered);
+  updateCustomer(answered);
   expect(store.get(customerInfoReadAtom)).toEqual(answered);
   expect(leftovers().length > 0).toBe(isSame);
 });
@@ -115,12 +115,12 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
 it('the cart is refetched when a session has ended, because the server keeps its items', async () => {
   const cart = { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } };
   const shop = serve({ '/cart': cart });
-  receiveCustomer(null);
+  updateCustomer(null);
   await waitFor(() => expect(store.get(cartReadAtom)?.itemCount).toBe(1));
 
   store.set(customerInfoWriteAtom, asha);
   shop.answer({ '/cart': new Error('lost') });
-  receiveCustomer(null);
+  updateCustomer(null);
   await waitFor(() => expect(shop.asked('/cart')).toHaveLength(2));
   expect([store.get(cartReadAtom), queryClient.getQueryData(CART_QUERY_KEY)]).toEqual([null, null]);
 });
@@ -128,7 +128,7 @@ it('the cart is refetched when a session has ended, because the server keeps its
 it('favourites stay on the device after a logout, but are not added to the next account', async () => {
   const { asked } = serve({ '/fetchFavoriteProducts': { data: ['1300'] } });
   store.set(favoritesWriteAtom, ['1201', 1340]);
-  forgetCustomer();
+  clearCustomer();
   expect(store.get(favoritesReadAtom)).toEqual(['1201', 1340]);
   store.set(favoritesWriteAtom, ['1410', '1201', 1340]);
 
@@ -136,7 +136,7 @@ it('favourites stay on the device after a logout, but are not added to the next 
   await runMutation(favoritesSyncMutation);
   expect(asked('/saveFavoriteProducts')[0]?.form).toEqual({ product_ids: '["1410","1300"]' });
 
-  forgetCustomer();
+  clearCustomer();
   store.set(customerInfoWriteAtom, ravi);
   await runMutation(favoritesSyncMutation);
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);

@@ -18,15 +18,15 @@ import { activeOrdersWriteAtom } from '@/state/active-orders';
 import { recentAddressesWriteAtom, unsyncedAddressesWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { addressesWriteAtom } from '@/state/checkout-address';
-import { customerInfoWriteAtom, getCustomerId, getSignedInCustomer, whenSessionEnds } from '@/state/customer';
+import { customerInfoWriteAtom, getCustomerId, getSignedInCustomer, onSessionEnd } from '@/state/customer';
 import { waitUntilLinksCanOpen } from '@/state/payment-lock';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
-import { isSignedOut, isSignedOutAfter } from './who-is-signed-in';
+import { isSignedOut, isSignedOutAfter } from './sign-in-status';
 
 /** Queries with the same data for everybody. All others are reset on logout, including those that are added in the future. */
-const COMMON_ANSWERS = new Set<unknown>([
+const SHARED_QUERIES = new Set<unknown>([
   Queries.APP_INIT,
   Queries.SESSION_MIGRATION,
   Queries.STORE_INFO,
@@ -45,13 +45,13 @@ const COMMON_ANSWERS = new Set<unknown>([
   Queries.FAQ,
   Queries.PRIVACY_POLICY,
   Queries.SELLER_INFO,
-  // `forgetCustomer` has already emptied the cart.
+  // `clearCustomer` has already emptied the cart.
   Queries.GET_CART,
 ]);
-const isOfCustomer = ({ queryKey }: Query): boolean => !COMMON_ANSWERS.has(queryKey[0]);
+const isCustomerData = ({ queryKey }: Query): boolean => !SHARED_QUERIES.has(queryKey[0]);
 
 /** Turns the customer into a guest. The delivery location, the favourites and the product searches stay on the device. */
-export function forgetCustomer(): void {
+export function clearCustomer(): void {
   const customer = getSignedInCustomer();
   if (customer) leaveFavorites(customer.id ?? '');
   store.set(customerInfoWriteAtom, null);
@@ -65,34 +65,34 @@ export function forgetCustomer(): void {
   store.set(unsyncedAddressesWriteAtom, null);
   store.set(addressesWriteAtom, null);
   store.set(recentAddressesWriteAtom, null);
-  for (const query of queryClient.getQueryCache().findAll({ predicate: isOfCustomer })) query.reset();
+  for (const query of queryClient.getQueryCache().findAll({ predicate: isCustomerData })) query.reset();
   // Refetch the queries that guests see, too, once the screens for customers have closed.
-  setTimeout(() => void queryClient.refetchQueries({ type: 'active', predicate: isOfCustomer }));
+  setTimeout(() => void queryClient.refetchQueries({ type: 'active', predicate: isCustomerData }));
   Analytics.trackLogout();
 }
-export const useOnLogoutCallback = () => forgetCustomer;
+export const useOnLogoutCallback = () => clearCustomer;
 
 /**
  * Stores the customer that the server reports. If the session has ended or belongs to somebody else, clears all data of
  * the previous customer.
  */
-export function receiveCustomer(answered: CustomerInfo | null | undefined): void {
+export function updateCustomer(received: CustomerInfo | null | undefined): void {
   const former = getSignedInCustomer();
-  const isSomebodyElse = Boolean(former) && String(former?.id) !== String(getSignedInCustomer(answered ?? null)?.id);
-  if (isSomebodyElse) forgetCustomer();
-  store.set(customerInfoWriteAtom, answered ?? null);
-  if (!isSomebodyElse) return;
+  const isOtherCustomer = Boolean(former) && String(former?.id) !== String(getSignedInCustomer(received ?? null)?.id);
+  if (isOtherCustomer) clearCustomer();
+  store.set(customerInfoWriteAtom, received ?? null);
+  if (!isOtherCustomer) return;
   // Unlike after a logout, the items stay in the cart when a session ends.
   forgetCart();
   void to(runQuietly(getCartMutation));
 }
-whenSessionEnds(async (error, isCertain) => {
+onSessionEnd(async (error, isCertain) => {
   const id = getCustomerId();
   if (!isCertain && !(await isSignedOut())) return;
   // Wait until a running payment has ended: the screen that shows its result would close with the session.
   await waitUntilLinksCanOpen();
   if (getCustomerId() !== id) return;
-  receiveCustomer(null);
+  updateCustomer(null);
   showErrorToast({ error });
 });
 
@@ -104,6 +104,6 @@ const logoutMutation = mutationOptions({
     // If the customer is signed out anyway, the logout has succeeded.
     if (error && !(await isSignedOutAfter(error))) throw error;
   },
-  onSuccess: forgetCustomer,
+  onSuccess: clearCustomer,
 });
 export const useLogoutMutation = () => useMutation(logoutMutation);

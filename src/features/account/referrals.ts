@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import type { ReferralConfig } from '@/core/records/app-init';
 import { staticFile } from '@/core/static-files';
 import { getWhatsAppLink } from '@/core/texts';
-import { useCustomerId, whileSameShopper } from '@/state/customer';
+import { useCustomerId, rejectIfCustomerChanged } from '@/state/customer';
 
 const FRESH_MS = 5 * 60_000;
 
@@ -19,7 +19,7 @@ export function useReferralsListQuery() {
   return useQuery({
     queryKey: [Queries.REFERRAL_LIST, customerId],
     async queryFn(): Promise<unknown[]> {
-      const friends = await whileSameShopper(referralsApi());
+      const friends = await rejectIfCustomerChanged(referralsApi());
       return Array.isArray(friends) ? friends : [];
     },
     staleTime: FRESH_MS,

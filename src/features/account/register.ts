@@ -9,14 +9,14 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { API_SOURCE } from '@/core/constants';
-import { withoutAnswer } from '@/core/errors';
+import { markNoResponse } from '@/core/errors';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { generateRandomString } from '@/core/texts';
 import { dropFormersFavorites } from '@/features/catalogue/favourites';
 
 import { isValidEmail } from './contact-rules';
-import { receiveCustomer } from './logout';
-import { findSignIn } from './lost-sign-in';
+import { updateCustomer } from './logout';
+import { recoverSignIn } from './recover-sign-in';
 
 interface RegistrationForm {
   name: string;
@@ -69,19 +69,19 @@ async function sendForm(
       ...(isOnboardingFlow && { no_app_code: true }),
     },
   });
-  if (!answer.logged_in || answer.continue_to_register) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  if (!answer.logged_in || answer.continue_to_register) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
 
 interface Registration extends RegistrationForm {
-  tellRefusal: (error: Error) => void;
+  onErrorResponse: (error: Error) => void;
 }
 
-export const register = ({ tellRefusal, ...form }: Registration, flow: { isOnboardingFlow: boolean }): Promise<CustomerInfo> =>
-  findSignIn(form.mobile, sendForm(form, flow), tellRefusal);
+export const register = ({ onErrorResponse, ...form }: Registration, flow: { isOnboardingFlow: boolean }): Promise<CustomerInfo> =>
+  recoverSignIn(form.mobile, sendForm(form, flow), onErrorResponse);
 
-function welcome(customer: CustomerInfo): void {
-  receiveCustomer(customer);
+function onRegistration(customer: CustomerInfo): void {
+  updateCustomer(customer);
   appData.setUserInfo(customer);
   Analytics.setUser({ user: customer });
   FirebaseAnalytics.trackOTPSignUp();
@@ -91,5 +91,5 @@ function welcome(customer: CustomerInfo): void {
 }
 
 const registerMutation = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>
-  mutationOptions({ mutationFn: (form: Registration) => register(form, { isOnboardingFlow }), onSuccess: welcome });
+  mutationOptions({ mutationFn: (form: Registration) => register(form, { isOnboardingFlow }), onSuccess: onRegistration });
 export const useRegisterMutation = (flow: { isOnboardingFlow: boolean }) => useMutation(registerMutation(flow));

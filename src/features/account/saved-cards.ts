@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, STATUS } from '@/core/constants';
 import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
-import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
+import { useIsLoggedIn, rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient, updateCachedData } from '@/state/query-client';
 
 export interface SavedCard {
@@ -35,13 +35,13 @@ export const SAVED_CARDS_QUERY_KEY = [Queries.SAVED_CARDS] as const;
 export const useSavedCardsQuery = () =>
   useQuery({
     queryKey: SAVED_CARDS_QUERY_KEY,
-    queryFn: async () => (await whileSameShopper(savedCardsApi())).data,
+    queryFn: async () => (await rejectIfCustomerChanged(savedCardsApi())).data,
     enabled: useIsLoggedIn(),
     gcTime: Infinity,
   });
 
 const deleteSavedCardsMutation = mutationOptions({
-  mutationFn: (card: { cardId: Id }) => whileSameShopper(deleteSavedCardsApi(card)),
+  mutationFn: (card: { cardId: Id }) => rejectIfCustomerChanged(deleteSavedCardsApi(card)),
   async onSuccess({ status }, { cardId }) {
     // The server still has the card, so keep it in the list.
     if (status !== STATUS.SUCCESS) return;

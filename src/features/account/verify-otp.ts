@@ -9,7 +9,7 @@ import { getAppid } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
-import { withoutAnswer } from '@/core/errors';
+import { markNoResponse } from '@/core/errors';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
@@ -20,14 +20,14 @@ import { membershipOfferMutation } from '@/features/membership/membership-offer-
 import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
 import { getAddressesMutation, getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
-import { outdate } from '@/state/configured-at';
+import { markConfigStale } from '@/state/config-freshness';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { customerInfoMutation } from './customer-info-mutation';
-import { receiveCustomer } from './logout';
-import { findSignIn } from './lost-sign-in';
+import { updateCustomer } from './logout';
+import { recoverSignIn } from './recover-sign-in';
 
 /** The signed-in customer, or `continue_to_register` if the number has no account yet. */
 interface SignInAnswer extends CustomerInfo {
@@ -35,7 +35,7 @@ interface SignInAnswer extends CustomerInfo {
 }
 
 /** Before the init request, the server can't know the customer's country, so it is sent with the code. */
-function countryBeforeInit(): { v?: number; countryCode?: string } {
+function getCountryBeforeInit(): { v?: number; countryCode?: string } {
   const countryCode = getCountryForAddressSelection();
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };
 }
@@ -45,9 +45,9 @@ async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promis
     baseURL: apiEndpoints.getOtpLoginUrl(),
     endpoint: '/verifyOtp',
     read: asCustomer,
-    postData: { otp, mobile, appid: getAppid(), persistent_remember_me: 'on', ...countryBeforeInit() },
+    postData: { otp, mobile, appid: getAppid(), persistent_remember_me: 'on', ...getCountryBeforeInit() },
   });
-  if (!answer.logged_in && !answer.continue_to_register) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  if (!answer.logged_in && !answer.continue_to_register) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
 
@@ -55,11 +55,11 @@ interface Verification {
   mobile: string;
   otp: string;
   /** Called with an error response, before it is known whether the customer is signed in anyway. */
-  tellRefusal: (error: Error) => void;
+  onErrorResponse: (error: Error) => void;
 }
 
-export const verifyOtp = ({ tellRefusal, ...request }: Verification): Promise<SignInAnswer> =>
-  findSignIn(request.mobile, sendOtp(request), tellRefusal);
+export const verifyOtp = ({ onErrorResponse, ...request }: Verification): Promise<SignInAnswer> =>
+  recoverSignIn(request.mobile, sendOtp(request), onErrorResponse);
 
 interface Options {
   /** The customer has no delivery location yet, so there is no configuration to update. */
@@ -67,15 +67,15 @@ interface Options {
 }
 
 /** Updates the app for the signed-in customer. Errors are ignored, because the sign-in itself has succeeded. */
-async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options): Promise<void> {
+async function onSignIn(customer: SignInAnswer, { ignoreAppCodeCookie }: Options): Promise<void> {
   if (customer.continue_to_register) return;
   // Call this before the tracking below: it logs a previous customer out of the analytics SDKs.
-  receiveCustomer(customer);
+  updateCustomer(customer);
   Analytics.setUser({ user: customer });
   FirebaseAnalytics.trackOTPSignIn();
   appData.setUserInfo(customer);
   // The other data arrives with the configuration for the location that the customer chooses next.
-  if (ignoreAppCodeCookie) return outdate();
+  if (ignoreAppCodeCookie) return markConfigStale();
 
   const [cartError] = await to(runQuietly(getCartMutation));
   if (cartError) forgetCart();
@@ -91,5 +91,5 @@ async function welcome(customer: SignInAnswer, { ignoreAppCodeCookie }: Options)
 }
 
 const verifyOtpMutation = (options: Options) =>
-  mutationOptions({ mutationFn: verifyOtp, onSuccess: (customer) => welcome(customer, options) });
+  mutationOptions({ mutationFn: verifyOtp, onSuccess: (customer) => onSignIn(customer, options) });
 export const useVerifyOtpMutation = (options: Options) => useMutation(verifyOtpMutation(options));

@@ -9,7 +9,7 @@ import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { giftChoiceReadAtom, giftChoiceWriteAtom } from '@/state/gift-choice';
 import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoWriteAtom } from '@/state/store-slots';
-import { isOrderUnanswered, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
+import { isOrderUnanswered, saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
 
 import { CART_QUERY_KEY, clearCartMutation, deleteFromCart, getCartMutation, updateCart, useCartQuery } from './cart-api';
 import { CartModel, asCart } from './cart-model';
@@ -129,7 +129,7 @@ it('does not mistake a cart that the customer has emptied for a placed order', a
   jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
   for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(clearCartMutation)]) {
     saveUnansweredOrder({ isOnline: true });
-    stopAwaitingAnswer();
+    stopAwaitingResponse();
     store.set(giftChoiceWriteAtom, true);
     jest.mocked(Api.post).mockResolvedValueOnce({});
     await empty();
@@ -166,7 +166,7 @@ it('does not change items that went with the last order, but adds the next produ
   ] as const;
   for (const [change, calls] of changes) {
     saveUnansweredOrder({ isOnline: true });
-    stopAwaitingAnswer();
+    stopAwaitingResponse();
     jest.mocked(Api.get).mockResolvedValueOnce({});
     jest
       .mocked(Api.post)

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { fetchLatestInto, store } from '@/core/atoms';
 import { Queries, StorageKeys } from '@/core/constants';
-import { GlobalError, isUnanswered, withoutAnswer } from '@/core/errors';
+import { GlobalError, hasNoResponse, markNoResponse } from '@/core/errors';
 import type { CartItemModel, CartModel as Cart } from '@/core/records/cart';
 import { asAnyRecord, asListOf, asText } from '@/core/records/readers';
 import { to } from '@/core/result';
@@ -18,7 +18,7 @@ import {
 import { showInfoToast } from '@/design-system/toasts';
 import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
 import { forgetGiftChoice } from '@/state/gift-choice';
 import { queryClient, runQuietly } from '@/state/query-client';
@@ -40,14 +40,14 @@ queryClient.setQueryDefaults(CART_QUERY_KEY, { staleTime: Infinity, gcTime: Infi
 const errorConfig = { title: AppStrings.errors.CART, actionText: AppStrings.product.CLOSE };
 const baseURL = () => apiEndpoints.getCartUrl();
 
-export const getCartApi = () => whileSameShopper(Api.get({ baseURL: baseURL(), errorConfig, read: asAnyRecord }));
+export const getCartApi = () => rejectIfCustomerChanged(Api.get({ baseURL: baseURL(), errorConfig, read: asAnyRecord }));
 export const addToCartApi = (postData: { qty: number; product: string; clear: 0 }) =>
-  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/add', postData, errorConfig, read: asAnyRecord }));
+  rejectIfCustomerChanged(Api.post({ baseURL: baseURL(), endpoint: '/add', postData, errorConfig, read: asAnyRecord }));
 export const updateCartApi = (postData: { qty: number; product: string; id: string }) =>
-  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig, read: asAnyRecord }));
+  rejectIfCustomerChanged(Api.post({ baseURL: baseURL(), endpoint: '/updateItemOptions', postData, errorConfig, read: asAnyRecord }));
 export const deleteCartItemApi = (postData: { item_id: string; product: string }) =>
-  whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig, read: asAnyRecord }));
-export const resetCartApi = () => whileSameShopper(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
+  rejectIfCustomerChanged(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig, read: asAnyRecord }));
+export const resetCartApi = () => rejectIfCustomerChanged(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
 /**
  * `invalidations` counts how often the cart on the server may have changed without a readable response.
@@ -89,7 +89,7 @@ export function updateKlvdAvailability(
 
 /** Creates the error for a response that can't be read. It counts as unanswered, because the server may have made the change. */
 const unreadable = (message = '') =>
-  withoutAnswer(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
+  markNoResponse(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
 
 function shapeCart(answer: unknown): Cart {
   const cart = asCart(answer);
@@ -165,7 +165,7 @@ async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Pro
   await pendingReset;
   const [error, cart] = await to(refetchStaleCart());
   // If the server rejects the request for the cart, it may still accept the change. If not, that response says why.
-  if (error && isUnanswered(error)) throw error;
+  if (error && hasNoResponse(error)) throw error;
   if (!cart) return true;
   return cartItemId
     ? cart.allProducts.some((line) => line.cart_item_id === cartItemId)

@@ -4,7 +4,7 @@ import { uniqBy } from 'es-toolkit/array/uniqBy';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { createSetterHook, createValueHook, fetchLatestInto, readWriteAtoms, store } from '@/core/atoms';
-import { FormerShopperError } from '@/core/errors';
+import { PreviousCustomerError } from '@/core/errors';
 import { asIds, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -14,7 +14,7 @@ import {
   setFormerFavoritesToStorage,
   updateFavoritesInStorage,
 } from '@/core/storage';
-import { getCustomerId, getSignedInCustomer, whileSameShopper } from '@/state/customer';
+import { getCustomerId, getSignedInCustomer, rejectIfCustomerChanged } from '@/state/customer';
 import { runMutation, runQuietly } from '@/state/query-client';
 
 /** False if the device had no space for the latest list. The storage then contains an older one. */
@@ -64,7 +64,7 @@ function changeFavorites(change: (ids: Id[]) => Id[], run = runMutation): void {
   const customerId = getCustomerId();
   if (!getSignedInCustomer()) return;
   const mutationFn = async () =>
-    saveFavoritesApi({ productIds: isJoined ? productIds : change((await whileSameShopper(favoritesApi())).data) });
+    saveFavoritesApi({ productIds: isJoined ? productIds : change((await rejectIfCustomerChanged(favoritesApi())).data) });
   saving = saving.then(async () => {
     if (getCustomerId() === customerId) await to(run({ mutationFn }));
   });
@@ -106,7 +106,7 @@ export const favoritesSyncMutation = mutationOptions({
   mutationKey: ['favorites'],
   async mutationFn() {
     dropFormersFavorites();
-    const fetchFavorites = () => whileSameShopper(saving.then(favoritesApi));
+    const fetchFavorites = () => rejectIfCustomerChanged(saving.then(favoritesApi));
     const [error] = await to(
       fetchLatestInto(favoritesReadAtom, fetchFavorites, ({ data }) => {
         isJoined = true;
@@ -115,7 +115,7 @@ export const favoritesSyncMutation = mutationOptions({
       }),
     );
     // An error for the previous customer says nothing about the favourites of this one.
-    if (!(error instanceof FormerShopperError)) store.set(areFavoritesUnreadWriteAtom, Boolean(error));
+    if (!(error instanceof PreviousCustomerError)) store.set(areFavoritesUnreadWriteAtom, Boolean(error));
     if (error) throw error;
     await saving;
   },

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { Queries } from '@/core/constants';
 import { asListOf, asRecord, asText } from '@/core/records/readers';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 export interface Coupon {
@@ -25,7 +25,7 @@ export const getActiveCouponsApi = () =>
 
 export const getActiveCouponsQueryKey = () => [Queries.ACTIVE_COUPONS] as const;
 
-const fetchCoupons = () => whileSameShopper(getActiveCouponsApi());
+const fetchCoupons = () => rejectIfCustomerChanged(getActiveCouponsApi());
 
 /** Coupons depend on the cart, so every screen that shows them refetches them. */
 export const useActiveCouponsQuery = () =>

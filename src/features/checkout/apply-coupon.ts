@@ -4,13 +4,13 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/atoms';
-import { isUnanswered, withoutAnswer } from '@/core/errors';
+import { hasNoResponse, markNoResponse } from '@/core/errors';
 import { asAnyRecord } from '@/core/records/readers';
 import type { Switch } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getCartMutation, publishCoupon } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';
 
 import { cardsOnlyCouponWriteAtom } from './cards-only-coupon';
@@ -38,15 +38,15 @@ function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
 
 /** Applies a coupon, and retries once if no response arrives: only this response says whether the coupon is for card payments. */
 async function apply(couponCode: string): Promise<CouponAnswer> {
-  const call = () => to(whileSameShopper(applyCouponApi(couponCode)));
+  const call = () => to(rejectIfCustomerChanged(applyCouponApi(couponCode)));
   const [lost, first] = await call();
   if (!lost) return first;
-  if (!isUnanswered(lost)) throw lost;
+  if (!hasNoResponse(lost)) throw lost;
   const [error, answer] = await call();
   if (!error) return answer;
   // The server may have applied the coupon anyway, so refetch the cart.
   await to(runQuietly(getCartMutation));
-  throw withoutAnswer(error);
+  throw markNoResponse(error);
 }
 
 export const applyCouponMutation = mutationOptions({

@@ -8,7 +8,7 @@ import { store } from '@/core/atoms';
 import { asAddressBook, type AddressModel as Address } from '@/core/records/address';
 import { AddressModel } from '@/state/address-model';
 import { addressesWriteAtom } from '@/state/checkout-address';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 export const checkoutApi = () =>
   Api.get({
@@ -19,7 +19,7 @@ export const checkoutApi = () =>
   });
 
 export async function checkout(): Promise<Address[]> {
-  const { item } = await whileSameShopper(checkoutApi(), true);
+  const { item } = await rejectIfCustomerChanged(checkoutApi(), true);
   return item.map((address) => AddressModel({ ...address }));
 }
 

@@ -6,7 +6,7 @@ import { appData } from '@/core/app-data';
 import { fetchLatestInto, store } from '@/core/atoms';
 import { asAnyRecord } from '@/core/records/readers';
 import { getCartMutation } from '@/features/cart/cart-api';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import {
   DeliverySlotsConfigModel,
   deliveryNoticeWriteAtom,
@@ -29,7 +29,7 @@ export const getDeliverySlotsApi = () =>
 
 async function fetchSlots(): Promise<{ day: string; config: DeliverySlotsConfig }> {
   const day = getPresentDay();
-  return { day, config: DeliverySlotsConfigModel(await whileSameShopper(getDeliverySlotsApi())) };
+  return { day, config: DeliverySlotsConfigModel(await rejectIfCustomerChanged(getDeliverySlotsApi())) };
 }
 
 /** Fetches the delivery slots for the address that the server has. */

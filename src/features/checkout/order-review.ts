@@ -7,7 +7,7 @@ import { store } from '@/core/atoms';
 import { CountryCodes, Queries } from '@/core/constants';
 import { roundToHundredths } from '@/core/product-quantity';
 import { appDataReadAtom } from '@/state/app-init';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { useIsActiveSubscriber } from '@/state/subscription';
 import { subscriptionPlansReadAtom, useVipSavedShippingAmount } from '@/state/vip-config';
 
@@ -19,7 +19,7 @@ export const ORDER_REVIEW_QUERY = [Queries.ORDER_REVIEW] as const;
 export const orderReviewApi = () => Api.get<Record<string, unknown>>({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/orderReview' });
 
 export async function getOrderReview(): Promise<OrderReview> {
-  return OrderReviewModel(await whileSameShopper(orderReviewApi()), store.get(subscriptionPlansReadAtom) ?? []);
+  return OrderReviewModel(await rejectIfCustomerChanged(orderReviewApi()), store.get(subscriptionPlansReadAtom) ?? []);
 }
 
 export interface PayableReview extends OrderReview {

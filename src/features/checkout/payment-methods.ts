@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { asAmount, asAnything, asJson, asListOf, asRecord, asText } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 export interface PaymentMethod {
   code: string;
@@ -32,7 +32,7 @@ export const getPaymentMethodsApi = ({ isGiftOrder = false }) =>
 
 /** Gift orders have their own list, because the recipient must not be asked for cash on delivery. */
 export async function getPaymentMethods({ isGiftOrder = false }): Promise<PaymentMethod[]> {
-  const answer = await whileSameShopper(getPaymentMethodsApi({ isGiftOrder }));
+  const answer = await rejectIfCustomerChanged(getPaymentMethodsApi({ isGiftOrder }));
   const methods = asMethods(asJson(answer.payment_methods));
   if (!methods?.length) throw new Error('No payment methods available');
   return methods;

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/atoms';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import type { AddressModel as Address } from '@/core/records/address';
 import { asAnyRecord, asAnything, asId, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
@@ -15,7 +15,7 @@ import { getAddressesMutation, removeUnsyncedAddressWriteAtom, selectedAddressWr
 import { canRefreshLocationReadAtom } from '@/state/can-refresh';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { areSlotsOfFormerDay, markSlotsRefused } from '@/state/delivery-slots';
 import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { runQuietly } from '@/state/query-client';
@@ -115,11 +115,11 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   // Until the response arrives, it is unknown which address the server uses.
   saveCheckoutAddressIdToStorage(null);
   const [error, answer] = await to(
-    whileSameShopper(saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout)),
+    rejectIfCustomerChanged(saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout)),
   );
   if (error) {
     // The server may have moved the cart to the new address anyway. The next visit to a home tab sends it the location that the app shows.
-    if (isUnanswered(error)) appData.setLocationChangedOnCheckout();
+    if (hasNoResponse(error)) appData.setLocationChangedOnCheckout();
     throw error;
   }
   const addressId = String(answer.address_id);

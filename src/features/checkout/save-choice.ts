@@ -1,6 +1,6 @@
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/atoms';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';
 import { markSlotsRefused } from '@/state/delivery-slots';
@@ -21,7 +21,7 @@ export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Prom
   store.set(shipmentWriteAtom, shipment);
   const [error] = await to(run(saveDeliveryOptionsMutation, { shipment }));
   if (error) {
-    if (!isUnanswered(error)) markSlotsRefused();
+    if (!hasNoResponse(error)) markSlotsRefused();
     throw error;
   }
   forgetReview();

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { asAnyRecord, asAnything, asRecord, asText } from '@/core/records/readers';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 /** Formats an amount with two decimals. Returns "0" if the value isn't a number. */
 export function parsePrice(value: unknown): string {
@@ -57,7 +57,7 @@ const applyStoreCreditApi = ({ ignoreKelcoin = true }: CreditRequest) =>
   });
 
 export async function applyStoreCredit(request: CreditRequest): Promise<StoreCredits> {
-  const answer = await whileSameShopper(applyStoreCreditApi(request));
+  const answer = await rejectIfCustomerChanged(applyStoreCreditApi(request));
   return {
     storecredit: { value: parsePrice(answer.credits), label: answer.credits_label, tnc: answer.credits_tnc },
     kelcoin: {

@@ -1,7 +1,7 @@
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
@@ -55,7 +55,7 @@ async function send(address: AddressModel, config: SaveConfig): Promise<SavedAdd
   const sent: typeof lastSent = { typed: address, former: store.get(addressesReadAtom) ?? [] };
   lastSent = sent;
   const [error, saved] = await to(runMutation(saveAddressMutation, { address, config, isAddressUpdate: true }));
-  if (error && !isUnanswered(error)) lastSent = null;
+  if (error && !hasNoResponse(error)) lastSent = null;
   if (error) throw error;
   sent.id = saved.address_id;
   return saved;

@@ -2,10 +2,10 @@ import { appData } from '@/core/app-data';
 import { updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import type { AppInitData } from '@/core/records/app-init';
-import { receiveCustomer } from '@/features/account/logout';
+import { updateCustomer } from '@/features/account/logout';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapWriteAtom } from '@/state/categories';
-import { noteConfigured } from '@/state/configured-at';
+import { markConfigFresh } from '@/state/config-freshness';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { specialInfoWriteAtom } from '@/state/special-info';
@@ -31,9 +31,9 @@ export function writeCityAtoms(answer: AppInitData, { merge }: { merge: boolean 
 
 /** Fills the shared atoms synchronously, so that no screen renders with only some of them. */
 export function writeAppInitAtoms(answer: AppInitData, stores: AppInitData = answer): void {
-  noteConfigured();
+  markConfigFresh();
   appData.setCountry(answer.country);
-  receiveCustomer(answer.customer_info);
+  updateCustomer(answer.customer_info);
   writeCityAtoms(answer, { merge: false });
   writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);

@@ -4,10 +4,10 @@ import { getAppInfo, type AppInfo } from '@/core/app-info';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { EnvConfig } from '@/core/env-config';
-import { FormerShopperError } from '@/core/errors';
+import { PreviousCustomerError } from '@/core/errors';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 import { firstAnswer } from './first-answer';
 import { fetchAppInit, isSamePlace, takePrefetchedAppInit } from './init-call';
@@ -35,7 +35,7 @@ export async function init(
 
   let prefetched = takePrefetchedAppInit(appInfo);
   const [error, answer] = await to(
-    whileSameShopper(
+    rejectIfCustomerChanged(
       firstAnswer(() => {
         const call = prefetched ?? fetchAppInit(describe(appInfo));
         prefetched = undefined;
@@ -43,7 +43,7 @@ export async function init(
       }, onLate),
     ),
   );
-  if (error && !(error instanceof FormerShopperError)) throw error;
+  if (error && !(error instanceof PreviousCustomerError)) throw error;
   // In the meantime, the customer has signed in or out or has changed the location. This response would undo that.
   if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate, describe);
 

@@ -1,7 +1,7 @@
 import { Api } from '@/core/api';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { FormerShopperError } from '@/core/errors';
+import { PreviousCustomerError } from '@/core/errors';
 import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoMutation } from '@/features/account/customer-info-mutation';
 import { getCartApi, getCartMutation } from '@/features/cart/cart-api';
@@ -13,7 +13,7 @@ import { activeOrdersReadAtom } from '@/state/active-orders';
 import { getAddressesMutation } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartReadAtom } from '@/state/cart';
-import { outdate } from '@/state/configured-at';
+import { markConfigStale } from '@/state/config-freshness';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
@@ -48,7 +48,7 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: 
   ['favourites', ravi, () => runMutation(favoritesSyncMutation), { data: ['1201'] }],
   ['cart', guest, () => runMutation(getCartMutation), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
 ])('a delayed response with the %s of a customer is discarded when somebody else uses the device', async (_what, next, ask, answer) => {
-  await expect(answeredTo(next, ask, answer)).rejects.toThrow(FormerShopperError);
+  await expect(answeredTo(next, ask, answer)).rejects.toThrow(PreviousCustomerError);
   expect(store.get(customerInfoReadAtom)).toEqual(next);
   expect(
     queryClient
@@ -66,7 +66,7 @@ it('a delayed response for a guest is discarded if a customer was signed in sinc
   const cart = getCartApi();
   store.set(customerInfoWriteAtom, asha);
   store.set(customerInfoWriteAtom, guest);
-  await expect(cart).rejects.toThrow(FormerShopperError);
+  await expect(cart).rejects.toThrow(PreviousCustomerError);
 });
 
 it('a delayed error from the health check of the old map keeps the map of the new country', async () => {
@@ -93,7 +93,7 @@ it('a location that the customer chooses while the configuration is refetched is
     .mocked(Api.post)
     .mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), answer))
     .mockResolvedValue(answer);
-  outdate();
+  markConfigStale();
   await refreshApp();
   expect([getAppInfo(), store.get(locationInfoReadAtom)].map((place) => place?.locality)).toEqual(['Domlur', 'Domlur']);
 });

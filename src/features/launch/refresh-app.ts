@@ -4,7 +4,7 @@ import { to, withinTime } from '@/core/result';
 import { getDayInCountry } from '@/core/time-format';
 import { appDataReadAtom } from '@/state/app-init';
 import { canRefreshLocationReadAtom } from '@/state/can-refresh';
-import { getConfiguredAt, outdate } from '@/state/configured-at';
+import { getConfigFetchedAt, markConfigStale } from '@/state/config-freshness';
 
 import { adoptConfiguration } from './adopt-configuration';
 import { init } from './app-init';
@@ -32,7 +32,7 @@ export async function refreshApp(): Promise<void> {
   const place = getAppInfo();
   const country = store.get(appDataReadAtom)?.country;
   if (!place?.city || !country || !store.get(canRefreshLocationReadAtom)) return;
-  if (getDayInCountry(country, getConfiguredAt()) === getDayInCountry(country)) return;
+  if (getDayInCountry(country, getConfigFetchedAt()) === getDayInCountry(country)) return;
   if (failed && isSamePlace(failed.place, place) && Date.now() - failed.at < TRY_AGAIN_MS) return;
   running ??= configureAnew(place).finally(() => (running = undefined));
   await running;
@@ -43,7 +43,7 @@ export async function refreshApp(): Promise<void> {
  * location than the app.
  */
 export function refreshNow(): Promise<void> {
-  outdate();
+  markConfigStale();
   failed = undefined;
   return refreshApp();
 }

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { getAppInfo, getAppid, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { asRecord } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { saveSelectedCountryToStorage } from '@/core/storage';
@@ -31,7 +31,7 @@ const setCountryMutation = mutationOptions({
       read: asRecord({}),
     }).catch((error) => {
       // Without a response, the server may have switched the country anyway. Send it the location that the app still uses.
-      if (isUnanswered(error)) void refreshNow();
+      if (hasNoResponse(error)) void refreshNow();
       throw error;
     }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),

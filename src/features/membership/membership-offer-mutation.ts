@@ -9,7 +9,7 @@ import { INIT_QUERY_KEY } from '@/features/launch/app-init';
 import { offerFormerPlan } from '@/features/launch/app-init-atoms';
 import { fetchAppInit } from '@/features/launch/init-call';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey, type ActiveSubscriptionsAnswer } from '@/state/subscription';
 
@@ -24,7 +24,7 @@ export const membershipOfferMutation = mutationOptions({
   async mutationFn(): Promise<void> {
     const fetchHere = async () => {
       const appInfo = getAppInfo();
-      return appInfo && whileSameShopper(fetchAppInit(appInfo));
+      return appInfo && rejectIfCustomerChanged(fetchAppInit(appInfo));
     };
     await fetchLatestInto(appDataReadAtom, fetchHere, (answer) => {
       if (!answer) return;

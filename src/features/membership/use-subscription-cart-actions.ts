@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/atoms';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { getNavigatorState } from '@/core/navigator-state';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -30,7 +30,7 @@ const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullab
 async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
-  if (isUnanswered(error)) await to(runQuietly(getCartMutation));
+  if (hasNoResponse(error)) await to(runQuietly(getCartMutation));
   if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
 }
 

@@ -6,7 +6,7 @@ import { fetchLatestInto, store } from '@/core/atoms';
 import { asListOf, asRecord, orNone } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { activeOrdersReadAtom, activeOrdersWriteAtom, asActiveOrder } from '@/state/active-orders';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';
 
 const activeOrdersApi = () =>
@@ -21,7 +21,7 @@ export const activeOrdersMutation = mutationOptions({
   mutationFn: () =>
     fetchLatestInto(
       activeOrdersReadAtom,
-      () => whileSameShopper(activeOrdersApi()),
+      () => rejectIfCustomerChanged(activeOrdersApi()),
       (answer) => store.set(activeOrdersWriteAtom, answer.active_orders),
     ),
 });

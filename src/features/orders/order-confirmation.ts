@@ -8,7 +8,7 @@ import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { appData } from '@/core/app-data';
 import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { asAmount, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
@@ -19,7 +19,7 @@ import { refetchCreditQueries } from '@/features/account/credit-info';
 import { customerInfoMutation } from '@/features/account/customer-info-mutation';
 import { clearOrderedCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
-import { getCustomerId, whileSameShopper } from '@/state/customer';
+import { getCustomerId, rejectIfCustomerChanged } from '@/state/customer';
 import { getPresentDay } from '@/state/delivery-slots';
 import { queryClient, runQuietly } from '@/state/query-client';
 
@@ -101,9 +101,9 @@ function useNamesOfToday(orderId: Id, queryKey: QueryKey): void {
   useInterval(async () => {
     const today = getPresentDay();
     if (day.current === today) return;
-    const [error, confirmation] = await to(whileSameShopper(getOrderConfirmationApi({ orderId })));
+    const [error, confirmation] = await to(rejectIfCustomerChanged(getOrderConfirmationApi({ orderId })));
     // Try again only if no response arrived. Once the customer has signed out, the server would reject every request.
-    if (error && isUnanswered(error)) return;
+    if (error && hasNoResponse(error)) return;
     day.current = today;
     if (confirmation) queryClient.setQueryData(queryKey, confirmation);
   }, CHECK_MS);
@@ -115,7 +115,7 @@ export function useOrderConfirmationQuery({ orderId, slotWindow }: { orderId: Id
   return useQuery({
     queryKey,
     async queryFn() {
-      const confirmation = await whileSameShopper(getOrderConfirmationApi({ orderId }));
+      const confirmation = await rejectIfCustomerChanged(getOrderConfirmationApi({ orderId }));
       finishPurchase(orderId, confirmation, slotWindow);
       return confirmation;
     },

@@ -7,7 +7,7 @@ import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/answ
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsReportIssueEnabled } from '@/state/app-init';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 import { asDeliveryOtp } from './delivery-otp';
 import { getPhoneFromAddress, sanitizeAddress } from './order-address';
@@ -108,6 +108,6 @@ export function useOrderDetailsQuery({ orderId, createdTimeStamp }: { orderId: s
   const canReport = useIsReportIssueEnabled();
   return useQuery({
     queryKey: [Queries.ORDER_DETAILS, orderId, createdTimeStamp, canReport],
-    queryFn: async () => OrderDetailsModel(await whileSameShopper(getOrderDetailsApi({ orderId })), createdTimeStamp),
+    queryFn: async () => OrderDetailsModel(await rejectIfCustomerChanged(getOrderDetailsApi({ orderId })), createdTimeStamp),
   });
 }

@@ -6,7 +6,7 @@ import { Queries } from '@/core/constants';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { asFilledDigits, asId, asListOf, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
 import { isRecord, type Id, type Switch } from '@/core/records/server-values';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 import { getFormattedOrderDate, orderPath } from './order-rules';
 
@@ -74,7 +74,7 @@ export const useOrderIssuesQuery = ({ orderId }: { orderId: string }) =>
   useQuery({
     queryKey: [Queries.ORDER_ISSUES, orderId],
     async queryFn() {
-      const { submitted_issues, help_topics = [] } = await whileSameShopper(getOrderIssuesApi(orderId));
+      const { submitted_issues, help_topics = [] } = await rejectIfCustomerChanged(getOrderIssuesApi(orderId));
       return { ...submitted_issues, helpTopics: help_topics };
     },
   });
@@ -100,7 +100,7 @@ const THREAD_MS = 60_000;
 export const useGetIssueCommentsQuery = ({ ticketNumber }: { ticketNumber: string }) =>
   useQuery({
     queryKey: [Queries.ISSUE_COMMENTS, ticketNumber],
-    queryFn: () => whileSameShopper(getIssueComments({ ticketNumber })),
+    queryFn: () => rejectIfCustomerChanged(getIssueComments({ ticketNumber })),
     enabled: ticketNumber !== '',
     staleTime: THREAD_MS,
     gcTime: THREAD_MS,

@@ -9,7 +9,7 @@ import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { showErrorToast } from '@/design-system/toasts';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 import { asDeliveryOtp, type DeliveryOtpInfo } from './delivery-otp';
@@ -87,7 +87,7 @@ export const ORDER_LIST_QUERY_KEY = [Queries.ORDER_LIST] as const;
 
 /** Fetches one page of orders, starting at `offset`. */
 export const getOrderList = async ({ offset }: { offset: number }): Promise<OrderList> =>
-  OrderListModel(await whileSameShopper(orderListApi({ offset })));
+  OrderListModel(await rejectIfCustomerChanged(orderListApi({ offset })));
 
 const orderListQuery = queryOptions({
   queryKey: ORDER_LIST_QUERY_KEY,

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { asAnyAnswer } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 const texts = AppStrings.orderRating;
 
@@ -43,7 +43,7 @@ export function generateOrderRatingPayload({ orderId, rating, comment, reasons, 
 }
 
 const post = (endpoint: string, postData: Record<string, unknown>) =>
-  whileSameShopper(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyAnswer }));
+  rejectIfCustomerChanged(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyAnswer }));
 
 /** Rates the whole order, or a single product of it if `productId` is set. */
 export const submitRatingMutation = mutationOptions({

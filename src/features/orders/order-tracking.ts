@@ -4,11 +4,11 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { isRecord, recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
-import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
+import { useIsLoggedIn, rejectIfCustomerChanged } from '@/state/customer';
 import { MOST_RETRIES } from '@/state/query-client';
 
 import { orderPath } from './order-rules';
@@ -64,8 +64,8 @@ export const getOrderTrackingDetailsQueryKey = (orderId: string) => [Queries.ORD
 export const useOrderTrackingDetails = ({ orderId }: { orderId: string }) =>
   useQuery({
     queryKey: getOrderTrackingDetailsQueryKey(orderId),
-    queryFn: () => whileSameShopper(getOrderTrackingDetailsApi({ orderId })),
+    queryFn: () => rejectIfCustomerChanged(getOrderTrackingDetailsApi({ orderId })),
     enabled: useIsLoggedIn(),
     // Retry only failed connections. The server would reject the same request again.
-    retry: (failures, error) => isUnanswered(error) && failures < MOST_RETRIES,
+    retry: (failures, error) => hasNoResponse(error) && failures < MOST_RETRIES,
   });

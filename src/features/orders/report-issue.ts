@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import { asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 import type { OrderLine } from './order-details';
@@ -108,7 +108,7 @@ export const submitOrderIssueApi = (report: IssueReport) =>
 
 export const submitOrderIssueMutation = mutationOptions({
   async mutationFn(report: IssueReport) {
-    const [error, answer] = await to(whileSameShopper(submitOrderIssueApi(report)));
+    const [error, answer] = await to(rejectIfCustomerChanged(submitOrderIssueApi(report)));
     // Refetch after an error, too: the server may have created the ticket anyway, and a second tap would create another one.
     const refresh = to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
     if (error) throw error;

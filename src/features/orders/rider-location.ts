@@ -4,12 +4,12 @@ import { useEffect, useRef } from 'react';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/atoms';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { asListOf, asNumber, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { useInterval } from '@/design-system/use-interval';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
-import { getCrossDomainToken, getCustomerId, whileSameShopper } from '@/state/customer';
+import { getCrossDomainToken, getCustomerId, rejectIfCustomerChanged } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';
 import { riderLocationWriteAtom, type Coordinates, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
 
@@ -70,7 +70,7 @@ export const getRiderLocationApi = ({ customerId, orderId, token, screenName }: 
 export const getRiderLocationMutation = mutationOptions({
   async mutationFn({ orderId, screenName }: Wanted) {
     const wanted = { customerId: getCustomerId(), token: getCrossDomainToken(), orderId, screenName };
-    const answer = await whileSameShopper(getRiderLocationApi(wanted));
+    const answer = await rejectIfCustomerChanged(getRiderLocationApi(wanted));
     store.set(riderLocationWriteAtom, { data: { [orderId]: answer }, merge: true });
     return answer;
   },
@@ -90,7 +90,7 @@ export function useRiderPolling({ orderId, screenName, period, onRefused }: Foll
   const refusedAt = useRef(0);
   const fetchLocation = useLatestCallback(async () => {
     const [error] = await to(runQuietly(getRiderLocationMutation, { orderId, screenName }));
-    if (!onRefused || !error || isUnanswered(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
+    if (!onRefused || !error || hasNoResponse(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
     refusedAt.current = Date.now();
     onRefused();
   });

@@ -3,7 +3,7 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { PaymentGateways, StorageKeys } from '@/core/constants';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { asId, asRecord } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -49,7 +49,7 @@ function paymentSuccessApi(confirmation: Confirmation): Promise<{ order_id: Id }
 export async function confirmPayment(confirmation: Confirmation): Promise<string> {
   keepOthers(confirmation.sid, [confirmation]);
   const [error, answer] = await to(paymentSuccessApi(confirmation));
-  if (!error || !isUnanswered(error)) keepOthers(confirmation.sid);
+  if (!error || !hasNoResponse(error)) keepOthers(confirmation.sid);
   if (error) throw error;
   return String(answer.order_id);
 }

@@ -4,13 +4,13 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { PaymentStatuses, type PaymentCodes } from '@/core/constants';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { fieldsOf, type Fields } from '@/core/records/answer-fields';
 import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { toStringSafe } from '@/core/texts';
-import { whileSameShopper } from '@/state/customer';
+import { rejectIfCustomerChanged } from '@/state/customer';
 
 import { repeatConfirmation } from './confirmations';
 import { getOrderNumbers, isOrderPlaced } from './is-order-placed';
@@ -132,18 +132,18 @@ const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(),
  */
 async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isConfirmed = await repeatConfirmation(sid);
-  const status = await whileSameShopper(paymentStatusApi());
+  const status = await rejectIfCustomerChanged(paymentStatusApi());
   if (!getOrderOfPayment(sid)) setOrderOfPayment(sid, status.orderId);
   const orderId = getOrderOfPayment(sid);
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {
-    const [error, isPaid] = await to(whileSameShopper(isOrderPlaced(orderId)));
+    const [error, isPaid] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
     // An error response means that the order was never placed.
-    if (error && isUnanswered(error)) throw error;
+    if (error && hasNoResponse(error)) throw error;
     if (isPaid) return { ...status, state: 'paid', orderId };
     // If the other order is paid, this one may still be unpaid, unless it is one of the other order's deliveries.
     if (status.state === 'paid') {
-      const [, numbers] = await to(whileSameShopper(getOrderNumbers(status.orderId)));
+      const [, numbers] = await to(rejectIfCustomerChanged(getOrderNumbers(status.orderId)));
       return numbers?.includes(orderId) ? status : null;
     }
   }

@@ -1,6 +1,6 @@
 import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
-import { withoutAnswer } from '@/core/errors';
+import { markNoResponse } from '@/core/errors';
 import type { StoreKey } from '@/core/records/slot';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { shipmentWriteAtom } from '@/state/shipments';
@@ -8,12 +8,12 @@ import {
   forgetUnansweredOrder,
   isOrderUnanswered,
   saveUnansweredOrder,
-  stopAwaitingAnswer,
-  takenOrderReadAtom,
-  takenOrderWriteAtom,
+  stopAwaitingResponse,
+  acceptedOrderReadAtom,
+  acceptedOrderWriteAtom,
 } from '@/state/unanswered-order';
 
-import { isFormerOrderTaken, placeOrder } from './place-order';
+import { isPreviousOrderAccepted, placeOrder } from './place-order';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 
@@ -22,17 +22,17 @@ const cartIs = (cart: object) => jest.mocked(Api.get).mockResolvedValue(cart);
 const place = (amountDue = 240, groups: ShipmentGroups = {}) => placeOrder({ paymentMethod: 'pg', groups, isGiftOrder: false }, amountDue);
 
 test.each([
-  ['after the request has timed out', () => Promise.reject(withoutAnswer(new Error('Something went wrong'))), 240, true],
+  ['after the request has timed out', () => Promise.reject(markNoResponse(new Error('Something went wrong'))), 240, true],
   ['with an empty response, even if credit covers the whole total', async () => ({}), 0, false],
 ])('detects an order that the server accepts %s', async (_, answer, amountDue, isOnline) => {
   cartIs(FULL);
-  store.set(takenOrderWriteAtom, null);
+  store.set(acceptedOrderWriteAtom, null);
   jest.mocked(Api.post).mockImplementationOnce(answer as typeof Api.post);
   await expect(place(amountDue)).rejects.toThrow('Something went wrong');
-  expect(store.get(takenOrderReadAtom)).toBeNull();
+  expect(store.get(acceptedOrderReadAtom)).toBeNull();
   cartIs({});
-  expect(await isFormerOrderTaken()).toBe(true);
-  expect(store.get(takenOrderReadAtom)).toEqual({ isOnline });
+  expect(await isPreviousOrderAccepted()).toBe(true);
+  expect(store.get(acceptedOrderReadAtom)).toEqual({ isOnline });
 });
 
 test.each([
@@ -65,13 +65,13 @@ test.each([
 );
 
 test('opens an order that another window has sent, even if its response has just arrived there', async () => {
-  store.set(takenOrderWriteAtom, null);
+  store.set(acceptedOrderWriteAtom, null);
   saveUnansweredOrder({ isOnline: false });
-  stopAwaitingAnswer();
+  stopAwaitingResponse();
   jest.mocked(Api.get).mockImplementation(async () => {
     forgetUnansweredOrder();
     return {};
   });
-  expect(await isFormerOrderTaken()).toBe(true);
-  expect(store.get(takenOrderReadAtom)).toEqual({ isOnline: false });
+  expect(await isPreviousOrderAccepted()).toBe(true);
+  expect(store.get(acceptedOrderReadAtom)).toEqual({ isOnline: false });
 });

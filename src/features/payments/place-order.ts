@@ -4,7 +4,7 @@ import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { PaymentCodes } from '@/core/constants';
-import { SaveOrderSlotError, isUnanswered, withoutAnswer } from '@/core/errors';
+import { SaveOrderSlotError, hasNoResponse, markNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { getCartMutation, saveOrderedLines } from '@/features/cart/cart-api';
@@ -13,7 +13,13 @@ import { replaceSlots } from '@/state/delivery-slots';
 import { saveGiftChoice } from '@/state/gift-choice';
 import { runQuietly } from '@/state/query-client';
 import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
-import { forgetUnansweredOrder, isCartEmptied, isOrderUnanswered, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
+import {
+  forgetUnansweredOrder,
+  isCartEmptied,
+  isOrderUnanswered,
+  saveUnansweredOrder,
+  stopAwaitingResponse,
+} from '@/state/unanswered-order';
 
 import type { GatewayAnswer } from './pay';
 
@@ -58,12 +64,12 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
     },
   });
   // Without a URL, it is unknown whether the server has accepted the order.
-  if (typeof answer.url !== 'string' || !answer.url) throw withoutAnswer(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  if (typeof answer.url !== 'string' || !answer.url) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
   return answer;
 }
 
 /** Checks in the cart whether the server has accepted an order without a response. If it has, the app opens that order. */
-export async function isFormerOrderTaken(): Promise<boolean> {
+export async function isPreviousOrderAccepted(): Promise<boolean> {
   return isOrderUnanswered() && isCartEmptied(await runQuietly(getCartMutation));
 }
 
@@ -88,12 +94,12 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
     throw error;
   }
   if (error) {
-    stopAwaitingAnswer();
+    stopAwaitingResponse();
     // An error response may be about a duplicate, because devices repeat a request after a lost connection. Only the cart
     // shows whether the first request succeeded.
-    const [isUnknown, isTaken] = await to(isFormerOrderTaken());
-    if (isTaken) return null;
-    if (!isUnknown && !isUnanswered(error)) forgetUnansweredOrder();
+    const [isUnknown, isAccepted] = await to(isPreviousOrderAccepted());
+    if (isAccepted) return null;
+    if (!isUnknown && !hasNoResponse(error)) forgetUnansweredOrder();
     throw error;
   }
   forgetUnansweredOrder();

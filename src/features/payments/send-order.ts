@@ -13,7 +13,7 @@ import { cartReadAtom } from '@/state/cart';
 import { queryClient } from '@/state/query-client';
 
 import type { GatewayAnswer } from './pay';
-import { isFormerOrderTaken, placeOrder } from './place-order';
+import { isPreviousOrderAccepted, placeOrder } from './place-order';
 
 /** The order as it is on the screen. */
 export interface ShownOrder {
@@ -26,7 +26,7 @@ export interface ShownOrder {
 export const ORDER_HAS_CHANGED = 'Your order has changed. Please check it and try again.';
 
 /** Returns false if the server has accepted the previous order after all. The app then opens that order. */
-const isFirstSending = async (): Promise<boolean> => !(await isFormerOrderTaken());
+const isFirstSending = async (): Promise<boolean> => !(await isPreviousOrderAccepted());
 
 /**
  * Sends the delivery address again if necessary. The server delivers to the last address it received, which may come

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
-import { useIsLoggedIn, whileSameShopper } from '@/state/customer';
+import { useIsLoggedIn, rejectIfCustomerChanged } from '@/state/customer';
 import { updateCachedData } from '@/state/query-client';
 
 import { getFormattedPredictionDate } from './match-rules';
@@ -41,7 +41,7 @@ export const savePredictionApi = ({ matchId, teamOption }: Prediction) =>
 
 export const PREDICTION_MATCHES_QUERY_KEY = [Queries.PREDICTION_MATCHES] as const;
 export const usePredictionMatchesQuery = () =>
-  useQuery({ queryKey: PREDICTION_MATCHES_QUERY_KEY, queryFn: () => whileSameShopper(getPredictionMatchesApi()) });
+  useQuery({ queryKey: PREDICTION_MATCHES_QUERY_KEY, queryFn: () => rejectIfCustomerChanged(getPredictionMatchesApi()) });
 
 export interface PredictionWinningsInfo {
   /** In Kelcoins. */
@@ -51,7 +51,7 @@ export const usePredictionWinningsQuery = () =>
   useQuery({
     queryKey: [Queries.PREDICTION_WINNINGS],
     async queryFn(): Promise<PredictionWinningsInfo> {
-      const { cashback_won: cashbackWon } = await whileSameShopper(getPredictionWinningsApi());
+      const { cashback_won: cashbackWon } = await rejectIfCustomerChanged(getPredictionWinningsApi());
       return { cashbackWon };
     },
     enabled: useIsLoggedIn(),
@@ -60,7 +60,7 @@ export const usePredictionWinningsQuery = () =>
   });
 
 async function getPredictionHistory() {
-  const answer = await whileSameShopper(getPredictionHistoryApi());
+  const answer = await rejectIfCustomerChanged(getPredictionHistoryApi());
   const predictions = answer.predictions.map((each) => ({
     ...each,
     match_date: each.match_date && getFormattedPredictionDate(each.match_date),
@@ -92,4 +92,7 @@ const showSavedPrediction = (change: Partial<PredictionMatchItem>, { matchId, te
   }));
 
 export const useSavePredictionMutation = () =>
-  useMutation({ mutationFn: (prediction: Prediction) => whileSameShopper(savePrediction(prediction)), onSuccess: showSavedPrediction });
+  useMutation({
+    mutationFn: (prediction: Prediction) => rejectIfCustomerChanged(savePrediction(prediction)),
+    onSuccess: showSavedPrediction,
+  });

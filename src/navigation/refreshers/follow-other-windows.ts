@@ -1,7 +1,7 @@
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
-import { receiveCustomer } from '@/features/account/logout';
+import { updateCustomer } from '@/features/account/logout';
 import { getCartMutation } from '@/features/cart/cart-api';
 import { offerFormerPlan } from '@/features/launch/app-init-atoms';
 import { refreshNow } from '@/features/launch/refresh-app';
@@ -60,7 +60,7 @@ async function follow(): Promise<void> {
   if (getCustomerId(customer) === getCustomerId()) {
     await to(runQuietly(getCartMutation));
   } else {
-    receiveCustomer(customer);
+    updateCustomer(customer);
     await refreshNow();
     offerFormerPlan(store.get(appDataReadAtom));
   }

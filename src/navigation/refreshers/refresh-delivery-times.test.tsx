@@ -16,7 +16,7 @@ import { OrderRetryScreen } from '@/screens/retry/order-retry-screen';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
-import { outdate } from '@/state/configured-at';
+import { markConfigStale } from '@/state/config-freshness';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 import { locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 import { runMutation } from '@/state/query-client';
@@ -146,7 +146,7 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
 test('stores do not change during a checkout, not even through a delayed response to an earlier request', async () => {
   const { answer, askedBehindPage, checkOut, comeHome } = await open();
   answer({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
-  outdate();
+  markConfigStale();
   await minutes(0.5);
   await checkOut();
   await minutes(30);
@@ -161,7 +161,7 @@ test('the app config is not refetched while the screen of an unpaid order is ope
   const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshDeliveryTimes key="clock" />], 'Retry', {
     params: { sid: 'pay-1' },
   });
-  outdate();
+  markConfigStale();
   await minutes(5);
   expect(asked('init')).toHaveLength(0);
 });

@@ -4,7 +4,7 @@ import { useInterval } from '@/design-system/use-interval';
 import { refreshApp, refreshNow } from '@/features/launch/refresh-app';
 import { useGetAppInfoAtom } from '@/features/location/place-state';
 import { useGetCanRefreshLocationAtom } from '@/state/can-refresh';
-import { getConfiguredAt } from '@/state/configured-at';
+import { getConfigFetchedAt } from '@/state/config-freshness';
 import { useLocality } from '@/state/location-info';
 import { refreshOpenStores } from '@/state/stores';
 
@@ -26,7 +26,7 @@ export function RefreshDeliveryTimes() {
   // Ignores time in the background during a checkout or before a change of location. Both refetch stores and delivery times
   // anyway.
   useEffect(
-    () => (isListening ? onLeavingApp(LONGEST_ABSENCE_MS, refreshNow, getConfiguredAt) : undefined),
+    () => (isListening ? onLeavingApp(LONGEST_ABSENCE_MS, refreshNow, getConfigFetchedAt) : undefined),
     [isListening, appInfo, locality],
   );
   return null;

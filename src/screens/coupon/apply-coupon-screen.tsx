@@ -6,7 +6,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
-import { GlobalError, isUnanswered } from '@/core/errors';
+import { GlobalError, hasNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import { FontWeights, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -42,7 +42,7 @@ export function ApplyCouponScreen() {
       runWithBlockingLoader(async () => {
         const [failure, result] = await to(runMutation(applyCouponMutation, { couponCode }));
         if (!failure) FirebaseAnalytics.trackApplyPromoCode({ status: result.error ? 'invalid' : 'valid', couponCode });
-        if (failure ? isUnanswered(failure) : !result.error) await restartReview();
+        if (failure ? hasNoResponse(failure) : !result.error) await restartReview();
         if (failure) throw failure;
         return result;
       }),

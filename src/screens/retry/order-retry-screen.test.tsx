@@ -12,7 +12,7 @@ import { remoteConfig } from '@/platform/remote-config';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
 import { queryClient, runMutation } from '@/state/query-client';
-import { forgetUnansweredOrder, takenOrderReadAtom, takenOrderWriteAtom } from '@/state/unanswered-order';
+import { forgetUnansweredOrder, acceptedOrderReadAtom, acceptedOrderWriteAtom } from '@/state/unanswered-order';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
@@ -405,7 +405,7 @@ test.each([
   ['the cart is empty', '751', {}],
 ])('after leaving an unconfirmed payment while %s, the next empty cart leads back to it, but only once', async (_, sid, cart) => {
   forgetUnansweredOrder();
-  store.set(takenOrderWriteAtom, null);
+  store.set(acceptedOrderWriteAtom, null);
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid },
     answers: {
@@ -417,11 +417,11 @@ test.each([
   const leave = async () => {
     fireEvent.click(await screen.findByTestId('goBackButton'));
     await waitFor(() => expect(route()?.name).toBe('HomeTab'));
-    expect(store.get(takenOrderReadAtom)).toBeNull();
+    expect(store.get(acceptedOrderReadAtom)).toBeNull();
     answer({ '/xmlconnect/cart': {} });
     await act(async () => void (await runMutation(getCartMutation)));
-    const taken = store.get(takenOrderReadAtom);
-    store.set(takenOrderWriteAtom, null);
+    const taken = store.get(acceptedOrderReadAtom);
+    store.set(acceptedOrderWriteAtom, null);
     await act(async () => navigation.navigate('Retry', { sid }));
     return taken;
   };
@@ -450,8 +450,8 @@ test('an order with a known status is reopened each time its screen is left with
     fireEvent.click(await screen.findByTestId('goBackButton'));
     await waitFor(() => expect(route()?.name).toBe('HomeTab'));
     await act(async () => void (await runMutation(getCartMutation)));
-    expect([turn, store.get(takenOrderReadAtom)]).toEqual([turn, { isOnline: true, sid: '753' }]);
-    store.set(takenOrderWriteAtom, null);
+    expect([turn, store.get(acceptedOrderReadAtom)]).toEqual([turn, { isOnline: true, sid: '753' }]);
+    store.set(acceptedOrderWriteAtom, null);
     if (turn < 2) answer({ '/paymentStatus': statusOfOrder('100007001') });
     await act(async () => navigation.navigate('Retry', { sid: '753' }));
   }

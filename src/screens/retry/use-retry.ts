@@ -5,7 +5,7 @@ import { Analytics } from '@/analytics/analytics';
 import { usePayments } from '@/components/payments/use-payments';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
-import { GlobalError, isUnanswered } from '@/core/errors';
+import { GlobalError, hasNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import type { TabParams } from '@/core/routes';
 import { runWithLoader } from '@/design-system/loader';
@@ -24,7 +24,7 @@ import { forgetGiftChoice, resetGiftChoice } from '@/state/gift-choice';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { withPaymentLock, withBackButtonDisabled } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
-import { saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
+import { saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
 const OTHER_ORDER = 'This is another unpaid order. Please check it before you continue.';
@@ -78,7 +78,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     else if (leftUnanswered.has(name)) return;
     else leftUnanswered.add(name);
     saveUnansweredOrder({ isOnline: true, sid });
-    stopAwaitingAnswer();
+    stopAwaitingResponse();
   }
 
   /**
@@ -142,7 +142,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
     // An error response means that the order was settled elsewhere: paid, or changed
     // to cash on delivery. If there was no response, the next tap checks the status.
-    if (!isUnanswered(error)) await recheckQuietly();
+    if (!hasNoResponse(error)) await recheckQuietly();
   }
 
   return {

@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/atoms';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { forgetUnansweredOrder, saveUnansweredOrder, stopAwaitingAnswer } from '@/state/unanswered-order';
+import { forgetUnansweredOrder, saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
 
 import { orderExtras } from './order-extras';
 
@@ -15,7 +15,7 @@ test.each([
   forgetUnansweredOrder();
   if (isUnanswered) {
     saveUnansweredOrder({ isOnline: true });
-    stopAwaitingAnswer();
+    stopAwaitingResponse();
   }
   const { asked } = serve({ '/addMiscItem': { status: 'success' }, '/xmlconnect/cart': new Error('lost') });
   await orderExtras.toggleMiscItem(lime);

@@ -1,4 +1,4 @@
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { getCartMutation } from '@/features/cart/cart-api';
@@ -7,7 +7,7 @@ import { removeCouponMutation } from '@/features/checkout/apply-coupon';
 import type { MiscItem } from '@/features/checkout/order-review-model';
 import { refreshReview, restartReview } from '@/features/checkout/review-check';
 import { applyStoreCreditMutation, removeKelcoinMutation } from '@/features/checkout/store-credit';
-import { isFormerOrderTaken } from '@/features/payments/place-order';
+import { isPreviousOrderAccepted } from '@/features/payments/place-order';
 import { otherWindows } from '@/platform/other-windows';
 import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
@@ -16,7 +16,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
  * Sends a change, but first checks whether a previous order without a response was placed
  * after all. Such an order has emptied the cart, and a new item in the cart would hide that.
  */
-const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isFormerOrderTaken()) && send();
+const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isPreviousOrderAccepted()) && send();
 
 /**
  * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response,
@@ -27,7 +27,7 @@ const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, ha
     const [error] = await to(unlessOrdered(send));
     if (error) showErrorToast({ error });
     otherWindows.tell();
-    const mustAskCart = hasNewLines || (error && isUnanswered(error));
+    const mustAskCart = hasNewLines || (error && hasNoResponse(error));
     await Promise.all([mustAskCart && to(runQuietly(getCartMutation)), showOrder()]);
   });
 

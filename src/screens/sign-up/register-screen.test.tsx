@@ -5,7 +5,7 @@ import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { store } from '@/core/atoms';
 import type { SignInFlow } from '@/core/routes';
-import { forgetCustomer } from '@/features/account/logout';
+import { clearCustomer } from '@/features/account/logout';
 import { CartModel } from '@/features/cart/cart-model';
 import { favoritesReadAtom, favoritesWriteAtom } from '@/features/catalogue/favourites';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -55,7 +55,7 @@ test('does not copy the favourites of the previous customer on this device to th
   await open();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(favoritesWriteAtom, ['1201']);
-  forgetCustomer();
+  clearCustomer();
   await fill({ name: 'Ravi' });
   expect(store.get(favoritesReadAtom)).toEqual([]);
 });

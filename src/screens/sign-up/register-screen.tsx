@@ -40,7 +40,7 @@ export function RegisterScreen() {
     const formError = getRegistrationError({ name, email }, isEmailMandatory);
     if (showFormError(formError)) return;
     const error = await runSignIn(async (tellRefusal) => {
-      await register({ name, email, buddyCode, mobile: phoneNumber, otp, tellRefusal });
+      await register({ name, email, buddyCode, mobile: phoneNumber, otp, onErrorResponse: tellRefusal });
       // Don't continue if the customer has left this screen in the meantime.
       if (navigation.isFocused()) await goOn({ isNewCustomer: true });
     });

@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { useTopInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
-import { isUnanswered } from '@/core/errors';
+import { hasNoResponse } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import {
   Button,
@@ -144,7 +144,7 @@ export function OrderTrackScreen() {
   const [knownBefore] = useState(dataUpdatedAt);
   const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === ORDER_DELIVERED;
   // An error response means that the order was cancelled in the meantime. After a connection error, keep the order on the screen.
-  const isGone = error !== null && !isUnanswered(error) && !isDelivered;
+  const isGone = error !== null && !hasNoResponse(error) && !isDelivered;
   // Ignore the cached data of an earlier visit, which may be outdated.
   const order = isGone || dataUpdatedAt === knownBefore ? undefined : data;
   const status = data?.status;

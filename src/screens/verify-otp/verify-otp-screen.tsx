@@ -38,7 +38,7 @@ export function VerifyOTPScreen() {
     if (showFormError(isValidOtp(otp) ? undefined : SignIn.PLEASE_TYPE_VALID_OTP)) return;
     Keyboard.dismiss();
     const error = await runSignIn(async (tellRefusal) => {
-      const answer = await verifyOtp({ mobile: phoneNumber, otp, tellRefusal });
+      const answer = await verifyOtp({ mobile: phoneNumber, otp, onErrorResponse: tellRefusal });
       // Don't continue if the customer has left this screen in the meantime.
       if (!navigation.isFocused()) return;
       if (answer.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });

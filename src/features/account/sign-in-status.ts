@@ -1,6 +1,6 @@
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { AuthError, isUnanswered } from '@/core/errors';
+import { AuthError, hasNoResponse } from '@/core/errors';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 
@@ -17,4 +17,4 @@ export async function isSignedOut(): Promise<boolean> {
 
 /** Returns whether a failed logout or account deletion has signed the customer out anyway, because only its response was lost. */
 export const isSignedOutAfter = async (error: Error): Promise<boolean> =>
-  error instanceof AuthError || (isUnanswered(error) && (await isSignedOut()));
+  error instanceof AuthError || (hasNoResponse(error) && (await isSignedOut()));

@@ -7,7 +7,7 @@ import { verifyOtp } from './verify-otp';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', mobile: '9876543210' };
 const wrong = { status: 'error', message: 'Wrong code' };
-const sent = { mobile: '9876543210', otp: '1234', tellRefusal: () => undefined };
+const sent = { mobile: '9876543210', otp: '1234', onErrorResponse: () => undefined };
 
 it.each<[what: string, answer: unknown, info: unknown, outcome: unknown]>([
   ['returns the signed-in customer if the response was lost', new Error('lost'), asha, asha],
@@ -19,20 +19,20 @@ it.each<[what: string, answer: unknown, info: unknown, outcome: unknown]>([
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);
 });
 
-it('tellRefusal is called right after an error response, but not after a lost response', async () => {
+it('onErrorResponse is called right after an error response, but not after a lost response', async () => {
   let tell = (_customer: object): void => undefined;
   const shop = serve({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
-  const tellRefusal = jest.fn();
-  const refused = verifyOtp({ ...sent, tellRefusal });
+  const onErrorResponse = jest.fn();
+  const refused = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
   await waitFor(() => expect(shop.asked('/info')).toHaveLength(1));
-  expect(tellRefusal).toHaveBeenCalledWith(new Error('Wrong code'));
+  expect(onErrorResponse).toHaveBeenCalledWith(new Error('Wrong code'));
   tell(asha);
   expect(await refused).toEqual(asha);
 
   shop.answer({ '/verifyOtp': new Error('lost') });
-  const lost = verifyOtp({ ...sent, tellRefusal });
+  const lost = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
   await waitFor(() => expect(shop.asked('/info')).toHaveLength(2));
   tell({ logged_in: 0 });
   await expect(lost).rejects.toThrow();
-  expect(tellRefusal).toHaveBeenCalledTimes(1);
+  expect(onErrorResponse).toHaveBeenCalledTimes(1);
 });

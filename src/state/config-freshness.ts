@@ -1,0 +1,12 @@
+let configFetchedAt = Date.now();
+
+/** Returns when the configuration was last fetched, or when the app started if there was no response yet. */
+export const getConfigFetchedAt = (): number => configFetchedAt;
+export function markConfigFresh(): void {
+  configFetchedAt = Date.now();
+}
+
+/** Marks the configuration as outdated. The home tabs refetch it as soon as this doesn't interrupt the customer. */
+export function markConfigStale(): void {
+  configFetchedAt = 0;
+}
