@@ -13,7 +13,7 @@ import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { AdjustService } from './adjust';
 import { isFirstPurchase } from './first-purchase';
 import type { OrderRecord } from './order-record';
-import { guarded } from './sink';
+import { withoutErrors } from './sink';
 
 type ContextField = 'user_id' | 'date_a' | 'date_b' | 'city' | 'currency';
 type Field =
@@ -212,7 +212,7 @@ const ftuAction = (token: string, type: string) =>
 const cartEvent = (token: string, type: string) => event<{ cart: CartModel }>({ token, type }, fnCartPayload);
 const trackPaymentInfo = cartEvent('cx3z8a', 'AddPaymentInfo');
 
-export const AdjustAnalytics = guarded({
+export const AdjustAnalytics = withoutErrors({
   trackPurchase,
 
   trackViewContentStart() {

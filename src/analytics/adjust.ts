@@ -10,14 +10,14 @@ import { attribution } from '@/platform/attribution';
 import { device } from '@/platform/device';
 
 import { Experiment } from './experiment';
-import { attempt, guarded, heldUntil } from './sink';
+import { attempt, withoutErrors, queueUntil } from './sink';
 
 /** The Indian domain first, because most customers are there. */
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
 /** Parameters with personal data. Advertising networks don't receive them. */
 const CALLBACK_ONLY_KEYS = ['device_id', 'phone', 'email', 'name'];
 /** Matches an address, which is sent as JSON, and exact coordinates. Advertising networks don't receive these either. */
-const DOOR = /"firstname":|^-?\d+\.\d+,-?\d+\.\d+$/;
+const EXACT_LOCATION = /"firstname":|^-?\d+\.\d+,-?\d+\.\d+$/;
 const TRACKING_AUTHORISED = 3;
 
 type AttributionParameters = Record<string, unknown>;
@@ -28,12 +28,12 @@ interface RevenueOptions {
 }
 
 // The first screens log events before the SDK has started. Queue those calls, or the events are lost.
-const service = heldUntil('start', guarded(attribution));
+const service = queueUntil('start', withoutErrors(attribution));
 
 /** Read from the device on each call, so that it is available from the first event on. */
 export const getUniqueDeviceId = (): string => device.uniqueId();
 
-const canAddPartnerParameter = (key: string, text: string): boolean => !CALLBACK_ONLY_KEYS.includes(key) && !DOOR.test(text);
+const canAddPartnerParameter = (key: string, text: string): boolean => !CALLBACK_ONLY_KEYS.includes(key) && !EXACT_LOCATION.test(text);
 
 async function saveAttributionAPI(record: object): Promise<void> {
   await Api.post({
@@ -93,7 +93,7 @@ async function trackEvent(token: string, given: AttributionParameters, revenue?:
   });
 }
 
-export const AdjustService = guarded({ initialize, trackEvent });
+export const AdjustService = withoutErrors({ initialize, trackEvent });
 
 /**
  * Returns the device's advertising ID. Rejects if the customer doesn't allow tracking.

@@ -9,11 +9,11 @@ import { productAnalytics } from '@/platform/analytics';
 
 import { isFirstPurchase } from './first-purchase';
 import type { OrderRecord } from './order-record';
-import { attempt, guarded, trackingSink } from './sink';
+import { attempt, withoutErrors, trackingSink } from './sink';
 
 type Parameters = Record<string, unknown>;
 
-const service = guarded(productAnalytics);
+const service = withoutErrors(productAnalytics);
 
 function reportToConsole(error: unknown): void {
   // oxlint-disable-next-line no-console -- the only place where a developer sees an invalid event

@@ -15,12 +15,12 @@ import type { InAppClick, PushClick, PushToken } from '@/platform/engagement/typ
 import { getUniqueDeviceId } from './adjust';
 import { Experiment } from './experiment';
 import type { OrderRecord } from './order-record';
-import { guarded, heldUntil, trackingSink } from './sink';
+import { withoutErrors, queueUntil, trackingSink } from './sink';
 
 type Attributes = Record<string, unknown>;
 
 // The first screens log events before the SDK has started. Queue those calls until it knows the app ID.
-const service = heldUntil('start', guarded(engagement));
+const service = queueUntil('start', withoutErrors(engagement));
 
 /** The MoEngage SDK itself: its start, push notifications and in-app messages. */
 export const MoEngage = trackingSink({

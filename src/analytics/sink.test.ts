@@ -1,8 +1,8 @@
-import { heldUntil } from './sink';
+import { queueUntil } from './sink';
 
 test('calls before the start of an SDK are made right after it, in the same order', () => {
   const heard: string[] = [];
-  const service = heldUntil('start', {
+  const service = queueUntil('start', {
     start: (id: string) => heard.push(`start ${id}`),
     name: (name: string) => heard.push(`name ${name}`),
     ask: () => heard.push('ask'),

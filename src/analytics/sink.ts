@@ -16,7 +16,7 @@ export function attempt(call: () => unknown, onFailure: (error: unknown) => void
 }
 
 /** Returns the same functions, but each one swallows its errors, so that a failed call doesn't prevent the next one. */
-export function guarded<T extends Operations<T>>(operations: T): Silent<T> {
+export function withoutErrors<T extends Operations<T>>(operations: T): Silent<T> {
   const calls: Record<string, (...args: never[]) => void> = {};
   for (const name of Object.keys(operations) as (keyof T & string)[]) {
     calls[name] = (...args) => attempt(() => operations[name](...args));
@@ -25,17 +25,17 @@ export function guarded<T extends Operations<T>>(operations: T): Silent<T> {
 }
 
 /** Queues all calls until the function `first` has been called, and then makes them in the same order. */
-export function heldUntil<T extends Operations<T>>(first: keyof T, operations: T): Silent<T> {
-  let held: (() => void)[] | null = [];
+export function queueUntil<T extends Operations<T>>(first: keyof T, operations: T): Silent<T> {
+  let queue: (() => void)[] | null = [];
   const calls: Record<string, (...args: never[]) => void> = {};
   for (const name of Object.keys(operations) as (keyof T & string)[]) {
     calls[name] = (...args) => {
       const call = () => operations[name](...args);
-      if (held && name !== first) return void held.push(call);
+      if (queue && name !== first) return void queue.push(call);
       call();
-      const waiting = held ?? [];
-      held = null;
-      for (const next of waiting) next();
+      const queued = queue ?? [];
+      queue = null;
+      for (const next of queued) next();
     };
   }
   return calls as Silent<T>;
@@ -43,6 +43,6 @@ export function heldUntil<T extends Operations<T>>(first: keyof T, operations: T
 
 /** Returns the same functions, but each one swallows its errors. In a build with tracking disabled, they do nothing. */
 export function trackingSink<T extends Operations<T>>(operations: T): Silent<T> {
-  if (!EnvConfig.DISABLE_TRACKING) return guarded(operations);
+  if (!EnvConfig.DISABLE_TRACKING) return withoutErrors(operations);
   return Object.fromEntries(Object.keys(operations).map((name) => [name, ignore])) as Silent<T>;
 }

@@ -76,7 +76,7 @@ async function commonHeaders(request: ApiRequest): Promise<Record<string, string
 }
 
 /** Records a performance metric for a request. Errors of the metric don't affect the request. */
-async function measured(url: string, method: 'GET' | 'POST', call: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
+async function withMetric(url: string, method: 'GET' | 'POST', call: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
   let metric: HttpMetric | undefined;
   const attempt = (step: () => void) => {
     try {
@@ -106,21 +106,21 @@ const hasFields = (config: ErrorConfig | undefined): config is ErrorConfig => Ob
 const networkError = () => new GlobalError({ title: KELVARO, message: UNABLE_TO_CONNECT, actionText: CLOSE });
 
 /** Converts an error response from the server to an Error. */
-function toRefusal(body: Body, errorConfig: ErrorConfig | undefined): Error {
+function toResponseError(body: Body, errorConfig: ErrorConfig | undefined): Error {
   const message = messageOf(body);
   return hasFields(errorConfig) ? new GlobalError({ ...errorConfig, message }) : new Error(message);
 }
 
-function refusalOfGet(body: Body, errorConfig: ErrorConfig | undefined): Error {
+function toGetError(body: Body, errorConfig: ErrorConfig | undefined): Error {
   // Only 0, as a number or text, means that nobody is signed in. A missing field means nothing.
   if (body.logged_in !== undefined && Number(body.logged_in) === 0) return new AuthError(messageOf(body));
   if (Number(body.address_not_set) === 1) return new AddressError(messageOf(body));
-  return toRefusal(body, errorConfig);
+  return toResponseError(body, errorConfig);
 }
 
-function refusalOfPost(body: Body, errorConfig: ErrorConfig | undefined): Error {
+function toPostError(body: Body, errorConfig: ErrorConfig | undefined): Error {
   if ('slots' in body) return new SaveOrderSlotError(messageOf(body) || SOMETHING_WENT_WRONG, body.slots);
-  return toRefusal(body, errorConfig);
+  return toResponseError(body, errorConfig);
 }
 
 function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAnswer): void {
@@ -134,7 +134,7 @@ function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAn
 }
 
 /** Creates the error for a request that failed or got an empty response. */
-function toFailure(request: ApiRequest, answer: HttpAnswer): Error {
+function toRequestError(request: ApiRequest, answer: HttpAnswer): Error {
   if (answer.problem === 'NETWORK_ERROR') return markNoResponse(networkError());
   if (hasFields(request.errorConfig)) {
     return markNoResponse(new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE }));
@@ -153,10 +153,10 @@ function readAnswer<Answer>(request: ApiRequest<Answer>, answer: HttpAnswer): An
   if (value !== undefined) return value;
   const { baseURL, endpoint } = request;
   logSentry({ message: 'API Response Error :: Unreadable answer', level: 'error', extra: { baseURL, endpoint } });
-  throw toFailure(request, answer);
+  throw toRequestError(request, answer);
 }
 
-function reportOddBody({ baseURL, endpoint, params }: ApiRequest, data: unknown): void {
+function logInvalidBody({ baseURL, endpoint, params }: ApiRequest, data: unknown): void {
   if (!data || typeof data === 'object') return;
   logSentry({
     message: 'API Response Error :: No response.data object',
@@ -176,14 +176,14 @@ export const Api = {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout, errorConfig } = request;
-    const answer = await measured(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
-    reportOddBody(request, answer.data);
+    const answer = await withMetric(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
+    logInvalidBody(request, answer.data);
 
     if (answer.ok && answer.data) {
-      if (hasError(answer.data)) throw refusalOfGet(answer.data, errorConfig);
+      if (hasError(answer.data)) throw toGetError(answer.data, errorConfig);
       return readAnswer(request, answer);
     }
-    const failure = toFailure(request, answer);
+    const failure = toRequestError(request, answer);
     const message = answer.status === 400 && hasError(answer.data) ? answer.data.message : '';
     throw message && !(failure instanceof GlobalError) ? new Error(String(message)) : failure;
   },
@@ -193,27 +193,27 @@ export const Api = {
     const url = urlOf(request);
     const { params, postData, ignorePostDataFormatting, errorConfig } = request;
     const body = ignorePostDataFormatting ? JSON.stringify(postData) : formatPostData(postData);
-    const answer = await measured(url, 'POST', () => sendRequest({ method: 'POST', url, params, headers, body }));
-    reportOddBody(request, answer.data);
+    const answer = await withMetric(url, 'POST', () => sendRequest({ method: 'POST', url, params, headers, body }));
+    logInvalidBody(request, answer.data);
 
     if (answer.ok && answer.data) {
-      if (hasError(answer.data)) throw refusalOfPost(answer.data, errorConfig);
+      if (hasError(answer.data)) throw toPostError(answer.data, errorConfig);
       return readAnswer(request, answer);
     }
-    throw toFailure(request, answer);
+    throw toRequestError(request, answer);
   },
 
   async getWithHeaders<Answer = unknown>(request: ApiRequest<Answer>): Promise<{ data: Answer; headers: Record<string, string> }> {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout } = request;
-    const answer = await measured(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
+    const answer = await withMetric(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
 
     if (answer.ok && answer.data) {
       if (hasError(answer.data)) throw new Error(messageOf(answer.data) || SOMETHING_WENT_WRONG);
       return { data: readAnswer(request, answer), headers: answer.headers };
     }
-    throw toFailure({ ...request, errorConfig: undefined }, answer);
+    throw toRequestError({ ...request, errorConfig: undefined }, answer);
   },
 
   /** For third-party servers. Sends none of the headers that describe the app. */

@@ -34,7 +34,7 @@ const asAppInfo = asRecord<AppInfo>({
 });
 
 /** The server expects the fields in this order. */
-const NOTHING_KNOWN: AppInfo = {
+const EMPTY_APP_INFO: AppInfo = {
   country: '',
   city: '',
   appid: '',
@@ -49,7 +49,7 @@ const NOTHING_KNOWN: AppInfo = {
 
 export function getAppInfo(): AppInfo | null {
   const stored = asAppInfo(getObjectFromStorage(StorageKeys.APP_INFO));
-  return stored ? { ...NOTHING_KNOWN, ...stored } : null;
+  return stored ? { ...EMPTY_APP_INFO, ...stored } : null;
 }
 
 export const saveAppInfo = (appInfo: AppInfo): boolean => saveObjectToStorage(StorageKeys.APP_INFO, appInfo);
@@ -57,7 +57,7 @@ export const saveAppInfo = (appInfo: AppInfo): boolean => saveObjectToStorage(St
 export function initAppInfo(): AppInfo {
   const stored = getAppInfo();
   if (stored?.appid) return stored;
-  const appInfo = { ...NOTHING_KNOWN, ...stored, appid: generateRandomString(32) };
+  const appInfo = { ...EMPTY_APP_INFO, ...stored, appid: generateRandomString(32) };
   saveAppInfo(appInfo);
   return appInfo;
 }

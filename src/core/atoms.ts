@@ -70,7 +70,7 @@ let requests = 0;
 const filled = new WeakMap<Target, { value: unknown; request: number }>();
 
 /** Identifies the delivery location, because most responses are only valid for one location. */
-function getPlace(): string {
+function getLocationKey(): string {
   const { country, city, subcity, locality, pincode, geoLat, geoLng } = getAppInfo() ?? {};
   return JSON.stringify([country, city, subcity, locality, pincode, geoLat, geoLng, getCheckoutAddressIdFromStorage()]);
 }
@@ -85,13 +85,13 @@ export async function fetchLatestInto<Answer>(
   write: (answer: Answer) => void,
 ): Promise<Answer> {
   const request = (requests += 1);
-  const [former, place] = [valueOf(target), getPlace()];
+  const [former, place] = [valueOf(target), getLocationKey()];
   const answer = await fetch();
 
   const [present, latest] = [valueOf(target), filled.get(target)];
   const isOvertaken = latest !== undefined && latest.request > request;
   const isChanged = present !== former && present !== latest?.value;
-  if (isOvertaken || isChanged || getPlace() !== place) return fetchLatestInto(target, fetch, write);
+  if (isOvertaken || isChanged || getLocationKey() !== place) return fetchLatestInto(target, fetch, write);
 
   write(answer);
   filled.set(target, { value: valueOf(target), request });

@@ -28,7 +28,7 @@ interface HttpRequest {
  * requests after a minute as well. After a shorter timeout, an order might be reported as failed although the server
  * has accepted it.
  */
-const LONGEST_WAIT_MS = 60_000;
+const DEFAULT_TIMEOUT_MS = 60_000;
 
 async function readBody(response: Response): Promise<unknown> {
   const text = await response.text();
@@ -44,7 +44,7 @@ async function readBody(response: Response): Promise<unknown> {
 
 export async function sendRequest({ method, url, params, headers, body, timeout, isExternal }: HttpRequest): Promise<HttpAnswer> {
   const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), timeout || LONGEST_WAIT_MS);
+  const timer = setTimeout(() => abort.abort(), timeout || DEFAULT_TIMEOUT_MS);
   try {
     // The session cookie keeps the customer signed in.
     const response = await fetch(withQuery(url, params), {

@@ -44,16 +44,16 @@ interface CartQuantity {
   itemQuantityInCart?: number;
 }
 
-function timesInCart({ product, itemQuantityInCart = 0 }: CartQuantity): number {
+function multiplyByCartQuantity({ product, itemQuantityInCart = 0 }: CartQuantity): number {
   return itemQuantityInCart / (product?.min_sale_qty || 1) || 1;
 }
 
 export function getNetWeightInCart(line: CartQuantity): string {
-  return formatKnownWeight((getNetWeightNumber(line.product) ?? 0) * timesInCart(line));
+  return formatKnownWeight((getNetWeightNumber(line.product) ?? 0) * multiplyByCartQuantity(line));
 }
 
 export function getGrossWeightInCart(line: CartQuantity): string {
-  return formatKnownWeight((getGrossWeightNumber(line.product) ?? 0) * timesInCart(line));
+  return formatKnownWeight((getGrossWeightNumber(line.product) ?? 0) * multiplyByCartQuantity(line));
 }
 
 export function getSimpleProductNetWeightInCart({ product, itemQuantityInCart = 1 }: CartQuantity): string {

@@ -1,5 +1,5 @@
 import { filterOutOfStockAndDuplicateProducts } from './product-list-filter';
-import { formatPrice, priceAsSent, ProductService, shortestPrice } from './product-service';
+import { formatPrice, trimPriceZeros, ProductService, formatCompactPrice } from './product-service';
 import type { ProductModel } from './records/product';
 
 const currency = '₹';
@@ -38,7 +38,7 @@ test.each([
   [0.1 + 0.2 + 99.6, '99.89999999999999', '99.9'],
   [null, '', ''],
 ])('returns the price %j as sent (%j) and shortened (%j)', (price, sent, short) => {
-  expect([priceAsSent(price), shortestPrice(price)]).toEqual([sent, short]);
+  expect([trimPriceZeros(price), formatCompactPrice(price)]).toEqual([sent, short]);
 });
 
 test.each([

@@ -24,24 +24,24 @@ const NAME_SEPARATOR = ' - ';
 // Prices
 
 /** Returns a price like "1,199" unchanged, because the server has already formatted it. */
-const writtenForPeople = (price: Amount | null | undefined): string => (asAmount(price) === undefined ? '' : String(price));
+const keepServerFormat = (price: Amount | null | undefined): string => (asAmount(price) === undefined ? '' : String(price));
 
 /** Formats a price with two decimals, or with none if it is a whole number. */
 export function formatPrice(price: Amount | null | undefined): string {
   const amount = asExactNumber(price);
-  return amount === undefined ? writtenForPeople(price) : roundToHundredths(amount).toFixed(2).replace(/\.00$/, '');
+  return amount === undefined ? keepServerFormat(price) : roundToHundredths(amount).toFixed(2).replace(/\.00$/, '');
 }
 
 /** Returns a price as the server sent it, without zeros after the second decimal: some arrive as "149.0000". */
-export function priceAsSent(price: Amount | null | undefined): string {
-  return asExactNumber(price) === undefined ? writtenForPeople(price) : String(price).replace(/(\.\d\d\d*?)0+$/, '$1');
+export function trimPriceZeros(price: Amount | null | undefined): string {
+  return asExactNumber(price) === undefined ? keepServerFormat(price) : String(price).replace(/(\.\d\d\d*?)0+$/, '$1');
 }
 
 /** Formats a price with as few digits as possible: "99.9". */
-export function shortestPrice(price: Amount | null | undefined): string {
+export function formatCompactPrice(price: Amount | null | undefined): string {
   const amount = asExactNumber(price);
   // Rounds to a thousandth, the smallest coin of all countries, because sums of fractions are not exact.
-  return amount === undefined ? writtenForPeople(price) : String(Number(amount.toFixed(3)));
+  return amount === undefined ? keepServerFormat(price) : String(Number(amount.toFixed(3)));
 }
 
 export function formatPriceWithCurrency({ price, currency }: { price: Amount | null | undefined; currency: string }): string {
@@ -59,7 +59,7 @@ export function _getDisplayPriceAsNumber({ product, field }: { product: Product;
 export function _getDisplayPrice(request: { product: Product; field: PriceField; currency: string }): string {
   const { product, field, currency } = request;
   // A price that isn't a number can't be converted from one kilogram to half a kilogram, so it is not shown.
-  const price = _getDisplayPriceAsNumber(request) ?? (isSoldByWeight(product) ? '' : writtenForPeople(product?.[field]));
+  const price = _getDisplayPriceAsNumber(request) ?? (isSoldByWeight(product) ? '' : keepServerFormat(product?.[field]));
   return price === '' ? '' : formatPriceWithCurrency({ price, currency });
 }
 

@@ -6,29 +6,29 @@ import type { Id } from './records/server-values';
 import { to } from './result';
 
 /** Everything that a recorded session should contain. Most of it is set before a session starts, and each new session starts empty. */
-const said = { isWanted: false, screen: '', user: '', tags: new Map<string, string>() };
+const recorded = { isRecording: false, screen: '', user: '', tags: new Map<string, string>() };
 let hasSession = false;
 
 /** Calls the session recorder if a session is running. Ignores its errors, so that recording never affects the customer. */
-function tell(call: () => unknown): void {
+function callRecorder(call: () => unknown): void {
   if (hasSession) void to((async () => call())());
 }
 
-const tellWhetherWanted = () => tell(() => (said.isWanted ? sessionRecording.resume() : sessionRecording.pause()));
-function setWanted(isWanted: boolean): void {
-  said.isWanted = isWanted;
-  tellWhetherWanted();
+const sendState = () => callRecorder(() => (recorded.isRecording ? sessionRecording.resume() : sessionRecording.pause()));
+function setRecording(isRecording: boolean): void {
+  recorded.isRecording = isRecording;
+  sendState();
 }
-const tellScreen = () => tell(() => sessionRecording.setScreenName(said.screen));
-const tellUser = () => tell(() => said.user && sessionRecording.setUserId(said.user));
-const tellTag = (value: string, key: string) => tell(() => sessionRecording.setTag(key, value));
+const sendScreen = () => callRecorder(() => sessionRecording.setScreenName(recorded.screen));
+const sendUser = () => callRecorder(() => recorded.user && sessionRecording.setUserId(recorded.user));
+const sendTag = (value: string, key: string) => callRecorder(() => sessionRecording.setTag(key, value));
 
-function onSession(): void {
+function onSessionStart(): void {
   hasSession = true;
-  tellWhetherWanted();
-  tellUser();
-  tellScreen();
-  said.tags.forEach(tellTag);
+  sendState();
+  sendUser();
+  sendScreen();
+  recorded.tags.forEach(sendTag);
 }
 
 /** All functions do nothing in a build without session recording. */
@@ -38,22 +38,22 @@ export const ClarityTracking = {
     if (EnvConfig.DISABLE_CLARITY) return;
     ClarityTracking.setCurrentScreenName(screenName);
     if (getAppVersion()) ClarityTracking.setCustomTag('app_version', getAppVersion());
-    void to((async () => sessionRecording.start(EnvConfig.CLARITY_PROJECT_ID, EnvConfig.IS_DEV_ENV, onSession))());
+    void to((async () => sessionRecording.start(EnvConfig.CLARITY_PROJECT_ID, EnvConfig.IS_DEV_ENV, onSessionStart))());
   },
   setCurrentScreenName(name: string): void {
-    said.screen = name;
-    tellScreen();
+    recorded.screen = name;
+    sendScreen();
   },
-  pause: () => setWanted(false),
-  resume: () => setWanted(true),
+  pause: () => setRecording(false),
+  resume: () => setRecording(true),
   /** Undefined if session recording is turned off. */
-  isPaused: () => (EnvConfig.DISABLE_CLARITY ? undefined : !said.isWanted),
+  isPaused: () => (EnvConfig.DISABLE_CLARITY ? undefined : !recorded.isRecording),
   setCustomUserId(id: Id): void {
-    said.user = String(id);
-    tellUser();
+    recorded.user = String(id);
+    sendUser();
   },
   setCustomTag(key: string, value: string): void {
-    said.tags.set(key, value);
-    tellTag(value, key);
+    recorded.tags.set(key, value);
+    sendTag(value, key);
   },
 };

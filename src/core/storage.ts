@@ -109,13 +109,13 @@ export const getFavoritesFromStorage = () => readIds(FAVORITES) ?? [];
 export const updateFavoritesInStorage = (ids: Id[]) => saveObjectToStorage(FAVORITES, ids);
 
 /** The favourites that a customer left on the device when signing out. */
-interface FormerFavorites {
+interface PreviousFavorites {
   customerId: string;
   productIds: Id[];
 }
-const asFormerFavorites = asRecord<FormerFavorites>({ customerId: asText, productIds: asListOf(asId) }, ['customerId', 'productIds']);
-export const getFormerFavoritesFromStorage = () => readStored(FORMER_FAVORITES, asFormerFavorites);
-export const setFormerFavoritesToStorage = (left: FormerFavorites | null) => saveObjectToStorage(FORMER_FAVORITES, left);
+const asPreviousFavorites = asRecord<PreviousFavorites>({ customerId: asText, productIds: asListOf(asId) }, ['customerId', 'productIds']);
+export const getPreviousFavoritesFromStorage = () => readStored(FORMER_FAVORITES, asPreviousFavorites);
+export const setPreviousFavoritesToStorage = (left: PreviousFavorites | null) => saveObjectToStorage(FORMER_FAVORITES, left);
 
 interface ExpressDeliveryTime {
   entityId: string;

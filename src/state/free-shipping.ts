@@ -22,8 +22,8 @@ export function useHasFreeShipping(): boolean {
  */
 export function useFreeShippingLimit(): Amount | null {
   const amount = useFreeShippingMinAmount();
-  const hasOnlyDailyGoods = useIsKlvdProductOnlyPurchase();
-  return amount && asExactNumber(amount) && !hasOnlyDailyGoods ? amount : null;
+  const hasOnlyDailyProducts = useIsKlvdProductOnlyPurchase();
+  return amount && asExactNumber(amount) && !hasOnlyDailyProducts ? amount : null;
 }
 
 /** Returns free shipping as one of the progressive offers. "{X}" is replaced with the missing amount. */

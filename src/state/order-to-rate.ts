@@ -6,4 +6,4 @@ export type OrderToRate = NonNullable<AppInitData['rate_order']>;
 /** The order that the customer is asked to rate, above all screens. */
 const [, orderToRateReadAtom, orderToRateWriteAtom] = readWriteAtoms<OrderToRate | null>(null);
 export const useOrderToRate = createValueHook(orderToRateReadAtom);
-export const askAboutOrder = (order: OrderToRate | null): void => store.set(orderToRateWriteAtom, order);
+export const requestOrderRating = (order: OrderToRate | null): void => store.set(orderToRateWriteAtom, order);

@@ -1,7 +1,7 @@
-import { findNextOffers, getProgressiveOffers, getReachableOffers } from './progressive-offers';
+import { findNextOffers, getProgressiveOffers, getApplicableOffers } from './progressive-offers';
 
-const anyone = { hasOnlyDailyGoods: false, hasNoGoods: false, hasFreeShipping: false };
-const steps = (offers: ReturnType<typeof getReachableOffers>) =>
+const anyone = { hasOnlyDailyProducts: false, hasNoProducts: false, hasFreeShipping: false };
+const steps = (offers: ReturnType<typeof getApplicableOffers>) =>
   offers.map(({ threshold, previous_offer }) => [threshold, previous_offer?.threshold]);
 
 it.each([
@@ -26,7 +26,7 @@ it.each([
     'exclude those that do not apply to a cart with only KLV Daily products',
     { offers: [{ threshold: 300, klv_only: '0' }, { threshold: 900 }, { threshold: 600 }] },
     { freeShippingFrom: 500 },
-    { ...anyone, hasOnlyDailyGoods: true },
+    { ...anyone, hasOnlyDailyProducts: true },
     [
       [600, undefined],
       [900, 600],
@@ -43,7 +43,7 @@ it.each([
     'exclude the cart promotion for a cart without products',
     {},
     { promotion: { target_amount: 800 } },
-    { ...anyone, hasNoGoods: true },
+    { ...anyone, hasNoProducts: true },
     [],
   ],
   [
@@ -55,7 +55,7 @@ it.each([
   ],
   ['are empty if the server sends no list of offers', null, { freeShippingFrom: 500 }, anyone, []],
 ])('the progressive offers %s', (_, stored, targets, buyer, expected) => {
-  expect(steps(getReachableOffers(getProgressiveOffers(stored, targets), buyer))).toEqual(expected);
+  expect(steps(getApplicableOffers(getProgressiveOffers(stored, targets), buyer))).toEqual(expected);
 });
 
 it('returns the next offer until the last one is unlocked', () => {

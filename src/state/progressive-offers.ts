@@ -54,13 +54,13 @@ const asOffers = asListOf(
   ),
 );
 
-interface ShopTargets {
+interface StoreTargets {
   freeShippingFrom?: Amount;
   promotion?: AppInitAnswer['cart_promotion_progress_bar'];
 }
 
 /** Returns the free shipping limit or, if there is none, the cart promotion as an offer. */
-function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveOffer | null {
+function getOwnOffer({ freeShippingFrom, promotion }: StoreTargets): ProgressiveOffer | null {
   const freeShipping = getFreeShippingOffer(freeShippingFrom);
   if (freeShipping) return freeShipping;
   const target = asExactNumber(promotion?.target_amount);
@@ -76,28 +76,28 @@ function getOwnOffer({ freeShippingFrom, promotion }: ShopTargets): ProgressiveO
 }
 
 /** Returns all offers, lowest threshold first. Returns none if the server sent no list of offers. */
-export function getProgressiveOffers(stored: StoredOffers | null, targets: ShopTargets): ProgressiveOffer[] {
+export function getProgressiveOffers(stored: StoredOffers | null, targets: StoreTargets): ProgressiveOffer[] {
   if (!stored) return [];
   const own = getOwnOffer(targets);
   return [...(asOffers(stored.offers) ?? []), ...(own ? [own] : [])].sort((one, other) => one.threshold - other.threshold);
 }
 
-interface Buyer {
-  hasOnlyDailyGoods: boolean;
-  hasNoGoods: boolean;
+interface CartConditions {
+  hasOnlyDailyProducts: boolean;
+  hasNoProducts: boolean;
   hasFreeShipping: boolean;
 }
 
 /** Returns the offers that apply to this cart, each with the previous one. */
-export function getReachableOffers(offers: ProgressiveOffer[], buyer: Buyer): ProgressiveOffer[] {
+export function getApplicableOffers(offers: ProgressiveOffer[], conditions: CartConditions): ProgressiveOffer[] {
   return offers
     .filter(
       (offer) =>
-        !(offer.klv_only && buyer.hasOnlyDailyGoods) &&
-        !(offer.non_virtual_only && buyer.hasNoGoods) &&
-        !(offer.non_vip_only && buyer.hasFreeShipping),
+        !(offer.klv_only && conditions.hasOnlyDailyProducts) &&
+        !(offer.non_virtual_only && conditions.hasNoProducts) &&
+        !(offer.non_vip_only && conditions.hasFreeShipping),
     )
-    .map((offer, place, reachable) => ({ ...offer, previous_offer: reachable[place - 1] ?? null }));
+    .map((offer, place, applicable) => ({ ...offer, previous_offer: applicable[place - 1] ?? null }));
 }
 
 export function useProgressiveOffers(): ProgressiveOffer[] {
@@ -110,11 +110,11 @@ export function useProgressiveOffers(): ProgressiveOffer[] {
 export function useGetFilteredProgressiveOffer(): ProgressiveOffer[] {
   const isLoading = useIsCartIsLoading();
   const offers = useProgressiveOffers();
-  const hasOnlyDailyGoods = useIsKlvdProductOnlyPurchase();
-  const hasNoGoods = useIsVirtualProductOnlyPurchase();
+  const hasOnlyDailyProducts = useIsKlvdProductOnlyPurchase();
+  const hasNoProducts = useIsVirtualProductOnlyPurchase();
   const hasFreeShipping = useHasFreeShipping();
   if (isLoading) return [];
-  return getReachableOffers(offers, { hasOnlyDailyGoods, hasNoGoods, hasFreeShipping });
+  return getApplicableOffers(offers, { hasOnlyDailyProducts, hasNoProducts, hasFreeShipping });
 }
 
 export const useCanShowProgressiveOffers = (): boolean => useGetFilteredProgressiveOffer().length > 0;

@@ -22,9 +22,9 @@ export function showGlobalError(error: Error): void {
 }
 
 /** Queries whose error the customer has already seen. */
-const refetchedQuietly = new Set<string>();
+const queriesWithShownError = new Set<string>();
 
-export const MOST_RETRIES = 3;
+export const MAX_RETRIES = 3;
 
 /**
  * The cache of all server data.
@@ -37,8 +37,8 @@ export const queryClient = new QueryClient({
     onError(error, query) {
       query.meta?.onError?.(error);
       // Without an observer, the screen was closed, or the caller of `fetchQuery` handles the error.
-      const isMissed = query.getObserversCount() > 0 && !query.meta?.isQuiet && !refetchedQuietly.has(query.queryHash);
-      if (isMissed) showGlobalError(error);
+      const isUnhandled = query.getObserversCount() > 0 && !query.meta?.isQuiet && !queriesWithShownError.has(query.queryHash);
+      if (isUnhandled) showGlobalError(error);
     },
   }),
   mutationCache: new MutationCache({
@@ -52,7 +52,7 @@ export const queryClient = new QueryClient({
       networkMode: 'always',
       refetchOnWindowFocus: false,
       refetchOnReconnect: false,
-      retry: MOST_RETRIES,
+      retry: MAX_RETRIES,
     },
     mutations: { networkMode: 'always' },
   },
@@ -64,9 +64,9 @@ export async function refetchFailedQuietly(filters: QueryFilters): Promise<void>
     .getQueryCache()
     .findAll({ ...filters, type: 'active' })
     .filter(({ state }) => state.status === 'error');
-  for (const { queryHash } of failed) refetchedQuietly.add(queryHash);
+  for (const { queryHash } of failed) queriesWithShownError.add(queryHash);
   await queryClient.refetchQueries({ predicate: (query) => failed.includes(query) });
-  for (const { queryHash } of failed) refetchedQuietly.delete(queryHash);
+  for (const { queryHash } of failed) queriesWithShownError.delete(queryHash);
 }
 
 /**

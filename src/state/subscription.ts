@@ -75,7 +75,7 @@ export function useIsMembershipUnknown(): boolean {
   const { isLoading, isFetched } = useActiveSubscriptionsQuery();
   return isLoading && !isFetched;
 }
-export function useMayBeMember(): boolean {
+export function useIsPossibleMember(): boolean {
   const isUnknown = useIsMembershipUnknown();
   return useIsActiveSubscriber() || isUnknown;
 }
@@ -111,11 +111,11 @@ export function useResubscriptionBannerData(): { title: string; subTitle: string
 }
 
 /** Returns the previous value while a plan is being added, removed or replaced, so that the screen changes only once. */
-export function useHeldWhilePlanChanges<Value>(value: Value): Value {
+export function useStableWhilePlanUpdates<Value>(value: Value): Value {
   const isUpdating = useIsVipCartUpdating();
-  const [settled, setSettled] = useState(value);
-  if (!isUpdating && settled !== value) setSettled(value);
-  return isUpdating ? settled : value;
+  const [stableValue, setStableValue] = useState(value);
+  if (!isUpdating && stableValue !== value) setStableValue(value);
+  return isUpdating ? stableValue : value;
 }
 
 /** Customers with a membership plan in the cart already get the benefits of members. */
@@ -123,7 +123,7 @@ export function useHasMembership(): boolean {
   const isMember = useIsActiveSubscriber();
   return useIsSubscriptionProductInCart() || isMember;
 }
-export const useIsEligibleForSubscriptionBenefit = (): boolean => useHeldWhilePlanChanges(useHasMembership());
+export const useIsEligibleForSubscriptionBenefit = (): boolean => useStableWhilePlanUpdates(useHasMembership());
 
 interface ConfirmedOrders {
   orderData?: { orders?: { order_items?: { product_id?: Id }[] }[] } | null;
@@ -135,7 +135,7 @@ export function useIsVIPPlanPurchased({ orderData }: ConfirmedOrders): boolean {
     .some((item) => planIds.includes(String(item.product_id)));
 }
 
-interface Standing {
+interface SubscriptionStatus {
   isEnabled: boolean;
   isLoggedIn: boolean;
   isMember: boolean;
@@ -146,13 +146,13 @@ interface Standing {
 }
 
 /** Returns which membership offer or status the customer sees. */
-export function getCartSubscriptionState(standing: Standing): SubscriptionState {
-  if (!standing.isLoggedIn || !standing.isEnabled) return SubscriptionState.None;
-  if (standing.isUpdating) return SubscriptionState.Updating;
-  if (standing.isPlanInCart) return SubscriptionState.InCart;
-  if (standing.isMember && standing.canExtend) return SubscriptionState.Extend;
-  if (standing.isResubscription) return SubscriptionState.Resubscribe;
-  return standing.isMember ? SubscriptionState.None : SubscriptionState.Promotion;
+export function getCartSubscriptionState(status: SubscriptionStatus): SubscriptionState {
+  if (!status.isLoggedIn || !status.isEnabled) return SubscriptionState.None;
+  if (status.isUpdating) return SubscriptionState.Updating;
+  if (status.isPlanInCart) return SubscriptionState.InCart;
+  if (status.isMember && status.canExtend) return SubscriptionState.Extend;
+  if (status.isResubscription) return SubscriptionState.Resubscribe;
+  return status.isMember ? SubscriptionState.None : SubscriptionState.Promotion;
 }
 
 export function useSubscriptionState() {
@@ -163,7 +163,7 @@ export function useSubscriptionState() {
     subscriptionState: getCartSubscriptionState({
       isEnabled: useIsVipEnabled(),
       isLoggedIn: useIsLoggedIn(),
-      isMember: useMayBeMember(),
+      isMember: useIsPossibleMember(),
       isResubscription: useIsVipResubscription(),
       isPlanInCart: isVipProductInCart,
       isUpdating: isVipAddToCardUpdating,

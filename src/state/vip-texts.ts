@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 
 import { AppStrings, interpolate } from '@/core/app-strings';
 import { useAtomValue } from '@/core/atoms';
-import { priceAsSent, shortestPrice } from '@/core/product-service';
+import { trimPriceZeros, formatCompactPrice } from '@/core/product-service';
 import type { ActiveSubscription } from '@/core/records/plan';
 import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
 
@@ -87,7 +87,7 @@ export const fillDoubleBraces = (template: unknown, name: 'price' | 'plan_name',
 
 /** Reads only this one text, because every product card uses this hook. */
 export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const template = readLabel(useVipConfig()?.labels, ...LABELS.benefitMessage);
   return benefitAmount ? interpolate(template, { amount: priceText(benefitAmount) }) : '';
 }
@@ -122,14 +122,14 @@ export function useSubscriptionAdContent(place: string): AdvertContent | null {
 
 export function useVipOrderSavings(amount: Amount | null | undefined): string {
   const config = useVipConfig();
-  const priceText = usePriceText(priceAsSent);
+  const priceText = usePriceText(trimPriceZeros);
   return config && amount ? fillDoubleBraces(config.savings_text, 'price', priceText(amount)) : '';
 }
 
 export function useVipBannerSavingsMessage(): string {
   const saved = useVipConfig()?.saved_shipping_amount;
   const advert = useSubscriptionAdContent('success');
-  const priceText = usePriceText(priceAsSent);
+  const priceText = usePriceText(trimPriceZeros);
   return saved && advert ? fillDoubleBraces(advert.content, 'price', priceText(saved)) : '';
 }
 

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import { AppStrings } from '@/core/app-strings';
-import { shortestPrice } from '@/core/product-service';
+import { formatCompactPrice } from '@/core/product-service';
 import { Button, ButtonSize } from '@/design-system';
 import { usePriceText } from '@/state/app-init';
 import { useCartItemCount, useGetCartTotal } from '@/state/cart';
@@ -12,7 +12,7 @@ const { ITEM, ITEMS, PROCEED_TO_CHECKOUT, VIEW_CART } = AppStrings.cart;
 function CartButton({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) {
   const count = useCartItemCount();
   const total = useGetCartTotal();
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   if (count <= 0) return null;
   return (
     <Button

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Platform, StyleSheet, View } from 'react-native';
 
-import { shortestPrice } from '@/core/product-service';
+import { formatCompactPrice } from '@/core/product-service';
 import { CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { roundFloat } from '@/features/cart/cart-model';
@@ -35,7 +35,7 @@ interface OfferRowProps {
 
 /** Shows the amount missing for the next offer, or the offer that was just unlocked. */
 export function OfferRow({ offer, total, isUnlocked }: OfferRowProps) {
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const opacity = useFadeOnChange(isUnlocked);
   const won = total < offer.threshold && offer.previous_offer ? offer.previous_offer : offer;
   const shown = isUnlocked ? won : offer;

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, View, type StyleProp, type TextStyle, type ViewS
 
 import { Analytics } from '@/analytics/analytics';
 import { interpolate } from '@/core/app-strings';
-import { ProductService, shortestPrice } from '@/core/product-service';
+import { ProductService, formatCompactPrice } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
@@ -23,7 +23,7 @@ interface PricePillProps {
 }
 
 function PricePill({ product, showBenefit, style }: PricePillProps) {
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const { logoSmall } = useSubscriptionAssets();
   const message = useSubscriptionBenefitMessage({ benefitAmount: product.benefit });
   function open(): void {
@@ -76,7 +76,7 @@ export function SubscriptionPrice({ product, showBenefit = true, style }: Subscr
 /** Shows members the cashback for a cart item or, if there is none, its member price. */
 export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartItemModel; style?: StyleProp<TextStyle> }) {
   const isEligible = useIsEligibleForSubscriptionBenefit();
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const { cartBenefitMessage } = useSubscriptionLabels();
   const amount = getMemberAmountOfLine(cartItem);
   if (!isEligible || !amount) return null;
@@ -87,7 +87,7 @@ export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartIte
 export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const { entity_id, cart_total } = cartItem;
   const offer = getMemberPriceOfLine(cartItem);
   if (!isEnabled || isEligible || !offer) return null;

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { store } from '@/core/atoms';
 import { AspectRatio } from '@/core/constants';
-import { shortestPrice } from '@/core/product-service';
+import { formatCompactPrice } from '@/core/product-service';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -23,7 +23,7 @@ import {
   type SubscriptionBenefitProduct,
 } from '@/state/membership-sheet';
 import {
-  useHeldWhilePlanChanges,
+  useStableWhilePlanUpdates,
   useIsActiveSubscriber,
   useIsEligibleForSubscriptionBenefit,
   useSubscriptionState,
@@ -47,10 +47,10 @@ const MEMBERSHIP_SNAP_POINTS = ['80%'];
 /** Regular price of a product, and what members save on it. */
 function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   const priceText = usePriceText();
-  const shortPriceText = usePriceText(shortestPrice);
+  const shortPriceText = usePriceText(formatCompactPrice);
   const isGCC = useIsGCC();
   const { logoSmall } = useSubscriptionAssets();
-  const { regularPrice, andYouGet, discountType } = useHeldWhilePlanChanges(useSubscriptionLabels());
+  const { regularPrice, andYouGet, discountType } = useStableWhilePlanUpdates(useSubscriptionLabels());
   const isUnlocked = useIsEligibleForSubscriptionBenefit();
   const { medium_image, sellingPrice, subscriptionPrice, benefit } = product;
   const amount = benefit ? priceText(benefit) : '';

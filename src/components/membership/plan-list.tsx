@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Platform, Pressable, StyleSheet, View } from 'react-native';
 
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
-import { priceAsSent } from '@/core/product-service';
+import { trimPriceZeros } from '@/core/product-service';
 import type { SubscriptionPlan } from '@/core/records/plan';
 import { Button, ButtonSize, ButtonTypes, FontWeights, Spinner, Text, colors, typography } from '@/design-system';
 import { SHADOW_EXTRA_LIGHT } from '@/design-system/tokens';
@@ -32,7 +32,7 @@ interface TileProps {
 }
 
 function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProps) {
-  const priceText = usePriceText(priceAsSent);
+  const priceText = usePriceText(trimPriceZeros);
   const { plan_item_subtext: style } = useSubscriptionPlanStyles();
   const { name, price, mrp, subText, productId } = plan;
   const onWhite = isOnWhite && !isSelected && styles.onWhite;

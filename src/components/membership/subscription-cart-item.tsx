@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
 import { AppStrings } from '@/core/app-strings';
 import { SubscriptionState } from '@/core/constants';
-import { shortestPrice } from '@/core/product-service';
+import { formatCompactPrice } from '@/core/product-service';
 import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
@@ -14,7 +14,7 @@ import { usePriceText } from '@/state/app-init';
 import { useChargedPlanLine } from '@/state/cart';
 import { useIsLoggedIn } from '@/state/customer';
 import { openPlansSheet } from '@/state/membership-sheet';
-import { useHeldWhilePlanChanges, useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
+import { useStableWhilePlanUpdates, useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
 import {
   useActiveVipSubscriptionPlan,
   useGetSelectedVipPlan,
@@ -31,7 +31,7 @@ const { Promotion, InCart, Extend, Resubscribe } = SubscriptionState;
 /** Returns title, name and price of the plan to show. */
 function useSubscriptionCartDisplayData(state: SubscriptionState): { title?: string | null; name?: string; price?: Amount } {
   const title = useVipTitle();
-  const inCart = useHeldWhilePlanChanges(useChargedPlanLine());
+  const inCart = useStableWhilePlanUpdates(useChargedPlanLine());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
@@ -58,9 +58,9 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const { subscriptionState } = useSubscriptionState();
   const isLoggedIn = useIsLoggedIn();
   const line = useChargedPlanLine();
-  const state = useHeldWhilePlanChanges(line && isLoggedIn ? InCart : subscriptionState);
+  const state = useStableWhilePlanUpdates(line && isLoggedIn ? InCart : subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const labels = useSubscriptionLabels();
   const { logo } = useSubscriptionAssets();
   const hasPlans = Boolean(useSubscriptionPlans()?.length);
@@ -87,7 +87,7 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
           )}
         </View>
         <View style={styles.end}>
-          {shortestPrice(plan.price) !== '' && <Text style={styles.title}>{priceText(plan.price)}</Text>}
+          {formatCompactPrice(plan.price) !== '' && <Text style={styles.title}>{priceText(plan.price)}</Text>}
           {state === Promotion && (
             <Pressable accessibilityRole="button" hitSlop={8} onPress={changePlan} testID="addPlanButton">
               <GoldGradient style={styles.add}>

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 
-import { askAboutOrder } from '@/state/order-to-rate';
+import { requestOrderRating } from '@/state/order-to-rate';
 
 import { OrderRatingSheet } from './order-rating-sheet';
 
@@ -14,15 +14,15 @@ const isTicked = (id: string) => screen.getByTestId(id).getAttribute('aria-check
 
 it('keeps the form data while another screen hides the sheet, but not for the next order', () => {
   render(<OrderRatingSheet />);
-  act(() => askAboutOrder({ order_id: '9001' }));
+  act(() => requestOrderRating({ order_id: '9001' }));
   fireEvent.click(screen.getByTestId('star-4'));
   fireEvent.click(screen.getByTestId('reason-Delivery'));
 
-  act(() => askAboutOrder(null));
+  act(() => requestOrderRating(null));
   expect(screen.queryByTestId('orderRating')).toBeNull();
-  act(() => askAboutOrder({ order_id: '9001' }));
+  act(() => requestOrderRating({ order_id: '9001' }));
   expect(isTicked('reason-Delivery')).toBe(true);
 
-  act(() => askAboutOrder({ order_id: '9002' }));
+  act(() => requestOrderRating({ order_id: '9002' }));
   expect(screen.queryByTestId('reason-Delivery')).toBeNull();
 });

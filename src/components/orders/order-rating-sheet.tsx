@@ -15,7 +15,7 @@ import { SheetTextInput, type SheetFieldProps } from '@/design-system/sheet-text
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { getReasons, submitRatingMutation, type Rating } from '@/features/orders/order-rating';
-import { askAboutOrder, useOrderToRate, type OrderToRate } from '@/state/order-to-rate';
+import { requestOrderRating, useOrderToRate, type OrderToRate } from '@/state/order-to-rate';
 import { runMutation } from '@/state/query-client';
 
 const texts = AppStrings.orderRating;
@@ -174,7 +174,7 @@ export function OrderRatingSheet() {
   const order = useOrderToRate();
   function close(): void {
     if (order?.order_id !== undefined) setShownRatingOrderId(order.order_id);
-    askAboutOrder(null);
+    requestOrderRating(null);
     store.set(draftWriteAtom, null);
   }
   return (

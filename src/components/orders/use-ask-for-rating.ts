@@ -4,7 +4,7 @@ import { useEffect, useState } from 'react';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { getShownRatingOrderId } from '@/core/storage';
 import { useRateOrderInfo } from '@/state/app-init';
-import { askAboutOrder } from '@/state/order-to-rate';
+import { requestOrderRating } from '@/state/order-to-rate';
 
 /** Asks the customer once to rate the last order. The question can only appear when the screen opens, not in the middle of shopping. */
 export function useAskForRating(): void {
@@ -20,7 +20,7 @@ export function useAskForRating(): void {
 
   const offered = isShowable && wasShowable && getShownRatingOrderId() === lastAnswered ? order : undefined;
   useEffect(() => {
-    askAboutOrder(offered ?? null);
-    return () => askAboutOrder(null);
+    requestOrderRating(offered ?? null);
+    return () => requestOrderRating(null);
   }, [offered]);
 }

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppStrings } from '@/core/app-strings';
 import { PaymentMethods } from '@/core/constants';
-import { priceAsSent } from '@/core/product-service';
+import { trimPriceZeros } from '@/core/product-service';
 import type { Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 import { BackButton, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -96,7 +96,7 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
         {data.amount ? (
           <View style={styles.amount}>
             <Text style={styles.label}>{AMOUNT_TO_PAY}</Text>
-            <Text style={styles.sum}>{`${currency}${priceAsSent(data.amount)}`}</Text>
+            <Text style={styles.sum}>{`${currency}${trimPriceZeros(data.amount)}`}</Text>
           </View>
         ) : null}
         <FormPage>

@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import type { CustomerInfo } from '@/core/records/customer';
 import { CART_QUERY_KEY, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
-import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, useAreFavoritesUnread } from '@/features/catalogue/favourites';
+import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, useHaveFavoritesFailed } from '@/features/catalogue/favourites';
 import { checkout } from '@/features/checkout/checkout-addresses';
 import { activeOrdersMutation } from '@/features/orders/active-orders-mutation';
 import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orders';
@@ -150,5 +150,5 @@ it("a failed fetch of the previous customer's favourites is not reported to the 
     },
   });
   await expect(runMutation(favoritesSyncMutation)).rejects.toThrow();
-  expect(renderHook(useAreFavoritesUnread).result.current).toBe(false);
+  expect(renderHook(useHaveFavoritesFailed).result.current).toBe(false);
 });

@@ -13,7 +13,7 @@ import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showErrorToast } from '@/design-system/toasts';
 import { forgetCart, getCartMutation, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
-import { leaveFavorites } from '@/features/catalogue/favourites';
+import { saveFavoritesOwner } from '@/features/catalogue/favourites';
 import { activeOrdersWriteAtom } from '@/state/active-orders';
 import { recentAddressesWriteAtom, unsyncedAddressesWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -53,7 +53,7 @@ const isCustomerData = ({ queryKey }: Query): boolean => !SHARED_QUERIES.has(que
 /** Turns the customer into a guest. The delivery location, the favourites and the product searches stay on the device. */
 export function clearCustomer(): void {
   const customer = getSignedInCustomer();
-  if (customer) leaveFavorites(customer.id ?? '');
+  if (customer) saveFavoritesOwner(customer.id ?? '');
   store.set(customerInfoWriteAtom, null);
   appData.setUserInfo(null);
   ClarityTracking.setCustomUserId('');

@@ -12,7 +12,7 @@ import { API_SOURCE } from '@/core/constants';
 import { markNoResponse } from '@/core/errors';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { generateRandomString } from '@/core/texts';
-import { dropFormersFavorites } from '@/features/catalogue/favourites';
+import { removePreviousCustomerFavorites } from '@/features/catalogue/favourites';
 
 import { isValidEmail } from './contact-rules';
 import { updateCustomer } from './logout';
@@ -87,7 +87,7 @@ function onRegistration(customer: CustomerInfo): void {
   FirebaseAnalytics.trackOTPSignUp();
   AdjustAnalytics.trackRegistration({ userInfo: customer });
   MoEngageAnalytics.trackRegistration();
-  dropFormersFavorites();
+  removePreviousCustomerFavorites();
 }
 
 const registerMutation = ({ isOnboardingFlow }: { isOnboardingFlow: boolean }) =>

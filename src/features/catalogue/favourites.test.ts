@@ -6,7 +6,7 @@ import { updateFavoritesInStorage } from '@/core/storage';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
 
-import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, leaveFavorites, useFavorites } from './favourites';
+import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, saveFavoritesOwner, useFavorites } from './favourites';
 
 const settled = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
 const savedTo = ({ asked }: ReturnType<typeof serve>) => asked('/saveFavoriteProducts').map(({ form }) => form.product_ids);
@@ -65,7 +65,7 @@ it('quick changes are sent to the server one after the other', async () => {
 });
 
 it('before the first sync, changes are applied to the list on the server', async () => {
-  leaveFavorites('7');
+  saveFavoritesOwner('7');
   let known = ['1', '2', '9'];
   serve({
     '/fetchFavoriteProducts': () => ({ data: known }),

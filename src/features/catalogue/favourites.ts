@@ -10,8 +10,8 @@ import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import {
   getFavoritesFromStorage,
-  getFormerFavoritesFromStorage,
-  setFormerFavoritesToStorage,
+  getPreviousFavoritesFromStorage,
+  setPreviousFavoritesToStorage,
   updateFavoritesInStorage,
 } from '@/core/storage';
 import { getCustomerId, getSignedInCustomer, rejectIfCustomerChanged } from '@/state/customer';
@@ -56,7 +56,7 @@ let saving: Promise<unknown> = Promise.resolve();
  * Whether the local list contains all favourites from the server, and may replace that list. Until then, changes are
  * applied to the list on the server.
  */
-let isJoined = false;
+let isSynced = false;
 
 function changeFavorites(change: (ids: Id[]) => Id[], run = runMutation): void {
   const productIds = change(latestFavorites());
@@ -64,7 +64,7 @@ function changeFavorites(change: (ids: Id[]) => Id[], run = runMutation): void {
   const customerId = getCustomerId();
   if (!getSignedInCustomer()) return;
   const mutationFn = async () =>
-    saveFavoritesApi({ productIds: isJoined ? productIds : change((await rejectIfCustomerChanged(favoritesApi())).data) });
+    saveFavoritesApi({ productIds: isSynced ? productIds : change((await rejectIfCustomerChanged(favoritesApi())).data) });
   saving = saving.then(async () => {
     if (getCustomerId() === customerId) await to(run({ mutationFn }));
   });
@@ -77,11 +77,11 @@ export const syncFavorites = (known: Id[], fetched: Id[]): Id[] => uniqBy([...kn
  * Removes the favourites of the previous customer when another one signs in. They stay on the device after a logout,
  * but must not get into another account.
  */
-export function dropFormersFavorites(): void {
-  const former = getFormerFavoritesFromStorage();
+export function removePreviousCustomerFavorites(): void {
+  const former = getPreviousFavoritesFromStorage();
   const customer = getSignedInCustomer();
   if (!former || !customer) return;
-  setFormerFavoritesToStorage(null);
+  setPreviousFavoritesToStorage(null);
   if (former.customerId === String(customer.id)) return;
   const left = new Set(former.productIds.map(String));
   store.set(
@@ -91,46 +91,46 @@ export function dropFormersFavorites(): void {
 }
 
 /** Remembers which customer the favourites on the device belong to after a logout. */
-export function leaveFavorites(customerId: Id): void {
-  dropFormersFavorites();
-  isJoined = false;
-  setFormerFavoritesToStorage({ customerId: String(customerId), productIds: latestFavorites() });
+export function saveFavoritesOwner(customerId: Id): void {
+  removePreviousCustomerFavorites();
+  isSynced = false;
+  setPreviousFavoritesToStorage({ customerId: String(customerId), productIds: latestFavorites() });
 }
 
 /** Whether the list on the server couldn't be loaded. An empty local list then doesn't mean that there are no favourites. */
-const [, areFavoritesUnreadReadAtom, areFavoritesUnreadWriteAtom] = readWriteAtoms(false);
-export const useAreFavoritesUnread = createValueHook(areFavoritesUnreadReadAtom);
+const [, haveFavoritesFailedReadAtom, haveFavoritesFailedWriteAtom] = readWriteAtoms(false);
+export const useHaveFavoritesFailed = createValueHook(haveFavoritesFailedReadAtom);
 
 /** Merges the favourites on the device with those on the server. */
 export const favoritesSyncMutation = mutationOptions({
   mutationKey: ['favorites'],
   async mutationFn() {
-    dropFormersFavorites();
+    removePreviousCustomerFavorites();
     const fetchFavorites = () => rejectIfCustomerChanged(saving.then(favoritesApi));
     const [error] = await to(
       fetchLatestInto(favoritesReadAtom, fetchFavorites, ({ data }) => {
-        isJoined = true;
+        isSynced = true;
         const productIds = syncFavorites(latestFavorites(), data);
         if (productIds.length) changeFavorites(() => productIds, runQuietly);
       }),
     );
     // An error for the previous customer says nothing about the favourites of this one.
-    if (!(error instanceof PreviousCustomerError)) store.set(areFavoritesUnreadWriteAtom, Boolean(error));
+    if (!(error instanceof PreviousCustomerError)) store.set(haveFavoritesFailedWriteAtom, Boolean(error));
     if (error) throw error;
     await saving;
   },
 });
 /** Returns whether the list on the server is still loading. Until then, an empty local list doesn't mean that there are no favourites. */
-export const useAreFavoritesAwaited = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
+export const useAreFavoritesLoading = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
 /** The screen itself shows whether a retry has worked, so errors don't open the popup. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSyncMutation, onError: () => undefined });
 
 function addFavorite(id: Id): void {
-  dropFormersFavorites();
+  removePreviousCustomerFavorites();
   if (id) changeFavorites((ids) => [id, ...ids.filter((known) => String(known) !== String(id))]);
 }
 function removeFavorite(id: Id): void {
-  dropFormersFavorites();
+  removePreviousCustomerFavorites();
   if (id) changeFavorites((ids) => ids.filter((known) => String(known) !== String(id)));
 }
 export const useFavorites = () => ({ favorites: useGetFavoritesAtom(), addFavorite, removeFavorite });

@@ -9,7 +9,7 @@ import { fieldsOf } from '@/core/records/answer-fields';
 import { isRecord, recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsLoggedIn, rejectIfCustomerChanged } from '@/state/customer';
-import { MOST_RETRIES } from '@/state/query-client';
+import { MAX_RETRIES } from '@/state/query-client';
 
 import { orderPath } from './order-rules';
 
@@ -67,5 +67,5 @@ export const useOrderTrackingDetails = ({ orderId }: { orderId: string }) =>
     queryFn: () => rejectIfCustomerChanged(getOrderTrackingDetailsApi({ orderId })),
     enabled: useIsLoggedIn(),
     // Retry only failed connections. The server would reject the same request again.
-    retry: (failures, error) => hasNoResponse(error) && failures < MOST_RETRIES,
+    retry: (failures, error) => hasNoResponse(error) && failures < MAX_RETRIES,
   });

@@ -7,7 +7,7 @@ import { CartSubscriptionBenefit, CartSubscriptionPrice } from '@/components/mem
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
 import { ProductPicture } from '@/components/product-card/horizontal-card-parts';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
-import { shortestPrice } from '@/core/product-service';
+import { formatCompactPrice } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { usePriceText } from '@/state/app-init';
@@ -28,7 +28,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
   // Keep the height of this line while the product loads. Otherwise a long
   // cart would jump, and the list would lose track of which items are visible.

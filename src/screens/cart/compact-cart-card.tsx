@@ -5,7 +5,7 @@ import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-w
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
 import { AspectRatio } from '@/core/constants';
-import { shortestPrice } from '@/core/product-service';
+import { formatCompactPrice } from '@/core/product-service';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { usePriceText } from '@/state/app-init';
@@ -22,7 +22,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
   const { product, isKnown, isLoading } = useLineProduct(cartItem);
   const open = useOpenLine(cartItem);
   const { askToRemove, question } = useRemoveLine(cartItem, product);
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const canStep = isLoading || (Boolean(product.qty_increments) && !product.hasChildren);
   return (
     <>

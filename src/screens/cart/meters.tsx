@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { shortestPrice } from '@/core/product-service';
+import { formatCompactPrice } from '@/core/product-service';
 import type { Amount } from '@/core/records/server-values';
 import { BorderRadius, Gradient, Text, colors, typography } from '@/design-system';
 import { LinearGradient } from '@/design-system/linear-gradient';
@@ -59,7 +59,7 @@ interface PromotionCounterProps {
 }
 
 export function PromotionCounter({ cartTotal, targetAmount, progressMessageTemplate, successMessage }: PromotionCounterProps) {
-  const priceText = usePriceText(shortestPrice);
+  const priceText = usePriceText(formatCompactPrice);
   const remaining = roundFloat(Math.max(0, Number(targetAmount) - cartTotal));
   const title = remaining > 0 ? progressMessageTemplate?.replace('{X}', () => priceText(remaining)) : successMessage;
   return <Meter title={title} total={cartTotal} target={targetAmount} />;

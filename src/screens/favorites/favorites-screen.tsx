@@ -14,7 +14,7 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
-import { useAreFavoritesAwaited, useAreFavoritesUnread, useFavorites, useFavoritesSyncMutation } from '@/features/catalogue/favourites';
+import { useAreFavoritesLoading, useHaveFavoritesFailed, useFavorites, useFavoritesSyncMutation } from '@/features/catalogue/favourites';
 import { useIsLoggedIn } from '@/state/customer';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
@@ -33,9 +33,9 @@ export function FavoritesScreenSkeletonLoader() {
 }
 
 function NoFavorites() {
-  const isUnread = useAreFavoritesUnread();
+  const isUnread = useHaveFavoritesFailed();
   const isCustomer = useIsLoggedIn();
-  const isAwaited = useAreFavoritesAwaited();
+  const isAwaited = useAreFavoritesLoading();
   const { mutate: retry } = useFavoritesSyncMutation();
   if (isAwaited) return <FavoritesScreenSkeletonLoader />;
   if (isUnread && isCustomer) return <HomeErrorScreen title="" onRetry={() => retry()} />;

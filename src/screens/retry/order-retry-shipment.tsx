@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions } from 're
 
 import { ShipmentItem } from '@/components/delivery/shipment-item';
 import { AppStrings } from '@/core/app-strings';
-import { priceAsSent } from '@/core/product-service';
+import { trimPriceZeros } from '@/core/product-service';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, FontWeights, Icon, Popup, Text, colors, typography } from '@/design-system';
 import { FadeIn } from '@/design-system/fade-in';
 import { Image } from '@/design-system/image';
@@ -91,7 +91,7 @@ export function OrderRetryShipment({ status, canEditCart }: { status: PaymentSta
   const shipments = canEditCart ? [...status.shipments].sort(bySoonest) : status.shipments;
   const items = shipments.flatMap(({ products }) => products).length;
   const count = getCountPerShipment(shipments.length);
-  const amount = `${currency}${priceAsSent(amountPending)}`;
+  const amount = `${currency}${trimPriceZeros(amountPending)}`;
   return (
     <View style={[styles.box, { maxHeight }]}>
       <View style={styles.header}>

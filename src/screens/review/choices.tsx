@@ -2,7 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
-import { priceAsSent } from '@/core/product-service';
+import { trimPriceZeros } from '@/core/product-service';
 import { staticFile } from '@/core/static-files';
 import {
   BorderRadius,
@@ -37,7 +37,7 @@ export function MiscItems({ item, onToggle }: { item: MiscItem; onToggle: (item:
         <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
         <Text style={[styles.label, styles.addOnLabel]}>{item.label}</Text>
       </View>
-      <Text style={styles.price}>{`+ ${currency}${priceAsSent(item.price)}`}</Text>
+      <Text style={styles.price}>{`+ ${currency}${trimPriceZeros(item.price)}`}</Text>
       <RadioButton isActive={item.isAdded} />
     </Pressable>
   );

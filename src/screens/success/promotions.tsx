@@ -8,7 +8,7 @@ import { AppStrings } from '@/core/app-strings';
 import { toStringSafe } from '@/core/texts';
 import type { OrderConfirmation } from '@/features/orders/order-confirmation';
 import { useKLVDailyPromo } from '@/state/app-init';
-import { useIsActiveSubscriber, useIsVIPPlanPurchased, useIsVipResubscription, useMayBeMember } from '@/state/subscription';
+import { useIsActiveSubscriber, useIsVIPPlanPurchased, useIsVipResubscription, useIsPossibleMember } from '@/state/subscription';
 import { useCanShowVipSavingsBanner, useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels, useVipBannerSavingsMessage, useVipOrderSavings } from '@/state/vip-texts';
 
@@ -24,7 +24,7 @@ export function MembershipPromotion({ confirmation, isAsking, onPress }: Members
   const { savings, shippingCharges, shippingDiscount } = confirmation;
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
-  const mayBeMember = useMayBeMember();
+  const mayBeMember = useIsPossibleMember();
   const isPlanBought = useIsVIPPlanPurchased({ orderData: confirmation });
   const isResubscription = useIsVipResubscription();
   const { purchaseBanner } = useSubscriptionAssets();
