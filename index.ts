@@ -1,6 +1,6 @@
 // Keep these imports first and in this order: the browser build turns each of them into a script that runs before
 // the rest (see scripts/lib/first-page.mjs).
-import '@/features/launch/early-calls';
+import '@/features/launch/early-requests';
 import '@/platform/screen-kit';
 import '@/design-system/page-styles';
 

@@ -2,7 +2,7 @@ import { remoteConfig } from '@/platform/remote-config';
 
 import { Experiment, Experiments } from './experiment';
 import { FirebaseAnalytics } from './firebase';
-import { remoteConfigDefaults, Experiment as Switches } from './remote-config-switches';
+import { remoteConfigDefaults, Experiment as Switches } from './feature-flags';
 
 const { geoLocationOnboarding } = Experiments;
 const KEY = 'geo_location_onboarding';

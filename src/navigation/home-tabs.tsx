@@ -10,7 +10,7 @@ import type { TabParams } from '@/core/routes';
 import { FONT_FAMILY, FontWeights, HEADER_FONT_SIZE } from '@/design-system';
 import { retryDailyStoreCategories } from '@/features/launch/daily-store-categories';
 import { refetchAppData } from '@/features/launch/refetch-app-data';
-import { refreshApp } from '@/features/launch/refresh-app';
+import { refreshStaleConfiguration } from '@/features/launch/refresh-configuration';
 import { HomeLoadingScreen } from '@/screens/home-loading/home-loading-screen';
 import { HomeScreen } from '@/screens/home/home-screen';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
@@ -66,7 +66,7 @@ const TABS: Tab[] = [
 /** Lets the stores change again and refreshes them: a customer who sees a home tab has left the checkout. */
 function showShopOfToday(): void {
   store.set(canRefreshLocationWriteAtom, true);
-  void refetchAppData().then(refreshApp);
+  void refetchAppData().then(refreshStaleConfiguration);
 }
 
 const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({

@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react';
 
 import { linkDomains } from '@/core/link-domains';
 import { convertMWebUrlToCustomUrlScheme } from '@/features/launch/open-link';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { links } from '@/platform/links';
 
 import { linking } from './linking';

@@ -5,8 +5,8 @@ import { store } from '@/core/atoms';
 import { linkDomains } from '@/core/link-domains';
 import { PARAMETER_READERS, ROUTES, TABS, type RouteParams } from '@/core/routes';
 import { decodeLink, extractParams } from '@/core/url-params';
-import { getLaunchLink, untilLinkHasPlace } from '@/features/launch/open-link';
-import { isShopOpenReadAtom } from '@/features/location/place-state';
+import { getLaunchLink, waitUntilLinkCanOpen } from '@/features/launch/open-link';
+import { canOpenHomeTabsReadAtom } from '@/features/location/location-state';
 import { links } from '@/platform/links';
 
 /** Path of the app's screens on the website. */
@@ -100,12 +100,12 @@ export const linking: LinkingOptions<RouteParams> = {
   // React Navigation's own implementation gives up too early on slow devices.
   getInitialURL: async () => (await getLaunchLink()) || null,
 
-  subscribe: (open) => links.onLink((link) => void untilLinkHasPlace().then(() => open(link))),
+  subscribe: (open) => links.onLink((link) => void waitUntilLinkCanOpen().then(() => open(link))),
 
   getStateFromPath(link, options) {
     const path = getAppPath(link);
     // Before the end of the onboarding, the screen would have no next step. The link is opened again when the onboarding ends.
-    if (path === undefined || !store.get(isShopOpenReadAtom)) return undefined;
+    if (path === undefined || !store.get(canOpenHomeTabsReadAtom)) return undefined;
     try {
       // The path is already decoded, and React Navigation would decode it again.
       const state = getStateFromPath(encodeURI(path), options);

@@ -7,7 +7,7 @@ import { initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
-import { forceLocalitySelectionWriteAtom, setAppInfo } from '@/features/location/place-state';
+import { forceLocalitySelectionWriteAtom, setAppInfo } from '@/features/location/location-state';
 import { appDataWriteAtom } from '@/state/app-init';
 import { queryClient } from '@/state/query-client';
 

@@ -5,7 +5,7 @@ import { validateIsGCC } from '@/core/constants';
 import { getIsLandingLoginSkipped } from '@/core/storage';
 import { BackButton, FONT_FAMILY, FontWeights, HEADER_FONT_SIZE, Text, colors } from '@/design-system';
 import { windowSize } from '@/design-system/window-size';
-import { useAppInfo, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/place-state';
+import { useAppInfo, useGetNonServiceableLocationAtom, useCanOpenHomeTabs } from '@/features/location/location-state';
 import { useCountryCode } from '@/state/app-init';
 import { useIsLoggedIn } from '@/state/customer';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
@@ -27,7 +27,7 @@ function useShellState(): ShellState {
     isGeolocationOnboarding: useIsGeolocationOnboardingActive(),
     isLandingLoginSkipped: Boolean(getIsLandingLoginSkipped()),
     isLoggedIn: useIsLoggedIn(),
-    isHomeReady: useIsShopOpen(),
+    isHomeReady: useCanOpenHomeTabs(),
     isGulf: validateIsGCC(useCountryCode()),
     isNonServiceable: Boolean(useGetNonServiceableLocationAtom()),
   };

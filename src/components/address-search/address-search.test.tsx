@@ -7,7 +7,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
 import type { AddressSearchResult } from '@/core/records/place';
-import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/place-state';
+import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/location-state';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { recentAddressesWriteAtom } from '@/state/addresses';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';

@@ -4,7 +4,7 @@ import { AppStrings } from '@/core/app-strings';
 import { validateIsGCC } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import { BorderRadius, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import { useGetNonServiceableLocationAtom } from '@/features/location/place-state';
+import { useGetNonServiceableLocationAtom } from '@/features/location/location-state';
 import { getAddressString } from '@/state/address-model';
 import { useCountryForAddressSelection, useGetSelectedAddressAtom } from '@/state/addresses';
 

@@ -5,7 +5,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import type { AddressModel } from '@/core/records/address';
 import { Icon, Text, colors } from '@/design-system';
-import { nonServiceableLocationWriteAtom } from '@/features/location/place-state';
+import { nonServiceableLocationWriteAtom } from '@/features/location/location-state';
 import { filterAddressBySearchKey } from '@/state/address-model';
 
 import { SavedAddressItem } from './saved-address-item';

@@ -9,7 +9,7 @@ import type { LocationInfo } from '@/core/records/place';
 import type { RouteParams } from '@/core/routes';
 import { endOnboarding } from '@/features/launch/end-onboarding';
 import { switchStoresMutation } from '@/features/launch/store-switch';
-import { nonServiceableLocationWriteAtom } from '@/features/location/place-state';
+import { nonServiceableLocationWriteAtom } from '@/features/location/location-state';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 

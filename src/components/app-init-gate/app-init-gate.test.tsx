@@ -5,7 +5,7 @@ import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
 import { endOnboarding } from '@/features/launch/end-onboarding';
-import { isShopOpenReadAtom, setAppInfo } from '@/features/location/place-state';
+import { canOpenHomeTabsReadAtom, setAppInfo } from '@/features/location/location-state';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { queryClient } from '@/state/query-client';
 
@@ -44,10 +44,10 @@ test('after a checkout for another city and a restart, the header shows the loca
 test('a customer whose city is missing in the init response has to select a location, and the app is configured for it', async () => {
   await openScreen(Shop, 'Products', { answers: { init: { country: 'IN' } } });
   await pass(3000);
-  expect([getAppInfo()?.city, store.get(isShopOpenReadAtom)]).toEqual(['', false]);
+  expect([getAppInfo()?.city, store.get(canOpenHomeTabsReadAtom)]).toEqual(['', false]);
   cleanup();
   endOnboarding({ ...place, city: 'Mumbai' });
-  expect([store.get(isShopOpenReadAtom), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual([true, undefined]);
+  expect([store.get(canOpenHomeTabsReadAtom), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual([true, undefined]);
 });
 
 test('an unfinished payment opens the retry screen even if the server returns no session ID', async () => {

@@ -9,7 +9,7 @@ import { LocalImage } from '@/design-system/local-image';
 import { runWithLoader } from '@/design-system/loader';
 import { loadOnboardingConfig } from '@/features/launch/onboarding-config-query';
 import { switchCountry } from '@/features/launch/switch-country';
-import { useIsShopOpen } from '@/features/location/place-state';
+import { useCanOpenHomeTabs } from '@/features/location/location-state';
 import {
   useCountriesFromOnboardingConfig,
   useCountryCodeFromOnboardingConfig,
@@ -63,7 +63,7 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
 }
 
 /** SwitchCountry for customers who have just changed the country: without a delivery location there, it is their only way to go back. */
-export const SwitchCountryBeforeShop = () => (useIsShopOpen() ? null : <SwitchCountry />);
+export const SwitchCountryBeforeShop = () => (useCanOpenHomeTabs() ? null : <SwitchCountry />);
 
 /** Shows the country of the onboarding, and lets the customer change it. */
 export function SwitchCountry() {

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 
 import { HomeErrorScreen } from '@/components/app-init-gate/home-error-screen';
-import { useCatalogueOfCountry, useGetAllLocalities, useGetAllLocalitiesQuery } from '@/features/location/localities';
+import { useRestoreLocalitiesOfCountry, useGetAllLocalities, useGetAllLocalitiesQuery } from '@/features/location/localities';
 
 interface LocalitiesGateProps {
   country: string;
@@ -14,7 +14,7 @@ interface LocalitiesGateProps {
 export function LocalitiesGate({ country, placeholder, children }: LocalitiesGateProps) {
   const isKnown = useGetAllLocalities()?.country === country;
   const { data, isError, isFetching, refetch } = useGetAllLocalitiesQuery({ country }, true, isKnown);
-  useCatalogueOfCountry(useIsFocused() ? country : '');
+  useRestoreLocalitiesOfCountry(useIsFocused() ? country : '');
 
   if (isKnown) return children;
   const isUseless = isError || (data !== undefined && data.country !== country);

@@ -11,7 +11,7 @@ import { store } from '@/core/atoms';
 import type { LocalitiesCatalogue } from '@/core/records/place';
 import { loaderReadAtom } from '@/design-system/loader';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { queryClient } from '@/state/query-client';

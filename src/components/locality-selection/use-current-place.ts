@@ -7,9 +7,9 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
+import { useFindServiceableLocation, type ServiceableLocationResult } from '@/features/location/find-serviceable-location';
 
-type KnownPlace = Exclude<PlaceOutcome, { kind: 'abroad' | 'pincodeMissing' }>;
+type KnownPlace = Exclude<ServiceableLocationResult, { kind: 'abroad' | 'pincodeMissing' }>;
 
 interface CurrentPlace {
   countryCode: string;
@@ -21,7 +21,7 @@ interface CurrentPlace {
 /** "Use current location" for customers who have already completed the onboarding. */
 export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
   const navigation = useNavigation();
-  const findServedPlace = useFindServedPlace(countryCode);
+  const findServedPlace = useFindServiceableLocation(countryCode);
   const { explain, isRefused, popup } = useLocationObstacle();
   const [isUnplaced, setUnplaced] = useState(false);
 

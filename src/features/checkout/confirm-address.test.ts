@@ -2,7 +2,7 @@ import { serve } from '#test/serve';
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/atoms';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartWriteAtom } from '@/state/cart';

@@ -3,7 +3,7 @@ import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { selectedAddressReadAtom, selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';

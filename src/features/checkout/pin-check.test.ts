@@ -1,5 +1,5 @@
 import { serve } from '#test/serve';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { store } from '@/core/atoms';
 import * as crashLog from '@/core/crash-log';
 import { GeolocationError, GeolocationErrorCodes } from '@/core/errors';

@@ -21,7 +21,7 @@ import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { runQuietly } from '@/state/query-client';
 
 import { refetchAppData } from '../launch/refetch-app-data';
-import { showStoredPlace, storePlace } from '../location/place-state';
+import { showSavedDeliveryLocation, saveDeliveryLocation } from '../location/location-state';
 import { getLocationOfSavedAddress } from '../location/saved-address-location';
 
 export interface SaveConfig {
@@ -126,11 +126,11 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
   const hasMoved = !isAtLocation(address, formerPlace) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
-  storePlace(getLocationOfSavedAddress(address), answer.express_store_id);
+  saveDeliveryLocation(getLocationOfSavedAddress(address), answer.express_store_id);
   if (hasMoved) {
     // Other browser windows restart right away and then read the new address. This window loads its new stores on the
     // next visit to a home tab.
-    showStoredPlace();
+    showSavedDeliveryLocation();
     appData.setLocationChangedOnCheckout();
   }
   appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));

@@ -2,7 +2,7 @@ import { serve } from '#test/serve';
 import { appData } from '@/core/app-data';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { orderAddressAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
 import { cartWriteAtom } from '@/state/cart';

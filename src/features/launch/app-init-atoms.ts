@@ -12,13 +12,13 @@ import { specialInfoWriteAtom } from '@/state/special-info';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
-import { setAppInfo, showStoredPlace } from '../location/place-state';
+import { setAppInfo, showSavedDeliveryLocation } from '../location/location-state';
 
 /**
  * Offers former members to resume their plan. Not part of `writeAppInitAtoms`, because a refresh must keep the latest
  * offer, which may come from the sign-in.
  */
-export const offerFormerPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
+export const offerPreviousPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);
 
 /** Writes the data that depends on the city. With `merge`, adds a response for the city alone to the existing configuration. */
@@ -39,7 +39,7 @@ export function writeAppInitAtoms(answer: AppInitData, stores: AppInitData = ans
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
   updateAppInfoItems({ country: answer.country ?? '', express_store_id: String(answer.express_store_info?.store_id ?? '') });
   // After a change of the country, the customer has yet to choose a location there.
-  if (store.get(locationInfoReadAtom).city) showStoredPlace();
+  if (store.get(locationInfoReadAtom).city) showSavedDeliveryLocation();
   updateAppInfoItems({ city: answer.city ?? '' });
   // The server doesn't know the location, so the customer has to choose another one.
   if (!answer.city) setAppInfo({ city: '' });

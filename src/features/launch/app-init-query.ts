@@ -12,12 +12,12 @@ import { getSignedInCustomer } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
 import { INIT_QUERY_KEY, init } from './app-init';
-import { offerFormerPlan, writeAppInitAtoms } from './app-init-atoms';
+import { offerPreviousPlan, writeAppInitAtoms } from './app-init-atoms';
 import { firstProductsLoaded } from './first-paint';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
 const MOST_RETRIES = 3;
-const PATIENCE_MS = 400;
+const MAX_WAIT_MS = 400;
 
 /** Lets the customer retry the init request. Set while the response takes long or after an error. */
 export const [, retryOfferReadAtom, retryOfferWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
@@ -41,17 +41,17 @@ function needsStoreConfig(answer: AppInitData): boolean {
   );
 }
 
-interface FreshAnswer {
+interface InitResult {
   answer: AppInitData;
   /** The same as `answer`, or with the stores that serve the saved address. */
   stores: AppInitData;
 }
 
 /** The latest response, until the follow-up work takes it. The home screen renders first, because it only needs the atoms. */
-let freshAnswer: FreshAnswer | undefined;
-export function takeFreshAnswer(): FreshAnswer | undefined {
-  const taken = freshAnswer;
-  freshAnswer = undefined;
+let latestResult: InitResult | undefined;
+export function takeLatestInitResult(): InitResult | undefined {
+  const taken = latestResult;
+  latestResult = undefined;
   return taken;
 }
 
@@ -62,11 +62,11 @@ export const appInitQuery = queryOptions({
     const answer = await init(offerRetry).finally(() => store.set(retryOfferWriteAtom, null));
     const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
     writeAppInitAtoms(answer, stores);
-    offerFormerPlan(answer);
+    offerPreviousPlan(answer);
     // The view event of the home screen contains the customer, so set the customer before that screen renders.
     const customer = getSignedInCustomer(answer.customer_info);
     if (customer) appData.setUserInfo(customer);
-    freshAnswer = { answer, stores };
+    latestResult = { answer, stores };
     // Rendering the home screen takes long. Wait a tick, so that the requests for its first products go out before.
     await new Promise((resolve) => setTimeout(resolve));
     return answer;
@@ -86,11 +86,11 @@ const hasProductsAtHome = (): boolean =>
 export async function beginAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
   const work = queryClient.prefetchQuery(appInitQuery).then(() => (hasProductsAtHome() ? firstProductsLoaded() : undefined));
-  await Promise.race([work, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+  await Promise.race([work, new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);
 }
 
 /** Clears the configuration of the previous location, which is wrong for the next one. The home tabs fetch it again. */
-export function forgetConfiguration(): void {
+export function clearConfiguration(): void {
   store.set(appDataWriteAtom, { data: null, merge: false });
   queryClient.removeQueries({ queryKey: INIT_QUERY_KEY });
 }

@@ -9,7 +9,7 @@ import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
-import { firstAnswer } from './first-answer';
+import { firstResponse } from './first-response';
 import { fetchAppInit, isSamePlace, takePrefetchedAppInit } from './init-call';
 
 /** The cache key of the latest init response. Set-city responses are merged into this entry. */
@@ -36,7 +36,7 @@ export async function init(
   let prefetched = takePrefetchedAppInit(appInfo);
   const [error, answer] = await to(
     rejectIfCustomerChanged(
-      firstAnswer(() => {
+      firstResponse(() => {
         const call = prefetched ?? fetchAppInit(describe(appInfo));
         prefetched = undefined;
         return call;

@@ -2,28 +2,28 @@ import { Queries } from '@/core/constants';
 import { queryClient } from '@/state/query-client';
 
 /** The longest wait: an app in the background renders no frames, and products may take long to load. */
-const LONGEST_WAIT_MS = 1000;
+const MAX_WAIT_MS = 1000;
 
 const PRODUCTS = { queryKey: [Queries.CATALOG] };
 
 /** Resolves as soon as the query cache meets a condition. */
-const cacheIs = (isAsWanted: () => boolean) =>
+const waitForQueryCache = (condition: () => boolean) =>
   new Promise<void>((resolve) => {
-    const look = () => {
-      if (!isAsWanted()) return;
-      stop();
+    const check = () => {
+      if (!condition()) return;
+      unsubscribe();
       resolve();
     };
-    const stop = queryClient.getQueryCache().subscribe(look);
-    look();
+    const unsubscribe = queryClient.getQueryCache().subscribe(check);
+    check();
   });
 
 /** Resolves when no request for products is pending. */
-const productsAnswered = () => cacheIs(() => !queryClient.isFetching(PRODUCTS));
+const pendingProductsLoaded = () => waitForQueryCache(() => !queryClient.isFetching(PRODUCTS));
 
 /** Resolves when the first products have loaded, even if their request has yet to start. */
 export const firstProductsLoaded = () =>
-  cacheIs(
+  waitForQueryCache(
     () =>
       !queryClient.isFetching(PRODUCTS) &&
       queryClient
@@ -36,4 +36,4 @@ const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() 
 
 /** Resolves when the screen shows its first products. Use it to delay work that has no visible result. */
 export const afterFirstPaint = () =>
-  Promise.race([nextFrame().then(productsAnswered).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))]);
+  Promise.race([nextFrame().then(pendingProductsLoaded).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);

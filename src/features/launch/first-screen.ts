@@ -1,13 +1,13 @@
-import { remoteConfigDefaults } from '@/analytics/remote-config-switches';
+import { remoteConfigDefaults } from '@/analytics/feature-flags';
 import { store } from '@/core/atoms';
 import { remoteConfig } from '@/platform/remote-config';
 import { appDataReadAtom } from '@/state/app-init';
 
-import { takeFirstCalls } from './first-calls';
+import { takeFirstRequests } from './first-requests';
 import { applyOnboardingConfig } from './onboarding-config-query';
 
 /** Sets the default values of Remote Config. The app has to start even on a device without that service. */
-function setStandardSwitches(): void {
+function setRemoteConfigDefaults(): void {
   try {
     remoteConfig.setDefaults(remoteConfigDefaults);
   } catch {
@@ -18,8 +18,8 @@ function setStandardSwitches(): void {
 /** Resolves when it is known which screen comes first. */
 export async function decideFirstScreen(): Promise<void> {
   // Set the defaults before the requests: on native platforms, activating fetched values replaces all known values.
-  setStandardSwitches();
-  const calls = takeFirstCalls(Boolean(store.get(appDataReadAtom)));
+  setRemoteConfigDefaults();
+  const calls = takeFirstRequests(Boolean(store.get(appDataReadAtom)));
   const [[error, answer]] = await Promise.all([calls.onboardingConfig, calls.switches]);
   if (!error) applyOnboardingConfig(answer);
 }

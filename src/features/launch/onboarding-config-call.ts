@@ -15,9 +15,9 @@ export interface CountryConfig {
   config: OnboardingConfigAnswer | undefined;
 }
 
-function countryOfCaller(headers: Record<string, string | undefined>): string {
-  const named = headers[X_GEO_COUNTRY_HEADER] ?? headers[X_GEO_COUNTRY_HEADER.toUpperCase()] ?? headers['X-Geo-Country'] ?? '';
-  return asServedCountry(named.toUpperCase()) || CountryCodes.IN;
+function getCountryFromHeaders(headers: Record<string, string | undefined>): string {
+  const headerValue = headers[X_GEO_COUNTRY_HEADER] ?? headers[X_GEO_COUNTRY_HEADER.toUpperCase()] ?? headers['X-Geo-Country'] ?? '';
+  return asServedCountry(headerValue.toUpperCase()) || CountryCodes.IN;
 }
 
 /**
@@ -32,7 +32,7 @@ export async function fetchOnboardingConfigV2(countryCode?: string): Promise<Cou
     timeout: TIMEOUT_MS,
     read: asMapOf(asOnboardingConfig),
   });
-  const country = chosen || countryOfCaller(headers);
+  const country = chosen || getCountryFromHeaders(headers);
   // A country without its own configuration uses that of India, but keeps its own name. Otherwise, its customers would
   // search for their address in India.
   const config = data[country] ?? data[CountryCodes.IN];

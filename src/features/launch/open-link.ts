@@ -4,7 +4,7 @@ import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { waitUntilLinksCanOpen } from '@/state/payment-lock';
 
-import { isShopOpenReadAtom, untilShopIsOpen } from '../location/place-state';
+import { canOpenHomeTabsReadAtom, waitUntilHomeTabsCanOpen } from '../location/location-state';
 import { afterFirstPaint } from './first-paint';
 
 const SCHEME = 'kelvaro://';
@@ -54,8 +54,8 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
  * Resolves when the screen of a link can open above another screen: no payment is running, and a customer who first had
  * to choose a location has reached the home screen.
  */
-export async function untilLinkHasPlace(): Promise<void> {
-  if (!store.get(isShopOpenReadAtom)) await untilShopIsOpen().then(afterFirstPaint);
+export async function waitUntilLinkCanOpen(): Promise<void> {
+  if (!store.get(canOpenHomeTabsReadAtom)) await waitUntilHomeTabsCanOpen().then(afterFirstPaint);
   await waitUntilLinksCanOpen();
 }
 
@@ -64,11 +64,12 @@ export const getLaunchLink = (): Promise<string> => links.getLaunchLink().catch(
 
 /** Opens a link, by default the one that started the app. The system passes it back to the app's navigation. */
 export async function openDeeplinkURL(link?: string): Promise<null | void> {
-  const wanted = link || (await getLaunchLink());
-  const converted = device.operatingSystem === 'ios' && wanted.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(wanted) : wanted;
+  const requested = link || (await getLaunchLink());
+  const converted =
+    device.operatingSystem === 'ios' && requested.startsWith('https://') ? convertMWebUrlToCustomUrlScheme(requested) : requested;
   const target = converted.startsWith('app.') ? `${SCHEME}${converted}` : converted;
   if (!target) return null;
-  await untilLinkHasPlace();
+  await waitUntilLinkCanOpen();
   void links.open(target).catch(() => undefined);
 }
 

@@ -1,5 +1,5 @@
 import { FirebaseAnalytics } from '@/analytics/firebase';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { logSentry } from '@/core/crash-log';
 import { EnvConfig } from '@/core/env-config';

@@ -6,12 +6,12 @@ import { appDataReadAtom } from '@/state/app-init';
 import { getStoreCity, locationInfoReadAtom } from '@/state/location-info';
 import { runQuietly } from '@/state/query-client';
 
-import { adoptConfiguration } from './adopt-configuration';
+import { applyConfiguration } from './apply-configuration';
 import { init } from './app-init';
 import { switchStoresMutation } from './store-switch';
 
-async function configureAnew(): Promise<void> {
-  adoptConfiguration(await init(undefined, (stored) => ({ ...stored, city: getStoreCity(stored), express_store_id: '-1' })));
+async function refetchConfiguration(): Promise<void> {
+  applyConfiguration(await init(undefined, (stored) => ({ ...stored, city: getStoreCity(stored), express_store_id: '-1' })));
 }
 
 let running: Promise<unknown> | undefined;
@@ -22,10 +22,10 @@ let running: Promise<unknown> | undefined;
  */
 export async function refetchAppData(): Promise<void> {
   if (!appData.isLocationChangedOnCheckout()) return;
-  const follow = () =>
+  const loadStores = () =>
     store.get(appDataReadAtom)?.reload_app_location_change
-      ? configureAnew()
+      ? refetchConfiguration()
       : runQuietly(switchStoresMutation, store.get(locationInfoReadAtom));
-  running ??= to(runWithLoader(follow)).finally(() => (running = undefined));
+  running ??= to(runWithLoader(loadStores)).finally(() => (running = undefined));
   await running;
 }

@@ -17,7 +17,7 @@ import { getAddressesMutation } from '@/state/addresses';
 import { runQuietly } from '@/state/query-client';
 
 const TIMEOUT_MS = 5000;
-const LONGEST_ETA_MINUTES = 30;
+const MAX_ETA_MINUTES = 30;
 
 type StoreChange = Partial<ExpressStoreConfig>;
 interface StoreConfig extends Pick<AppInitData, 'minifactory_as_factory'> {
@@ -45,7 +45,7 @@ interface StorePosition {
 /** Returns whether the express store can promise delivery within minutes, calculated for the exact position. */
 export function canRunDynamicETAExperiment(store: StoreChange | undefined): boolean {
   if (!store || store.store_id === -1 || !store.date || !store.delivery || !store.slot_eta) return false;
-  return Number(store.slot_eta) <= LONGEST_ETA_MINUTES;
+  return Number(store.slot_eta) <= MAX_ETA_MINUTES;
 }
 
 export function updateStoreWithDynamicETA<Store extends StoreChange | undefined>(store: Store, isDynamicETA: boolean): Store {
@@ -88,7 +88,7 @@ const storeConfigMutation = {
 };
 
 /** Uses the saved address that was selected by its ID as the delivery position. */
-async function adoptSavedAddress(): Promise<void> {
+async function applyPositionOfSavedAddress(): Promise<void> {
   const [, addresses] = await to(runQuietly(getAddressesMutation));
   const id = getSavedSelectedAddressIdFromStorage();
   const address = id && addresses && filterAddressById({ addresses, id: String(id) });
@@ -105,7 +105,7 @@ async function adoptSavedAddress(): Promise<void> {
  * Returns it unchanged if the address or its stores can't be loaded in time.
  */
 export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise<AppInitData> {
-  await adoptSavedAddress();
+  await applyPositionOfSavedAddress();
   const appInfo = getAppInfo();
   if (!appInfo?.geoLat || !appInfo.geoLng) return answer;
 

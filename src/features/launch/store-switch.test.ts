@@ -11,7 +11,7 @@ import { queryClient, runMutation } from '@/state/query-client';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 import { expressReadAtom, miniFactoryReadAtom, sortedExpressIdsReadAtom } from '@/state/stores';
 
-import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from '../location/place-state';
+import { forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom } from '../location/location-state';
 import { INIT_QUERY_KEY } from './app-init';
 import { switchStoresMutation } from './store-switch';
 

@@ -21,12 +21,12 @@ import { getStoreCity } from '@/state/location-info';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
 
-import { forceLocalitySelectionWriteAtom, showStoredPlace, storePlace } from '../location/place-state';
-import { adoptConfiguration } from './adopt-configuration';
+import { forceLocalitySelectionWriteAtom, showSavedDeliveryLocation, saveDeliveryLocation } from '../location/location-state';
+import { applyConfiguration } from './apply-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
-import { offerFormerPlan, writeCityAtoms } from './app-init-atoms';
+import { offerPreviousPlan, writeCityAtoms } from './app-init-atoms';
 import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
-import { refreshNow } from './refresh-app';
+import { refreshConfigurationNow } from './refresh-configuration';
 
 interface SetLocationAnswer extends AppInitAnswer {
   express_store_id?: Id;
@@ -45,10 +45,10 @@ async function setCity({ city }: { city: string }): Promise<AppInitData> {
   return cityDataModel(answer);
 }
 
-function adoptCity(data: AppInitData, city: string): void {
+function applyCity(data: AppInitData, city: string): void {
   updateAppInfoItems({ city: data.city || city });
   writeCityAtoms(data, { merge: true });
-  offerFormerPlan(data);
+  offerPreviousPlan(data);
   queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => ({ ...cached, ...data }));
   void to(runQuietly(getCartMutation));
 }
@@ -64,12 +64,12 @@ async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
     // No field is required, because some locations have only the main store.
     read: asAppInitNeeding([]),
   });
-  storePlace(location, answer.express_store_id);
+  saveDeliveryLocation(location, answer.express_store_id);
   return answer;
 }
 
-function adoptLocation(answer: SetLocationAnswer): void {
-  showStoredPlace();
+function applyLocation(answer: SetLocationAnswer): void {
+  showSavedDeliveryLocation();
   // How express deliveries are combined depends on the city. This response doesn't contain it, so keep the known value.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
   writeStoresFromAnswer({ ...answer, combined_express_category });
@@ -78,7 +78,7 @@ function adoptLocation(answer: SetLocationAnswer): void {
 }
 
 /** Fetches the categories of the KLV Daily store, which depend on the store of the city. */
-function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationAnswer): void {
+function fetchDailyStoreCategories(storeId: Id | undefined, answer: SetLocationAnswer): void {
   const stores: AppInitData = {
     ...answer,
     store_id: storeId,
@@ -88,17 +88,17 @@ function startDailyStoreCategories(storeId: Id | undefined, answer: SetLocationA
 }
 
 /** Keeps the old location until the new one has loaded completely, because the app may be closed in between. */
-async function moveToCity(location: LocationInfo): Promise<void> {
+async function switchCity(location: LocationInfo): Promise<void> {
   const { city } = location;
   const former = getAppInfo();
   try {
     const [cityError, cityData] = await to(setCity({ city }));
     const answer = await setLocation(location);
     // The stores alone are not enough for another city, so load the whole configuration.
-    if (cityError) adoptConfiguration(await init());
-    else adoptCity(cityData, city);
-    adoptLocation(answer);
-    if (!cityError) startDailyStoreCategories(cityData.store_id, answer);
+    if (cityError) applyConfiguration(await init());
+    else applyCity(cityData, city);
+    applyLocation(answer);
+    if (!cityError) fetchDailyStoreCategories(cityData.store_id, answer);
   } catch (error) {
     updateAppInfoItems({ ...former, gcmid: getGcmId() });
     throw error;
@@ -111,11 +111,11 @@ async function switchStores(location: LocationInfo): Promise<void> {
 
   const present = store.get(appDataReadAtom);
   // A Gulf country has one store for all its cities.
-  if (!isGCCPincode(location.pincode) && location.city !== (present?.city ?? '')) return moveToCity(location);
+  if (!isGCCPincode(location.pincode) && location.city !== (present?.city ?? '')) return switchCity(location);
 
   const answer = await setLocation(location);
-  adoptLocation(answer);
-  if (present && isCountrySwitched) startDailyStoreCategories(present.store_id, answer);
+  applyLocation(answer);
+  if (present && isCountrySwitched) fetchDailyStoreCategories(present.store_id, answer);
 }
 
 /** Switches to the stores that serve a delivery location. */
@@ -126,7 +126,7 @@ export const switchStoresMutation = mutationOptions({
       await switchStores(location);
     } catch (error) {
       // The server may have switched anyway, and would add new cart items there. Send it the location that the app still uses.
-      void refreshNow();
+      void refreshConfigurationNow();
       throw error;
     } finally {
       store.set(storeSwitchLoaderWriteAtom, false);

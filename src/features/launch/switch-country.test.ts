@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { getCountryForAddressSelection } from '@/state/addresses';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { globalErrorReadAtom } from '@/state/global-error';

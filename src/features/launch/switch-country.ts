@@ -12,15 +12,15 @@ import { saveSelectedCountryToStorage } from '@/core/storage';
 import { queryClient, runMutation, runQuietly } from '@/state/query-client';
 
 import { getAllLocalitiesMutation } from '../location/localities';
-import { nonServiceableLocationWriteAtom } from '../location/place-state';
-import { adoptConfiguration } from './adopt-configuration';
+import { nonServiceableLocationWriteAtom } from '../location/location-state';
+import { applyConfiguration } from './apply-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
-import { offerFormerPlan } from './app-init-atoms';
-import { forgetConfiguration, offerRetry, retryOfferWriteAtom } from './app-init-query';
+import { offerPreviousPlan } from './app-init-atoms';
+import { clearConfiguration, offerRetry, retryOfferWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
-import { refreshNow } from './refresh-app';
+import { refreshConfigurationNow } from './refresh-configuration';
 
-const NOWHERE = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
+const EMPTY_LOCATION = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 
 const setCountryMutation = mutationOptions({
   mutationFn: ({ country }: { country: string }) =>
@@ -31,7 +31,7 @@ const setCountryMutation = mutationOptions({
       read: asRecord({}),
     }).catch((error) => {
       // Without a response, the server may have switched the country anyway. Send it the location that the app still uses.
-      if (hasNoResponse(error)) void refreshNow();
+      if (hasNoResponse(error)) void refreshConfigurationNow();
       throw error;
     }),
   onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
@@ -43,15 +43,15 @@ export const setCountry = (country: string) => runMutation(setCountryMutation, {
 const initMutation = mutationOptions({ mutationFn: () => init(offerRetry) });
 
 /** Loads the configuration of the new country. The data of the old one is already hidden, so the home tabs offer a retry after an error. */
-async function configureCountry(): Promise<void> {
+async function loadCountryConfiguration(): Promise<void> {
   const [error, answer] = await to(runMutation(initMutation).finally(() => store.set(retryOfferWriteAtom, null)));
   if (error) {
-    offerRetry(() => void to(configureCountry()));
+    offerRetry(() => void to(loadCountryConfiguration()));
     throw error;
   }
-  adoptConfiguration(answer);
+  applyConfiguration(answer);
   // Membership plans are only valid in one country, so replace the offer, too.
-  offerFormerPlan(answer);
+  offerPreviousPlan(answer);
   void to(runQuietly(getAllLocalitiesMutation, { countryCode: answer.country }));
 }
 
@@ -62,11 +62,11 @@ async function configureCountry(): Promise<void> {
 export async function switchCountry(country: string, onRequested?: () => void): Promise<void> {
   await setCountry(country);
   await loadOnboardingConfig(country);
-  if (!getAppInfo()?.city) return forgetConfiguration();
+  if (!getAppInfo()?.city) return clearConfiguration();
   store.set(nonServiceableLocationWriteAtom, null);
   appData.setIsCountrySwitchInProgress(true);
   onRequested?.();
-  updateAppInfoItems({ ...NOWHERE, country });
+  updateAppInfoItems({ ...EMPTY_LOCATION, country });
   queryClient.setQueryData(INIT_QUERY_KEY, null);
-  await configureCountry();
+  await loadCountryConfiguration();
 }

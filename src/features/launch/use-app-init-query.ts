@@ -6,17 +6,17 @@ import { createSelectorHook, store, useAtomValue } from '@/core/atoms';
 import { to } from '@/core/result';
 import { appDataReadAtom } from '@/state/app-init';
 
-import { appInitQuery, takeFreshAnswer } from './app-init-query';
+import { appInitQuery, takeLatestInitResult } from './app-init-query';
 import { afterFirstPaint } from './first-paint';
-import { followUp, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './follow-up';
+import { runAfterAppInit, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './after-app-init';
 
 const useIsInitialised = createSelectorHook(appDataReadAtom, Boolean);
 
-function useFollowUp(isReady: boolean): void {
+function useRunAfterAppInit(isReady: boolean): void {
   // No dependency array: a response that equals the previous one doesn't change `data`, so this has to run after every render.
   useEffect(() => {
-    const fresh = isReady ? takeFreshAnswer() : undefined;
-    if (fresh) void to(afterFirstPaint().then(() => followUp(fresh.answer, fresh.stores)));
+    const result = isReady ? takeLatestInitResult() : undefined;
+    if (result) void to(afterFirstPaint().then(() => runAfterAppInit(result.answer, result.stores)));
   });
 }
 
@@ -27,13 +27,13 @@ function useFollowUp(isReady: boolean): void {
  */
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();
-  const isInFront = useIsFocused();
+  const isFocused = useIsFocused();
   const sid = useAtomValue(pendingPaymentReadAtom);
   useEffect(() => {
-    if (sid === null || !isInFront) return;
+    if (sid === null || !isFocused) return;
     store.set(pendingPaymentWriteAtom, null);
     navigation.dispatch(StackActions.replace('Retry', { sid }));
-  }, [isInFront, navigation, sid]);
+  }, [isFocused, navigation, sid]);
 }
 
 export function useAppInitQuery() {
@@ -48,6 +48,6 @@ export function useAppInitQuery() {
   }, [data, isInitialised, isFetching, isError, refetch]);
 
   const isReady = Boolean(data) && isInitialised;
-  useFollowUp(isReady);
+  useRunAfterAppInit(isReady);
   return { ...query, isReady };
 }

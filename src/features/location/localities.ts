@@ -62,7 +62,7 @@ export function useGetAllLocalitiesQuery(request: LocalitiesRequest, requireCoun
 }
 
 /** Restores the localities of `country` if those of another country were loaded in the meantime. */
-export function useCatalogueOfCountry(country: string): void {
+export function useRestoreLocalitiesOfCountry(country: string): void {
   const shown = useGetAllLocalities()?.country;
   useEffect(() => {
     const known = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));

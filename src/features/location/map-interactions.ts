@@ -10,7 +10,7 @@ import { checkServiceabilityMutation, type ServiceabilityCheck } from './locatio
 import type { MapCenter } from './map-provider-config';
 
 /** The point under the pin is only checked after the map has stopped for this long. */
-const RESTING_MS = 1000;
+const DEBOUNCE_MS = 1000;
 
 /** About one metre. A map that is set to a point may stop a pixel next to it. */
 const SAME_POINT_DEGREES = 1e-5;
@@ -50,7 +50,7 @@ const toText = (coordinate: number): string => (coordinate ? String(coordinate) 
 const isSamePoint = (a: MapCenter, b: MapCenter): boolean =>
   Math.abs(a.lat - b.lat) < SAME_POINT_DEGREES && Math.abs(a.lng - b.lng) < SAME_POINT_DEGREES;
 
-interface MapPage {
+interface MapOptions {
   placeId?: string;
   screenName?: string;
   /** A point that needs no check. */
@@ -61,16 +61,16 @@ interface MapPage {
  * Checks the point under the pin of a map. Moves and checks share one counter, and only the response to the newest
  * counts: an older one is for a point that the pin has left.
  */
-export function useMapInteractions({ placeId = '', screenName = '', knownPoint }: MapPage) {
+export function useMapInteractions({ placeId = '', screenName = '', knownPoint }: MapOptions) {
   const [state, setState] = useState(INITIAL);
-  const newest = useRef<{ number: number; point?: PointCheck }>({ number: 0, point: knownPoint });
-  const restingTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(restingTimer.current), []);
+  const latestCheck = useRef<{ number: number; point?: PointCheck }>({ number: 0, point: knownPoint });
+  const debounceTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(debounceTimer.current), []);
 
-  const begin = useCallback((point: PointCheck): number => {
-    clearTimeout(restingTimer.current);
-    const number = newest.current.number + 1;
-    newest.current = { number, point };
+  const startCheck = useCallback((point: PointCheck): number => {
+    clearTimeout(debounceTimer.current);
+    const number = latestCheck.current.number + 1;
+    latestCheck.current = { number, point };
     return number;
   }, []);
 
@@ -81,37 +81,37 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
       const request = { lat: toText(lat), lng: toText(lng), event, screenName };
       const run = () => runMutation(checkServiceabilityMutation, request);
       const [, answer] = await to(point.showLoaderDuringFetch ? runWithLoader(run) : run());
-      if (number !== newest.current.number) return;
+      if (number !== latestCheck.current.number) return;
 
-      const isServed = answer?.isServiceableLocation === true;
+      const isServiceable = answer?.isServiceableLocation === true;
       const place = answer?.data && { ...answer.data, placeId: point.placeId ?? '' };
       setState((present) => ({
         checkingLocationServiceability: false,
         hasReverseGeocodingFailed: !answer,
-        isNonServiceable: Boolean(answer) && !isServed,
+        isNonServiceable: Boolean(answer) && !isServiceable,
         isReverseGeocodeDisabled: present.isReverseGeocodeDisabled || Boolean(answer && !place),
         latestLatLng: answer ? { lat, lng } : present.latestLatLng,
-        reverseGeocodedData: isServed && place ? place : present.reverseGeocodedData,
-        nonServiceablePlace: isServed ? undefined : place,
+        reverseGeocodedData: isServiceable && place ? place : present.reverseGeocodedData,
+        nonServiceablePlace: isServiceable ? undefined : place,
       }));
     },
     [screenName],
   );
 
-  const fetchLocationDetails = useCallback((point: PointCheck) => check(begin(point), point), [begin, check]);
+  const fetchLocationDetails = useCallback((point: PointCheck) => check(startCheck(point), point), [startCheck, check]);
 
   /** Handles a point that the map reports. Returns false if this point was already checked: after an error, only the customer can retry. */
   const onMapDrag = useCallback(
     ({ lat, lng }: MapCenter): boolean => {
-      const { point: known } = newest.current;
+      const { point: known } = latestCheck.current;
       if (known && isSamePoint(known, { lat, lng })) return false;
       const point = { lat, lng, placeId };
-      const number = begin(point);
+      const number = startCheck(point);
       setState((present) => ({ ...present, checkingLocationServiceability: true }));
-      restingTimer.current = setTimeout(() => void check(number, point), RESTING_MS);
+      debounceTimer.current = setTimeout(() => void check(number, point), DEBOUNCE_MS);
       return true;
     },
-    [begin, check, placeId],
+    [startCheck, check, placeId],
   );
 
   const resetReverseGeocodedData = useCallback(
@@ -121,7 +121,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
 
   /** Checks the point under the pin again. */
   const retryReverseGeocoding = useCallback(() => {
-    const { point } = newest.current;
+    const { point } = latestCheck.current;
     if (!point) return;
     resetReverseGeocodedData();
     void fetchLocationDetails(point);

@@ -10,7 +10,7 @@ const { WE_ARE_UNABLE_TO_GET_YOUR_LOCATION } = AppStrings.localitySelection;
 const { GO_TO_LOCATION_SETTINGS_ANDROID, GO_TO_LOCATION_SETTINGS_IOS } = AppStrings.onBoardingChoice;
 
 /** Indoors, a device may never find its position, and the loader would stay open. */
-const POSITION_LIMIT_MS = 30_000;
+const POSITION_TIMEOUT_MS = 30_000;
 
 const isIOS = () => device.operatingSystem === 'ios';
 
@@ -28,7 +28,7 @@ function toGeolocationError({ code, message }: PositionFailure): GeolocationErro
 
 function readPositionInTime(): Promise<Position> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(positionError('TIMEOUT', WE_ARE_UNABLE_TO_GET_YOUR_LOCATION)), POSITION_LIMIT_MS);
+    const timer = setTimeout(() => reject(positionError('TIMEOUT', WE_ARE_UNABLE_TO_GET_YOUR_LOCATION)), POSITION_TIMEOUT_MS);
     positionSource
       .readPosition()
       .then(resolve, (failure: PositionFailure) => reject(toGeolocationError(failure)))

@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { adoptConfiguration } from '@/features/launch/adopt-configuration';
+import { applyConfiguration } from '@/features/launch/apply-configuration';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { queryClient, runMutation } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
@@ -25,7 +25,7 @@ it('refetched plans keep the plan that a former member was offered at sign-in', 
   await runMutation(membershipOfferMutation);
   expect(store.get(appDataReadAtom)?.subscription_plans?.plans).toEqual(plans);
   // A later refresh of the configuration keeps it, too.
-  adoptConfiguration({ country: 'IN', city: 'Bengaluru' });
+  applyConfiguration({ country: 'IN', city: 'Bengaluru' });
   expect(store.get(vipReSubscriptionPlanReadAtom)).toEqual(again);
 });
 

@@ -6,7 +6,7 @@ import { fetchLatestInto, store } from '@/core/atoms';
 import type { AppInitData } from '@/core/records/app-init';
 import { to } from '@/core/result';
 import { INIT_QUERY_KEY } from '@/features/launch/app-init';
-import { offerFormerPlan } from '@/features/launch/app-init-atoms';
+import { offerPreviousPlan } from '@/features/launch/app-init-atoms';
 import { fetchAppInit } from '@/features/launch/init-call';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { rejectIfCustomerChanged } from '@/state/customer';
@@ -43,5 +43,5 @@ export async function refreshMembership(): Promise<void> {
   const [, present] = await to(runQuietly(activeSubscriptionsMutation));
   if (!present || getEnds(present) === getEnds(former)) return;
   const [error] = await to(runQuietly(membershipOfferMutation));
-  if (!error) offerFormerPlan(store.get(appDataReadAtom));
+  if (!error) offerPreviousPlan(store.get(appDataReadAtom));
 }

@@ -3,8 +3,8 @@ import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
 import { updateCustomer } from '@/features/account/logout';
 import { getCartMutation } from '@/features/cart/cart-api';
-import { offerFormerPlan } from '@/features/launch/app-init-atoms';
-import { refreshNow } from '@/features/launch/refresh-app';
+import { offerPreviousPlan } from '@/features/launch/app-init-atoms';
+import { refreshConfigurationNow } from '@/features/launch/refresh-configuration';
 import { otherWindows } from '@/platform/other-windows';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 import { appDataReadAtom } from '@/state/app-init';
@@ -61,8 +61,8 @@ async function follow(): Promise<void> {
     await to(runQuietly(getCartMutation));
   } else {
     updateCustomer(customer);
-    await refreshNow();
-    offerFormerPlan(store.get(appDataReadAtom));
+    await refreshConfigurationNow();
+    offerPreviousPlan(store.get(appDataReadAtom));
   }
 }
 

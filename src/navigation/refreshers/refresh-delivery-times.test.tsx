@@ -10,7 +10,7 @@ import { saveAddressMutation } from '@/features/checkout/save-address';
 import { switchStoresMutation } from '@/features/launch/store-switch';
 import { setCountry } from '@/features/launch/switch-country';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { otherWindows } from '@/platform/other-windows';
 import { OrderRetryScreen } from '@/screens/retry/order-retry-screen';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 
 import { useInterval } from '@/design-system/use-interval';
-import { refreshApp, refreshNow } from '@/features/launch/refresh-app';
-import { useGetAppInfoAtom } from '@/features/location/place-state';
+import { refreshStaleConfiguration, refreshConfigurationNow } from '@/features/launch/refresh-configuration';
+import { useGetAppInfoAtom } from '@/features/location/location-state';
 import { useGetCanRefreshLocationAtom } from '@/state/can-refresh';
 import { getConfigFetchedAt } from '@/state/config-freshness';
 import { useLocality } from '@/state/location-info';
@@ -21,12 +21,12 @@ export function RefreshDeliveryTimes() {
   const isListening = canRefresh && Boolean(appInfo?.city);
   useInterval(() => {
     refreshOpenStores();
-    void refreshApp();
+    void refreshStaleConfiguration();
   }, CHECK_MS);
   // Ignores time in the background during a checkout or before a change of location. Both refetch stores and delivery times
   // anyway.
   useEffect(
-    () => (isListening ? onLeavingApp(LONGEST_ABSENCE_MS, refreshNow, getConfigFetchedAt) : undefined),
+    () => (isListening ? onLeavingApp(LONGEST_ABSENCE_MS, refreshConfigurationNow, getConfigFetchedAt) : undefined),
     [isListening, appInfo, locality],
   );
   return null;

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { Analytics } from '@/analytics/analytics';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { store } from '@/core/atoms';
 import { productCache } from '@/core/product-cache';
 import type { AppInitData } from '@/core/records/app-init';

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { LoadingFailed } from '@/components/loading-failed';
 import { SubscriptionCartItem } from '@/components/membership/subscription-cart-item';

@@ -11,7 +11,7 @@ import { GeolocationError } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/place-state';
+import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/location-state';
 import { getCurrentLocation } from '@/features/location/position';
 import { getSavedAddressesQueryKey, selectedAddressReadAtom, selectedAddressWriteAtom, unsyncedAddressesReadAtom } from '@/state/addresses';
 import { customerInfoWriteAtom } from '@/state/customer';

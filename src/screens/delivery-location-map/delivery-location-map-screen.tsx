@@ -22,7 +22,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
-import { nonServiceableLocationWriteAtom } from '@/features/location/place-state';
+import { nonServiceableLocationWriteAtom } from '@/features/location/location-state';
 import { useSavedAddressById } from '@/state/addresses';
 
 import { AddressPreview } from './address-preview';

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { store } from '@/core/atoms';
 import type { AppSheetProps } from '@/design-system/app-sheet';
 import { hideToast } from '@/design-system/toasts';

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { AddressMap } from '@/components/checkout/address-map';
 import { useLeaveWhenBought } from '@/components/checkout/use-leave-when-bought';
 import { DeliveryAddress } from '@/components/delivery/delivery-address';

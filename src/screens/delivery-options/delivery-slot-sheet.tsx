@@ -1,7 +1,7 @@
 import { Fragment, useDeferredValue } from 'react';
 import { PixelRatio, Pressable, StyleSheet, View, useWindowDimensions } from 'react-native';
 
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, FontWeights, ListItem, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';

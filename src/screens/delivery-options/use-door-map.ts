@@ -1,4 +1,4 @@
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { useAddressMap } from '@/components/checkout/use-address-map';
 import { appData } from '@/core/app-data';
 import type { AddressModel } from '@/core/records/address';

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { initAppInfo } from '@/core/app-info';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 
 import { LandingScreen } from './landing-screen';
 

@@ -14,11 +14,11 @@ import { Button, ButtonSize, ScreenSpacing, Spinner, colors } from '@/design-sys
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { useSetStatusBarColor } from '@/design-system/status-bar-color';
 import { useEffectOnce } from '@/design-system/use-effect-once';
-import { adoptPlaceOfLink } from '@/features/launch/place-of-link';
+import { applyLocationOfLaunchLink } from '@/features/launch/launch-link-location';
 import { reportInstall } from '@/features/launch/report-install';
 import { useSessionMigrationQuery } from '@/features/launch/session-migration';
 import { useGetAllLocalitiesQuery } from '@/features/location/localities';
-import { useGetAppInfoAtom } from '@/features/location/place-state';
+import { useGetAppInfoAtom } from '@/features/location/location-state';
 
 import first from '../../../assets/png/Landing-Page-Carousel-720x720px-1.png';
 import second from '../../../assets/png/Landing-Page-Carousel-720x720px-2.png';
@@ -36,7 +36,7 @@ const PATIENCE_MS = 15_000;
  */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);
-  useEffectOnce(() => void to(withinTime(PATIENCE_MS, adoptPlaceOfLink())).then(() => setReading(false)));
+  useEffectOnce(() => void to(withinTime(PATIENCE_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
   return isReading;
 }
 

@@ -13,7 +13,7 @@ import { Button, ButtonSize, CustomIconNames, Icon, ScreenSpacing, Text, colors,
 import { Image } from '@/design-system/image';
 import { LinearGradient } from '@/design-system/linear-gradient';
 import { useStatusBarColorOnFocus } from '@/design-system/status-bar-color';
-import { useGetNonServiceableLocationAtom } from '@/features/location/place-state';
+import { useGetNonServiceableLocationAtom } from '@/features/location/location-state';
 import { useIsLoggedIn } from '@/state/customer';
 
 const SEARCH = { focusSearchInput: true, skipLocationAutoSelect: true };

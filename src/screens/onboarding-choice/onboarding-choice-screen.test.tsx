@@ -12,7 +12,7 @@ import type { RouteParams } from '@/core/routes';
 import { getSelectedCountryFromStorage, saveSelectedCountryToStorage } from '@/core/storage';
 import { loaderReadAtom } from '@/design-system/loader';
 import { getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom, getLocalitiesQueryKey } from '@/features/location/localities';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { getCurrentLocation } from '@/features/location/position';
 import { crossDomainTokenWriteAtom } from '@/state/customer';
 import { onboardingConfigWriteAtom } from '@/state/onboarding-config';

@@ -33,8 +33,8 @@ import { runWithLoader } from '@/design-system/loader';
 import { showInfoToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { endOnboarding } from '@/features/launch/end-onboarding';
-import { getAllLocalitiesMutation, useCatalogueOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
-import { useFindServedPlace, type PlaceOutcome } from '@/features/location/served-place';
+import { getAllLocalitiesMutation, useRestoreLocalitiesOfCountry, useCountryInfo, useFTUBanner } from '@/features/location/localities';
+import { useFindServiceableLocation, type ServiceableLocationResult } from '@/features/location/find-serviceable-location';
 import { queryClient, runMutation } from '@/state/query-client';
 
 const texts = AppStrings.onBoardingChoice;
@@ -48,10 +48,10 @@ export function OnboardingChoiceScreen() {
   const countryName = useCountryInfo(country)?.name ?? '';
   const banner = useFTUBanner();
   const paddingBottom = useBottomInset() + LARGE_BUTTON_HEIGHT;
-  const findServedPlace = useFindServedPlace(country);
+  const findServedPlace = useFindServiceableLocation(country);
   const { explain, popup } = useLocationObstacle();
 
-  useCatalogueOfCountry(useIsFocused() ? country : '');
+  useRestoreLocalitiesOfCountry(useIsFocused() ? country : '');
 
   useEffect(() => Analytics.trackFTULanding({ country }), [country]);
 
@@ -75,7 +75,7 @@ export function OnboardingChoiceScreen() {
     AdjustAnalytics.trackFTULandingInput({ contentCategory: texts.API, value: texts.UNSERVICEABLE });
   }
 
-  async function handleOutcome(outcome: PlaceOutcome): Promise<void> {
+  async function handleOutcome(outcome: ServiceableLocationResult): Promise<void> {
     switch (outcome.kind) {
       case 'served':
         return endOnboarding(outcome.location);

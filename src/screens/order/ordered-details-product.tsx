@@ -6,7 +6,7 @@ import { ProductType } from '@/core/records/product';
 import { removeCurrency } from '@/core/texts';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { useGetNonServiceableLocationAtom } from '@/features/location/place-state';
+import { useGetNonServiceableLocationAtom } from '@/features/location/location-state';
 import type { OrderLine } from '@/features/orders/order-details';
 import { useCurrency } from '@/state/app-init';
 

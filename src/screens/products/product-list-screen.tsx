@@ -6,7 +6,7 @@ import { StyleSheet, View, useWindowDimensions, type FlatList } from 'react-nati
 import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
 import { LoadingFailed } from '@/components/loading-failed';

@@ -3,7 +3,7 @@ import { Fragment, useEffect, useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { LoadingFailed } from '@/components/loading-failed';
 import { NgeniusPayments } from '@/components/payments/ngenius-payments';
 import { usePaymentOutcome } from '@/components/payments/use-payments';

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
 import { FirebaseAnalytics } from '@/analytics/firebase';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { useReturnToApp } from '@/components/orders/use-return-to-app';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';

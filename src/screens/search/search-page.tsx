@@ -5,7 +5,7 @@ import { useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FirebaseAnalytics } from '@/analytics/firebase';
-import { Experiment } from '@/analytics/remote-config-switches';
+import { Experiment } from '@/analytics/feature-flags';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { LoadingFailed } from '@/components/loading-failed';
 import type { ProductPress } from '@/components/product-card/product-card';

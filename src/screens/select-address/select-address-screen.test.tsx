@@ -12,7 +12,7 @@ import { GeolocationError, GlobalError } from '@/core/errors';
 import type { RouteParams } from '@/core/routes';
 import { loaderReadAtom } from '@/design-system/loader';
 import { ToastHost } from '@/design-system/toast-host';
-import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom, setAppInfo } from '@/features/location/place-state';
+import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom, setAppInfo } from '@/features/location/location-state';
 import { getCurrentLocation } from '@/features/location/position';
 import {
   getSavedAddressesQueryKey,

@@ -11,7 +11,7 @@ import { OlaMapPreloader } from '@/components/ola-map-view/ola-map-preloader';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
-import { useGetAppInfoAtom, useGetNonServiceableLocationAtom, useIsShopOpen } from '@/features/location/place-state';
+import { useGetAppInfoAtom, useGetNonServiceableLocationAtom, useCanOpenHomeTabs } from '@/features/location/location-state';
 import { useSavedAddresses } from '@/state/addresses';
 
 import { UseCurrentLocation } from './use-current-location';
@@ -24,7 +24,7 @@ export function SelectAddressScreen() {
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isUnservedPlaceHeld = Boolean(useGetNonServiceableLocationAtom());
   // After a change of the country, there is no delivery location yet. Then the customer can still switch the country, like the first time.
-  const isFirstTime = !useIsShopOpen() || isUnservedPlaceHeld;
+  const isFirstTime = !useCanOpenHomeTabs() || isUnservedPlaceHeld;
 
   const savedAddresses = useSavedAddresses();
   const selectSavedAddress = useOnSelectSavedAddress();

@@ -16,7 +16,7 @@ import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { checkServiceabilityMutation } from '@/features/location/location-api';
-import { nonServiceableLocationWriteAtom } from '@/features/location/place-state';
+import { nonServiceableLocationWriteAtom } from '@/features/location/location-state';
 import { getCurrentLocation } from '@/features/location/position';
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { getAddressesMutation } from '@/state/addresses';

@@ -1,12 +1,12 @@
 import { memo, useEffect } from 'react';
 
-import { checkStoredPlace } from '@/features/location/check-stored-place';
+import { checkSavedLocationServiceability } from '@/features/location/check-saved-location';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 export const CheckServiceability = memo(function CheckServiceability() {
   const isMapBased = useIsGeolocationOnboardingActive();
   useEffect(() => {
-    if (isMapBased) void checkStoredPlace();
+    if (isMapBased) void checkSavedLocationServiceability();
   }, [isMapBased]);
   return null;
 });

@@ -1,13 +1,13 @@
 import { TimeOutError } from '@/core/result';
 
 /** Nothing can render before the response, so a retry is offered after this time. */
-const PATIENCE_MS = 15_000;
+const RETRY_OFFER_DELAY_MS = 15_000;
 
 /**
  * Resolves with the first response to arrive: on a slow network, it may belong to an earlier request.
  * `onLate` receives a function to retry each time the waiting time runs out.
  */
-export function firstAnswer<Answer>(fetch: () => Promise<Answer>, onLate: (retry: () => void) => void): Promise<Answer> {
+export function firstResponse<Answer>(fetch: () => Promise<Answer>, onLate: (retry: () => void) => void): Promise<Answer> {
   return new Promise((resolve, reject) => {
     let pendingCalls = 0;
     let isLate = false;
@@ -19,7 +19,7 @@ export function firstAnswer<Answer>(fetch: () => Promise<Answer>, onLate: (retry
       timer = setTimeout(() => {
         isLate = true;
         onLate(call);
-      }, PATIENCE_MS);
+      }, RETRY_OFFER_DELAY_MS);
       fetch().then(
         (answer) => {
           clearTimeout(timer);

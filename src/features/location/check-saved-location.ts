@@ -10,15 +10,15 @@ import { canShowAddressModalWriteAtom } from '@/state/onboarding-config';
 import { runQuietly } from '@/state/query-client';
 
 import { checkServiceabilityMutation } from './location-api';
-import { nonServiceableLocationWriteAtom, setAppInfo } from './place-state';
+import { nonServiceableLocationWriteAtom, setAppInfo } from './location-state';
 
-const getStoredPlace = () => {
+const getSavedLocation = () => {
   const { geoLat = '', geoLng = '', pincode = '', locality = '', city = '', subcity = '' } = getAppInfo() ?? {};
   return { geoLat, geoLng, pincode, locality, city, subcity, addressId: store.get(selectedAddressReadAtom)?.id ?? '' };
 };
 
 /** Removes the pin of an address, so that the customer sets it again on the map. */
-function forgetPin(id: string): void {
+function clearPin(id: string): void {
   store.set(addressWithGeolocationResetWriteAtom, id);
   store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
   store.set(canShowAddressModalWriteAtom, true);
@@ -28,8 +28,8 @@ function forgetPin(id: string): void {
 let hasChecked = false;
 
 /** Checks once per app start whether the stored location is still served, because stores close and delivery areas change. */
-export async function checkStoredPlace(): Promise<void> {
-  const place = getStoredPlace();
+export async function checkSavedLocationServiceability(): Promise<void> {
+  const place = getSavedLocation();
   const { geoLat: lat, geoLng: lng, pincode, locality, city, subcity, addressId } = place;
   if (hasChecked || !lat || !lng) return;
   hasChecked = true;
@@ -48,9 +48,9 @@ export async function checkStoredPlace(): Promise<void> {
     }),
   );
   // The response doesn't apply if the customer has changed the location in the meantime.
-  if (error || JSON.stringify(getStoredPlace()) !== JSON.stringify(place)) return;
+  if (error || JSON.stringify(getSavedLocation()) !== JSON.stringify(place)) return;
 
-  if (answer.needGeoTagCorrection && addressId) forgetPin(addressId);
+  if (answer.needGeoTagCorrection && addressId) clearPin(addressId);
   else if (!answer.isServiceableLocation) {
     store.set(nonServiceableLocationWriteAtom, { locality, pincode, city: '' });
     setAppInfo({ city: '' });

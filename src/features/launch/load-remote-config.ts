@@ -3,15 +3,15 @@ import { to, withinTime } from '@/core/result';
 import { remoteConfig } from '@/platform/remote-config';
 
 /** Remote Config itself waits a minute. Values that arrive later apply from the next app start. */
-const LONGEST_WAIT_MS = 5000;
+const TIMEOUT_MS = 5000;
 
 async function fetchAndActivate(): Promise<void> {
   // Activate the values that arrived too late for the last app start. Values that arrive too late for this one must not
   // change it while it runs.
   await to(remoteConfig.activate());
-  await withinTime(LONGEST_WAIT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
+  await withinTime(TIMEOUT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
   await remoteConfig.activate();
 }
 
 /** Resolves when the remote switches are loaded or the time is up. */
-export const loadRemoteSwitches = () => to(fetchAndActivate());
+export const loadRemoteConfig = () => to(fetchAndActivate());

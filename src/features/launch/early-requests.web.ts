@@ -1,4 +1,4 @@
-import { callEarly } from './first-calls';
+import { sendEarlyRequests } from './first-requests';
 
 // Browsers load this file and its imports as a separate script, before the rest of the app. Keep it small.
-callEarly();
+sendEarlyRequests();

@@ -32,17 +32,17 @@ export const useShouldForceLocalitySelection = createValueHook(forceLocalitySele
 export const useSetForceLocalitySelection = createSetterHook(forceLocalitySelectionWriteAtom);
 
 /** Whether the home tabs can open, because the customer has a delivery location. */
-export const isShopOpenReadAtom = atom((get) =>
+export const canOpenHomeTabsReadAtom = atom((get) =>
   Boolean(get(appInfoReadAtom)?.city && get(locationInfoReadAtom).city && !get(forceLocalitySelectionReadAtom)),
 );
-export const useIsShopOpen = createValueHook(isShopOpenReadAtom);
+export const useCanOpenHomeTabs = createValueHook(canOpenHomeTabsReadAtom);
 /** Resolves when the home tabs can open: immediately, unless the customer still has to choose a location. */
-export function untilShopIsOpen(): Promise<void> {
-  if (store.get(isShopOpenReadAtom)) return Promise.resolve();
+export function waitUntilHomeTabsCanOpen(): Promise<void> {
+  if (store.get(canOpenHomeTabsReadAtom)) return Promise.resolve();
   return new Promise((resolve) => {
-    const stop = store.sub(isShopOpenReadAtom, () => {
-      if (!store.get(isShopOpenReadAtom)) return;
-      stop();
+    const unsubscribe = store.sub(canOpenHomeTabsReadAtom, () => {
+      if (!store.get(canOpenHomeTabsReadAtom)) return;
+      unsubscribe();
       resolve();
     });
   });
@@ -57,7 +57,7 @@ export function setAppInfo(location: Partial<LocationInfo> | null | undefined): 
 }
 
 /** Stores the new delivery location. In Gulf countries, the main city stays. */
-export function storePlace(location: LocationInfo, expressStoreId: Id | undefined): void {
+export function saveDeliveryLocation(location: LocationInfo, expressStoreId: Id | undefined): void {
   const { city, locality, pincode, geoLat, geoLng } = location;
   updateAppInfoItems({
     ...(!isGCCPincode(pincode) && { city }),
@@ -71,7 +71,7 @@ export function storePlace(location: LocationInfo, expressStoreId: Id | undefine
 }
 
 /** Makes the stored location the visible one. Call this when its stores are written, so that the visible location and stores match. */
-export function showStoredPlace(): void {
+export function showSavedDeliveryLocation(): void {
   const { country = '', city = '', subcity = '', locality = '', pincode = '', geoLat = '', geoLng = '' } = getAppInfo() ?? {};
   store.set(locationInfoWriteAtom, { country, city, subcity, locality, pincode, geoLat, geoLng });
   appData.resetLocationChangedOnCheckout();

@@ -14,7 +14,7 @@ import { INIT_QUERY_KEY } from './app-init';
 import { writeAppInitAtoms } from './app-init-atoms';
 import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 
-async function follow(answer: AppInitData): Promise<void> {
+async function refetchDependentData(answer: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(answer.customer_info);
   void to(runQuietly(getCartMutation));
   if (hasDailyStoreCategories(answer)) void to(syncDailyStoreCategories(answer));
@@ -31,8 +31,8 @@ async function follow(answer: AppInitData): Promise<void> {
 }
 
 /** Replaces the configuration with a new one, and refetches the data that depends on it. */
-export function adoptConfiguration(answer: AppInitData): void {
+export function applyConfiguration(answer: AppInitData): void {
   writeAppInitAtoms(answer);
   queryClient.setQueryData(INIT_QUERY_KEY, answer);
-  void to(follow(answer));
+  void to(refetchDependentData(answer));
 }

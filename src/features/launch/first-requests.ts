@@ -3,33 +3,33 @@ import { to, type Result } from '@/core/result';
 
 import { prefetchAppInit } from './init-call';
 import { fetchOnboardingConfigV2, type CountryConfig } from './onboarding-config-call';
-import { loadRemoteSwitches } from './remote-switches';
+import { loadRemoteConfig } from './load-remote-config';
 
-interface FirstCalls {
+interface FirstRequests {
   switches: Promise<unknown>;
   onboardingConfig: Promise<Result<CountryConfig>>;
 }
 
 /** Sends the first requests. The init request of the home screen goes out at the same time, unless the app already has its response. */
-function send(hasShop: boolean): FirstCalls {
+function send(hasConfig: boolean): FirstRequests {
   const appInfo = initAppInfo();
-  if (appInfo.city && !hasShop) void to(prefetchAppInit(appInfo));
-  return { switches: loadRemoteSwitches(), onboardingConfig: to(fetchOnboardingConfigV2()) };
+  if (appInfo.city && !hasConfig) void to(prefetchAppInit(appInfo));
+  return { switches: loadRemoteConfig(), onboardingConfig: to(fetchOnboardingConfigV2()) };
 }
 
-let early: FirstCalls | undefined;
+let earlyRequests: FirstRequests | undefined;
 
 /** Sends the first requests before the rest of the app has loaded. */
-export function callEarly(): void {
-  early = send(false);
+export function sendEarlyRequests(): void {
+  earlyRequests = send(false);
 }
 
 /**
  * Returns the requests that were sent early, or sends new ones.
  * New ones are needed when Android has closed the app's screens and reopens them in the same process.
  */
-export function takeFirstCalls(hasShop: boolean): FirstCalls {
-  const calls = early ?? send(hasShop);
-  early = undefined;
-  return calls;
+export function takeFirstRequests(hasConfig: boolean): FirstRequests {
+  const requests = earlyRequests ?? send(hasConfig);
+  earlyRequests = undefined;
+  return requests;
 }

@@ -6,35 +6,35 @@ import { appDataReadAtom } from '@/state/app-init';
 import { canRefreshLocationReadAtom } from '@/state/can-refresh';
 import { getConfigFetchedAt, markConfigStale } from '@/state/config-freshness';
 
-import { adoptConfiguration } from './adopt-configuration';
+import { applyConfiguration } from './apply-configuration';
 import { init } from './app-init';
 import { isSamePlace } from './init-call';
 
-const PATIENCE_MS = 60_000;
-const TRY_AGAIN_MS = 5 * 60_000;
+const TIMEOUT_MS = 60_000;
+const RETRY_DELAY_MS = 5 * 60_000;
 
 /** The location whose configuration failed to load. Only this location waits before the next attempt, not one that was set since then. */
 let failed: { place: AppInfo; at: number } | undefined;
 let running: Promise<void> | undefined;
 
-async function configureAnew(place: AppInfo): Promise<void> {
-  const [error, answer] = await to(withinTime(PATIENCE_MS, init()));
+async function refetchConfiguration(place: AppInfo): Promise<void> {
+  const [error, answer] = await to(withinTime(TIMEOUT_MS, init()));
   failed = error ? { place, at: Date.now() } : undefined;
   // If a checkout has started in the meantime, it keeps its stores. The next visit to a home tab refetches the configuration.
-  if (answer && store.get(canRefreshLocationReadAtom)) adoptConfiguration(answer);
+  if (answer && store.get(canRefreshLocationReadAtom)) applyConfiguration(answer);
 }
 
 /**
  * Refetches an outdated configuration in the background: after midnight, "Tomorrow" is "Today", and stores reopen.
  * The customer hasn't asked for this, so an error changes nothing and isn't shown.
  */
-export async function refreshApp(): Promise<void> {
+export async function refreshStaleConfiguration(): Promise<void> {
   const place = getAppInfo();
   const country = store.get(appDataReadAtom)?.country;
   if (!place?.city || !country || !store.get(canRefreshLocationReadAtom)) return;
   if (getDayInCountry(country, getConfigFetchedAt()) === getDayInCountry(country)) return;
-  if (failed && isSamePlace(failed.place, place) && Date.now() - failed.at < TRY_AGAIN_MS) return;
-  running ??= configureAnew(place).finally(() => (running = undefined));
+  if (failed && isSamePlace(failed.place, place) && Date.now() - failed.at < RETRY_DELAY_MS) return;
+  running ??= refetchConfiguration(place).finally(() => (running = undefined));
   await running;
 }
 
@@ -42,8 +42,8 @@ export async function refreshApp(): Promise<void> {
  * Refetches the configuration regardless of its age: the visible data may be outdated, or the server may use another
  * location than the app.
  */
-export function refreshNow(): Promise<void> {
+export function refreshConfigurationNow(): Promise<void> {
   markConfigStale();
   failed = undefined;
-  return refreshApp();
+  return refreshStaleConfiguration();
 }

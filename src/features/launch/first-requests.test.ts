@@ -4,7 +4,7 @@ import { sendRequest } from '@/core/http-client';
 import { remoteConfig } from '@/platform/remote-config';
 import { appDataWriteAtom } from '@/state/app-init';
 
-import './early-calls';
+import './early-requests';
 import { decideFirstScreen } from './first-screen';
 
 jest.mock('@/core/http-client', () => ({ sendRequest: jest.fn(async () => ({ ok: false, problem: 'NETWORK_ERROR', headers: {} })) }));

@@ -6,7 +6,7 @@ import { endOnboarding } from './end-onboarding';
 import { prefetchAppInit } from './init-call';
 import { getLaunchLink } from './open-link';
 
-async function adopt(): Promise<void> {
+async function applyLocation(): Promise<void> {
   const city = getURLParams({ parameterName: 'city', url: await getLaunchLink() });
   const appInfo = getAppInfo();
   if (!city || !appInfo) return;
@@ -16,10 +16,10 @@ async function adopt(): Promise<void> {
   if (answer?.city && !getAppInfo()?.city) endOnboarding(place);
 }
 
-let adopting: Promise<void> | undefined;
+let running: Promise<void> | undefined;
 
 /**
  * Delivers to the city in the launch link. Anybody can create such a link, so the city only counts if the server
  * returns a configuration for it. A rejected city isn't tried again.
  */
-export const adoptPlaceOfLink = (): Promise<void> => (adopting ??= adopt());
+export const applyLocationOfLaunchLink = (): Promise<void> => (running ??= applyLocation());

@@ -6,7 +6,7 @@ import type { CustomerInfo } from '@/core/records/customer';
 import { customerInfoMutation } from '@/features/account/customer-info-mutation';
 import { getCartApi, getCartMutation } from '@/features/cart/cart-api';
 import { favoritesReadAtom, favoritesSyncMutation } from '@/features/catalogue/favourites';
-import { setAppInfo } from '@/features/location/place-state';
+import { setAppInfo } from '@/features/location/location-state';
 import { activeSubscriptionsMutation } from '@/features/membership/active-subscriptions-mutation';
 import { activeOrdersMutation } from '@/features/orders/active-orders-mutation';
 import { activeOrdersReadAtom } from '@/state/active-orders';
@@ -19,7 +19,7 @@ import { locationInfoReadAtom } from '@/state/location-info';
 import { mapProviderReadAtom, mapProviderWriteAtom, performTileServerHealthCheck } from '@/state/map-provider';
 import { queryClient, runMutation } from '@/state/query-client';
 
-import { refreshApp } from './refresh-app';
+import { refreshStaleConfiguration } from './refresh-configuration';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn(), getExternal: jest.fn() } }));
 
@@ -94,6 +94,6 @@ it('a location that the customer chooses while the configuration is refetched is
     .mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), answer))
     .mockResolvedValue(answer);
   markConfigStale();
-  await refreshApp();
+  await refreshStaleConfiguration();
   expect([getAppInfo(), store.get(locationInfoReadAtom)].map((place) => place?.locality)).toEqual(['Domlur', 'Domlur']);
 });

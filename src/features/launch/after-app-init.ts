@@ -17,7 +17,7 @@ import { getIsGeolocationOnboardingActive, onboardingConfigReadAtom } from '@/st
 import { runQuietly } from '@/state/query-client';
 
 import { getAllLocalitiesMutation } from '../location/localities';
-import { forceLocalitySelectionWriteAtom, isShopOpenReadAtom } from '../location/place-state';
+import { forceLocalitySelectionWriteAtom, canOpenHomeTabsReadAtom } from '../location/location-state';
 import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
@@ -25,7 +25,7 @@ import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 /** The ID of an unfinished payment, until its screen has opened. */
 export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtoms<string | null>(null);
 
-async function checkStoredLocation(answer: AppInitData): Promise<void> {
+async function requireValidLocality(answer: AppInitData): Promise<void> {
   const catalogue = await runQuietly(getAllLocalitiesMutation, { countryCode: answer.country });
   // A location from the map may be missing in the list of localities. Without the onboarding configuration, it is
   // unknown whether the country uses a map.
@@ -36,14 +36,14 @@ async function checkStoredLocation(answer: AppInitData): Promise<void> {
   // Customers without a serviceable pincode choose only a city.
   if (!pincode && city && !validateIsGCC(answer.country) && catalogue.localities?.[city]) return;
   if (isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities })) return;
-  const wasOpen = store.get(isShopOpenReadAtom);
+  const wasOpen = store.get(canOpenHomeTabsReadAtom);
   store.set(forceLocalitySelectionWriteAtom, true);
   // The screen of the launch link closes together with the home tabs. Open the link again once they are back.
   if (wasOpen) void openDeeplinkURL();
 }
 
 /** Does the work that the first init response requires, after the home screen has rendered. */
-export async function followUp(answer: AppInitData, stores: AppInitData): Promise<void> {
+export async function runAfterAppInit(answer: AppInitData, stores: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(answer.customer_info);
   applyRecordingFlag(answer);
 
@@ -66,11 +66,11 @@ export async function followUp(answer: AppInitData, stores: AppInitData): Promis
   const isFirstTime = appData.isFtuFlow();
   appData.resetIsFtuFlow();
   // The launch link couldn't open while there was no delivery location.
-  if (isFirstTime || !store.get(isShopOpenReadAtom)) void openDeeplinkURL();
+  if (isFirstTime || !store.get(canOpenHomeTabsReadAtom)) void openDeeplinkURL();
   if (!isFirstTime && answer.in_app_update_config) {
     appData.setInAppUpdateConfig(answer.in_app_update_config);
     void to(inAppUpdate(answer.in_app_update_config));
   }
   handleDeeplinkForProtectedPaths();
-  await checkStoredLocation(answer);
+  await requireValidLocality(answer);
 }

@@ -11,7 +11,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
 import { checkServiceabilityMutation, getLocationDetailsMutation } from './location-api';
 
 /** The map opens after this time, even if the check has no response yet. */
-const CHECK_LIMIT_MS = 10_000;
+const CHECK_TIMEOUT_MS = 10_000;
 
 const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => ({
   lat: nullSafeToString(place?.lat),
@@ -19,7 +19,7 @@ const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => (
 });
 
 /** Returns the coordinates of a search result. If it has none, fetches them. */
-async function findPointOfResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
+async function fetchCoordinates(result: AddressSearchResult, screenName: string): Promise<GeoPoint> {
   const point = pointOf(result);
   if ((point.lat && point.lng) || !result.placeId) return point;
   const details = await runMutation(getLocationDetailsMutation, { placeId: result.placeId, screenName });
@@ -27,7 +27,7 @@ async function findPointOfResult(result: AddressSearchResult, screenName: string
 }
 
 /** Adds a search result to the recent ones if the shop delivers there. */
-async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
+async function addToRecentIfServiceable(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
   const [, answer] = await to(
     runQuietly(checkServiceabilityMutation, {
       ...point,
@@ -40,12 +40,12 @@ async function rememberIfServed(result: AddressSearchResult, point: GeoPoint, sc
 }
 
 /** Returns the coordinates of the search result that the customer selected. If there are none, shows an error and returns undefined. */
-export async function locatePicked(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
+export async function getCoordinatesOfSearchResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
   const [error, point] = await to(
     runWithLoader(async () => {
-      const found = await findPointOfResult(result, screenName);
+      const found = await fetchCoordinates(result, screenName);
       if (!found.lat || !found.lng) return undefined;
-      await to(withinTime(CHECK_LIMIT_MS, rememberIfServed(result, found, screenName)));
+      await to(withinTime(CHECK_TIMEOUT_MS, addToRecentIfServiceable(result, found, screenName)));
       return found;
     }),
   );

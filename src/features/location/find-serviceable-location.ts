@@ -9,7 +9,7 @@ import { useCountryInfo, useGetStoreInfoFromPincode } from './localities';
 import { useGetValidCityForReverseGeocodeData, useGetValidLocalityForReverseGeocodeData, useReverseGeocodeLocation } from './location-api';
 
 /** The result of searching the delivery area for the position of the device. */
-export type PlaceOutcome =
+export type ServiceableLocationResult =
   | { kind: 'served'; location: LocationInfo }
   /** The customer has to choose the locality. */
   | { kind: 'localityUnknown'; city: string; pincode: string }
@@ -20,7 +20,7 @@ export type PlaceOutcome =
   | { kind: 'abroad' };
 
 /** Returns a function that reads the position of the device and finds the delivery location there. It throws if there is no position. */
-export function useFindServedPlace(countryCode: string): () => Promise<PlaceOutcome> {
+export function useFindServiceableLocation(countryCode: string): () => Promise<ServiceableLocationResult> {
   const locate = useReverseGeocodeLocation({ countryCode });
   const getCity = useGetValidCityForReverseGeocodeData(countryCode);
   const getLocality = useGetValidLocalityForReverseGeocodeData(countryCode);

@@ -2,14 +2,14 @@ import { Experiments } from './experiment';
 import { FirebaseAnalytics } from './firebase';
 import { getRemoteConfigText } from './remote-config-text';
 
-interface Names<Variant extends string, Test extends string, Start extends string> {
+interface MethodNames<Variant extends string, Test extends string, Start extends string> {
   variant: Variant;
   test: Test;
   start?: Start;
   event?: string;
 }
 
-type RemoteSwitch<Variant extends string, Test extends string, Start extends string> = Record<
+type FeatureFlag<Variant extends string, Test extends string, Start extends string> = Record<
   'getExperimentName' | 'getDefaultValue' | Variant,
   () => string
 > &
@@ -17,62 +17,62 @@ type RemoteSwitch<Variant extends string, Test extends string, Start extends str
   Record<Start, () => void>;
 
 /** Creates a switch for a remote config value, which is on if the value is "1". `variant`, `test` and `start` name its methods. */
-function remoteSwitch<Variant extends string, Test extends string, Start extends string = never>(
+function createFeatureFlag<Variant extends string, Test extends string, Start extends string = never>(
   key: string,
   defaultValue: string,
-  { variant, test, start, event = '' }: Names<Variant, Test, Start>,
-): RemoteSwitch<Variant, Test, Start> {
+  { variant, test, start, event = '' }: MethodNames<Variant, Test, Start>,
+): FeatureFlag<Variant, Test, Start> {
   return {
     getExperimentName: () => key,
     getDefaultValue: () => defaultValue,
     [variant]: () => getRemoteConfigText(key),
     [test]: () => getRemoteConfigText(key) === '1',
     ...(start && { [start]: () => FirebaseAnalytics.trackEvent(event) }),
-  } as RemoteSwitch<Variant, Test, Start>;
+  } as FeatureFlag<Variant, Test, Start>;
 }
 
-const switches = {
-  verticalNav: remoteSwitch('vertical_nav_experiment_v2', '1', {
+const featureFlags = {
+  verticalNav: createFeatureFlag('vertical_nav_experiment_v2', '1', {
     variant: 'getVariant',
     test: 'canShowVerticalNav',
     start: 'startExperiment',
     event: 'start_vertical_nav_experiment_v2',
   }),
-  editCart: remoteSwitch('edit_cart_experiment', '1', {
+  editCart: createFeatureFlag('edit_cart_experiment', '1', {
     variant: 'getEditCartVariant',
     test: 'isNewVariant',
     start: 'trackEditCartExperiment',
     event: 'edit_cart_view',
   }),
-  orderRetryTimer: remoteSwitch('order_retry_timer', '1', {
+  orderRetryTimer: createFeatureFlag('order_retry_timer', '1', {
     variant: 'getOrderRetryTimerVariant',
     test: 'isNewVariant',
   }),
-  deliverySlotGrid: remoteSwitch('delivery_slot_grid_ui', '0', {
+  deliverySlotGrid: createFeatureFlag('delivery_slot_grid_ui', '0', {
     variant: 'getDeliverySlotGridVariant',
     test: 'isNewVariant',
     start: 'trackDeliverySlotGridExperiment',
     event: 'delivery_slot_grid_ui',
   }),
-  codePush: remoteSwitch('codepush_experiment', '0', {
+  codePush: createFeatureFlag('codepush_experiment', '0', {
     variant: 'getVariant',
     test: 'canDoImmediateInstall',
     start: 'startExperiment',
     event: 'start_codepush_experiment',
   }),
-  mapExperiment: remoteSwitch('force_geolocation_on_address_select', '0', {
+  mapExperiment: createFeatureFlag('force_geolocation_on_address_select', '0', {
     variant: 'getMapExperimentVariant',
     test: 'isNewVariant',
     start: 'trackMapExperiment',
     event: 'force_geolocation_on_address_select',
   }),
-  compactCartCard: remoteSwitch('compact_cart_card', '0', {
+  compactCartCard: createFeatureFlag('compact_cart_card', '0', {
     variant: 'getCompactCartCardVariant',
     test: 'isNewVariant',
     start: 'trackCompactCartCardExperiment',
     event: 'compact_cart_card',
   }),
-  typeSense: remoteSwitch('type_sense', '0', {
+  typeSense: createFeatureFlag('type_sense', '0', {
     variant: 'getTypeSenseVariant',
     test: 'isNewVariant',
     start: 'trackTypeSense',
@@ -80,10 +80,10 @@ const switches = {
   }),
 };
 
-export const Experiment = { ...switches, getVariant: getRemoteConfigText };
+export const Experiment = { ...featureFlags, getVariant: getRemoteConfigText };
 
 /** Values that apply until remote config has been fetched, by key. */
 export const remoteConfigDefaults: Readonly<Record<string, string>> = Object.fromEntries([
-  ...Object.values(switches).map((entry) => [entry.getExperimentName(), entry.getDefaultValue()]),
+  ...Object.values(featureFlags).map((entry) => [entry.getExperimentName(), entry.getDefaultValue()]),
   ...Object.values(Experiments).map((entry) => [entry.getRemoteConfigName(), entry.getDefaultValue()]),
 ]);
