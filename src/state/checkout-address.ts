@@ -15,7 +15,7 @@ export const useGetDefaultAddressAtom = createValueHook(defaultAddressReadAtom);
 export const useSetDefaultAddressAtom = createSetterHook(defaultAddressWriteAtom);
 
 /** Clears the addresses of the checkout. Called when the delivery location changes, because they belong to the previous one. */
-export function forgetCheckoutAddresses(): void {
+export function clearCheckoutAddresses(): void {
   store.set(lastUsedAddressWriteAtom, null);
   store.set(defaultAddressWriteAtom, null);
 }

@@ -68,24 +68,24 @@ export const useDeliverySlotConfigs = createSelectorHook(deliverySlotConfigReadA
  * Returns a text that changes at midnight, both in the store's country, where the server calls a slot "Tomorrow", and
  * on the device, which names days as well.
  */
-export const getPresentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
+export const getCurrentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
 
 /** The day on which the delivery slots were fetched. Empty if the server has rejected the last request. */
 export const [, slotsDayReadAtom, slotsDayWriteAtom] = readWriteAtoms('');
-export const markSlotsRead = (day: string): void => store.set(slotsDayWriteAtom, day);
-export const markSlotsRefused = (): void => store.set(slotsDayWriteAtom, '');
-export const areSlotsOfFormerDay = (): boolean => !['', getPresentDay()].includes(store.get(slotsDayReadAtom));
+export const markSlotsLoaded = (day: string): void => store.set(slotsDayWriteAtom, day);
+export const markSlotsRejected = (): void => store.set(slotsDayWriteAtom, '');
+export const areSlotsFromPreviousDay = (): boolean => !['', getCurrentDay()].includes(store.get(slotsDayReadAtom));
 
 export function areSlotsLoaded(): boolean {
   const { slots, skipDeliverySlot } = store.get(deliverySlotConfigReadAtom);
   const hasSlots = skipDeliverySlot || Object.values(slots).some((list) => list.length > 0);
-  return hasSlots && store.get(slotsDayReadAtom) === getPresentDay();
+  return hasSlots && store.get(slotsDayReadAtom) === getCurrentDay();
 }
 
 /** Stores the delivery slots that the server sent when it rejected an order. */
 export function replaceSlots(answer: unknown): void {
   store.set(deliverySlotConfigWriteAtom, DeliverySlotsConfigModel(answer));
-  markSlotsRead(getPresentDay());
+  markSlotsLoaded(getCurrentDay());
 }
 
 /** Removes durations like "30 minutes" and "2 Hours". They count from now, so they change with each response. */

@@ -41,7 +41,7 @@ export function resetGiftChoice(): void {
   store.set(giftChoiceWriteAtom, false);
   saveObjectToStorage(GIFT_CHOICE, store.get(giftChoiceReadAtom));
 }
-export function forgetGiftChoice(): void {
+export function clearGiftChoice(): void {
   store.set(giftChoiceWriteAtom, false);
   saveObjectToStorage(GIFT_CHOICE, null);
 }

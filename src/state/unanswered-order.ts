@@ -44,7 +44,7 @@ export function saveUnansweredOrder(order: Pick<UnansweredOrder, 'isOnline' | 's
 export function stopAwaitingResponse(): void {
   isAwaitingResponse = false;
 }
-export function forgetUnansweredOrder(): void {
+export function clearUnansweredOrder(): void {
   stopAwaitingResponse();
   saveObjectToStorage(UNANSWERED_ORDER, null);
 }
@@ -59,6 +59,6 @@ export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => ite
  */
 export function resolveUnansweredOrder(order: UnansweredOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < MAX_PROCESSING_MS)) return;
-  forgetUnansweredOrder();
+  clearUnansweredOrder();
   if (isCartEmptied(cart)) store.set(acceptedOrderWriteAtom, { isOnline: order.isOnline, sid: order.sid });
 }

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AppStrings } from '@/core/app-strings';
 import { AddressLabels } from '@/core/constants';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, InputField, InputTypes, Text, colors, typography } from '@/design-system';
-import { isOwnLabel } from '@/features/checkout/address-draft';
+import { isCustomLabel } from '@/features/checkout/address-draft';
 
 const { SAVE_AS, labels } = AppStrings.address;
 
@@ -19,7 +19,7 @@ interface Props {
 
 /** Lets the customer label an address as home, as work or with a custom text. */
 export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keepsTyped = false }: Props) {
-  const [isOther, setOther] = useState(isOwnLabel(label));
+  const [isOther, setOther] = useState(isCustomLabel(label));
   const [typed, setTyped] = useState(isOther ? label : '');
   const choose = (chosen: string) => () => {
     setOther(false);

@@ -14,7 +14,7 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
 import { useSetStatusBarColor } from '@/design-system/status-bar-color';
-import { leaveNgenius, payWithNgenius, useGetNgeniusConfigAtom, type NgeniusPayload } from '@/features/payments/ngenius';
+import { cancelNgenius, payWithNgenius, useGetNgeniusConfigAtom, type NgeniusPayload } from '@/features/payments/ngenius';
 import { useCurrency } from '@/state/app-init';
 
 import { ApplePayPayment, NewCardPayment, PaymentSection, SavedCardPayment } from './ngenius-methods';
@@ -85,10 +85,10 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
     return setDefaultStatusBarColor;
   }, [setPrimaryStatusBarColor, setDefaultStatusBarColor]);
   return (
-    <Modal visible animationType="fade" onRequestClose={leaveNgenius}>
+    <Modal visible animationType="fade" onRequestClose={cancelNgenius}>
       <View style={styles.page}>
         <View style={[styles.header, { paddingTop: top + ScreenSpacing.DEFAULT }]}>
-          <BackButton color={colors.neutral.white} goBack={leaveNgenius} />
+          <BackButton color={colors.neutral.white} goBack={cancelNgenius} />
           <Text accessibilityRole="header" style={styles.title}>
             {PAYMENT_METHODS}
           </Text>
@@ -120,7 +120,7 @@ export function NgeniusPayments() {
   const isInFront = useIsFocused();
   const payment = useGetNgeniusConfigAtom();
   // The screen unmounts when the customer signs out in another window. A payment left open would block back navigation forever.
-  useEffect(() => leaveNgenius, []);
+  useEffect(() => cancelNgenius, []);
   return payment && isInFront ? <PaymentPage {...payment} /> : null;
 }
 

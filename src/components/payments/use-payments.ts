@@ -8,7 +8,7 @@ import { getOrderFromRedirectUrl } from '@/features/checkout/order-urls';
 import { refreshMembership } from '@/features/membership/membership-offer-mutation';
 import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
 import { forwardJuspayLog, initiateJuspay, useMerchantId } from '@/features/payments/juspay';
-import { leaveNgenius } from '@/features/payments/ngenius';
+import { cancelNgenius } from '@/features/payments/ngenius';
 import { pay, type GatewayAnswer } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { blockLinks } from '@/state/payment-lock';
@@ -22,7 +22,7 @@ export function usePaymentOutcome() {
   return {
     onPaymentSuccess({ orderId }: { orderId: string }): void {
       // An earlier payment may turn out to be successful while the customer selects a card for the next attempt.
-      leaveNgenius();
+      cancelNgenius();
       void refreshMembership();
       refreshActiveOrders();
       navigation.navigate('Success', { orderId });

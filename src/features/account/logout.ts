@@ -11,7 +11,7 @@ import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { saveExpressDeliveryTimeToStorage } from '@/core/storage';
 import { showErrorToast } from '@/design-system/toasts';
-import { forgetCart, getCartMutation, publishCart } from '@/features/cart/cart-api';
+import { clearCartState, getCartMutation, publishCart } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { saveFavoritesOwner } from '@/features/catalogue/favourites';
 import { activeOrdersWriteAtom } from '@/state/active-orders';
@@ -83,7 +83,7 @@ export function updateCustomer(received: CustomerInfo | null | undefined): void 
   store.set(customerInfoWriteAtom, received ?? null);
   if (!isOtherCustomer) return;
   // Unlike after a logout, the items stay in the cart when a session ends.
-  forgetCart();
+  clearCartState();
   void to(runQuietly(getCartMutation));
 }
 onSessionEnd(async (error, isCertain) => {

@@ -13,7 +13,7 @@ import { markNoResponse } from '@/core/errors';
 import type { AppInitAnswer } from '@/core/records/app-init';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
-import { forgetCart, getCartMutation } from '@/features/cart/cart-api';
+import { clearCartState, getCartMutation } from '@/features/cart/cart-api';
 import { favoritesSyncMutation } from '@/features/catalogue/favourites';
 import { activeSubscriptionsMutation } from '@/features/membership/active-subscriptions-mutation';
 import { membershipOfferMutation } from '@/features/membership/membership-offer-mutation';
@@ -78,7 +78,7 @@ async function onSignIn(customer: SignInAnswer, { ignoreAppCodeCookie }: Options
   if (ignoreAppCodeCookie) return markConfigStale();
 
   const [cartError] = await to(runQuietly(getCartMutation));
-  if (cartError) forgetCart();
+  if (cartError) clearCartState();
   refreshActiveOrders();
   await to(runQuietly(activeSubscriptionsMutation));
   store.set(vipReSubscriptionPlanWriteAtom, customer.re_subscription_info ?? []);

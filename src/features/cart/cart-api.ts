@@ -20,11 +20,11 @@ import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { rejectIfCustomerChanged } from '@/state/customer';
 import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
-import { forgetGiftChoice } from '@/state/gift-choice';
+import { clearGiftChoice } from '@/state/gift-choice';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 import {
-  forgetUnansweredOrder,
+  clearUnansweredOrder,
   getUnansweredOrder,
   isCartEmptied,
   isOrderUnanswered,
@@ -51,30 +51,30 @@ export const resetCartApi = () => rejectIfCustomerChanged(Api.post({ baseURL: ba
 
 /**
  * `invalidations` counts how often the cart on the server may have changed without a readable response.
- * `settledInvalidations` is how many of these the local cart already includes: while it is lower, the cart is stale.
+ * `appliedInvalidations` is how many of these the local cart already includes: while it is lower, the cart is stale.
  */
 let invalidations = 0;
-let settledInvalidations = 0;
+let appliedInvalidations = 0;
 
 /** Replaces the cart in the atom and in the query cache. */
-function writeCart(cart: Cart | null, settles = invalidations): void {
-  settledInvalidations = settles;
+function writeCart(cart: Cart | null, includedInvalidations = invalidations): void {
+  appliedInvalidations = includedInvalidations;
   store.set(cartWriteAtom, cart);
   queryClient.setQueryData(CART_QUERY_KEY, cart);
 }
-export function publishCart(cart: Cart, settles?: number): void {
-  writeCart(cart, settles);
+export function publishCart(cart: Cart, includedInvalidations?: number): void {
+  writeCart(cart, includedInvalidations);
   otherWindows.tell();
 }
 
 /** Changes only the coupon. The coupon response contains no cart items, so a stale cart stays stale. */
 export function publishCoupon(coupon: string): void {
   const cart = store.get(cartReadAtom);
-  if (cart) publishCart({ ...cart, coupon }, settledInvalidations);
+  if (cart) publishCart({ ...cart, coupon }, appliedInvalidations);
 }
 
 /** Removes the previous customer's cart. The new customer's cart is unknown (null) until it is fetched. */
-export const forgetCart = (): void => writeCart(null);
+export const clearCartState = (): void => writeCart(null);
 
 /** When KLV Daily delivers in the standard slot, its items belong to the store that serves this slot. */
 export function updateKlvdAvailability(
@@ -88,17 +88,17 @@ export function updateKlvdAvailability(
 }
 
 /** Creates the error for a response that can't be read. It counts as unanswered, because the server may have made the change. */
-const unreadable = (message = '') =>
+const createInvalidResponseError = (message = '') =>
   markNoResponse(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
 
-function shapeCart(answer: unknown): Cart {
+function parseCart(answer: unknown): Cart {
   const cart = asCart(answer);
-  if (!cart) throw unreadable();
+  if (!cart) throw createInvalidResponseError();
   return cart;
 }
 
-function readCart(answer: unknown): Cart {
-  const cart = shapeCart(answer);
+function parseCartWithStores(answer: unknown): Cart {
+  const cart = parseCart(answer);
   const products = updateKlvdAvailability(cart.products, {
     isInStandardSlot: Boolean(store.get(klvDailyReadAtom)?.use_standard_slot),
     isMiniFactoryAsFactory: Boolean(store.get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory),
@@ -111,10 +111,10 @@ function showMessage({ toastMessage }: Cart): void {
 }
 
 /** Stores the delivery time that each express item was promised. Cleared when the cart has no products. */
-function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
+function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
   const remembered = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((line) => {
-    if (keepsKnown && remembered[line.entity_id]) return [];
+    if (keepExisting && remembered[line.entity_id]) return [];
     // A product and its add-on have the same `entity_id` but may be delivered at different times. With one stored time
     // for both, the slower one would seem to have lost its express delivery.
     if (cart.products.some((other) => other !== line && other.entity_id === line.entity_id)) return [];
@@ -126,19 +126,19 @@ function saveExpressDeliveryTime(cart: Cart, keepsKnown: boolean): void {
 
 async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
   const fetchCart = async () => {
-    const [order, settles] = [getUnansweredOrder(), invalidations];
-    return { order, settles, cart: read(await getCartApi()) };
+    const [order, includedInvalidations] = [getUnansweredOrder(), invalidations];
+    return { order, includedInvalidations, cart: read(await getCartApi()) };
   };
   const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (answer) => {
     resolveUnansweredOrder(answer.order, answer.cart);
     // A response requested before the last invalidation may be outdated: the cart stays stale.
-    writeCart(answer.cart, answer.settles);
+    writeCart(answer.cart, answer.includedInvalidations);
     show(answer.cart);
   });
   return cart;
 }
 
-export const getCartMutation = mutationOptions({ mutationFn: () => getCart(readCart, showMessage) });
+export const getCartMutation = mutationOptions({ mutationFn: () => getCart(parseCartWithStores, showMessage) });
 export const useGetCartMutation = () => useMutation(getCartMutation);
 
 /**
@@ -146,7 +146,7 @@ export const useGetCartMutation = () => useMutation(getCartMutation);
  * an order has no response.
  */
 export const refetchStaleCart = async (): Promise<Cart | null> =>
-  !store.get(cartReadAtom) || settledInvalidations < invalidations || isOrderUnanswered() ? runQuietly(getCartMutation) : null;
+  !store.get(cartReadAtom) || appliedInvalidations < invalidations || isOrderUnanswered() ? runQuietly(getCartMutation) : null;
 
 /** Marks the cart as stale and refetches it. If that fails, the cart screen or the next cart change retries. */
 export function invalidateCart(): void {
@@ -155,14 +155,14 @@ export function invalidateCart(): void {
 }
 
 /** The running request that clears the cart. Other changes wait for it, because it would also remove a product that is added meanwhile. */
-let pendingReset: Promise<unknown> = Promise.resolve();
+let pendingClear: Promise<unknown> = Promise.resolve();
 
 /**
  * Checks a change against the current cart: the item to change may be gone with the last order, the product to add may
  * be in the cart already.
  */
-async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
-  await pendingReset;
+async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
+  await pendingClear;
   const [error, cart] = await to(refetchStaleCart());
   // If the server rejects the request for the cart, it may still accept the change. If not, that response says why.
   if (error && hasNoResponse(error)) throw error;
@@ -173,7 +173,7 @@ async function isAsShown({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Pro
 }
 
 /** Provides the cart to the cart screen. All functions in this file that change the cart also update this query. */
-export const useCartQuery = () => useQuery({ queryKey: CART_QUERY_KEY, queryFn: () => getCart(shapeCart) });
+export const useCartQuery = () => useQuery({ queryKey: CART_QUERY_KEY, queryFn: () => getCart(parseCart) });
 
 interface CartChange {
   qty: number;
@@ -184,16 +184,16 @@ interface CartChange {
 }
 
 /** Clears everything tied to the emptied cart, so that none of it ends up in the next order. */
-function forgetAllOfOrder(): void {
-  forgetUnansweredOrder();
-  forgetGiftChoice();
+function clearOrderState(): void {
+  clearUnansweredOrder();
+  clearGiftChoice();
 }
 
-function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
-  const cart = readCart(answer);
+function publishChange(answer: unknown, keepExistingTimes: boolean): void {
+  const cart = parseCartWithStores(answer);
   publishCart(cart);
-  if (isCartEmptied(cart)) forgetAllOfOrder();
-  saveExpressDeliveryTime(cart, keepsKnownTimes);
+  if (isCartEmptied(cart)) clearOrderState();
+  saveExpressDeliveryTime(cart, keepExistingTimes);
   showMessage(cart);
 }
 
@@ -202,20 +202,20 @@ function publishChange(answer: unknown, keepsKnownTimes: boolean): void {
  * turned out to differ from the one on the screen.
  */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
-  if (!(await isAsShown({ entityId, cartItemId }))) return undefined;
+  if (!(await canApplyChange({ entityId, cartItemId }))) return undefined;
   const answer = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
-  const { allProducts, errorMessage } = shapeCart(answer);
+  const { allProducts, errorMessage } = parseCart(answer);
   // After an addition, the cart can only be empty if the product has just sold out. Anything else is an invalid response.
-  if (!allProducts.length) throw unreadable(errorMessage);
+  if (!allProducts.length) throw createInvalidResponseError(errorMessage);
   publishChange(answer, true);
   return answer;
 }
 export const useUpdateCartApi = () => updateCart;
 
 export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
-  if (!(await isAsShown({ entityId, cartItemId }))) return undefined;
+  if (!(await canApplyChange({ entityId, cartItemId }))) return undefined;
   const answer = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
   publishChange(answer, false);
   return answer;
@@ -223,7 +223,7 @@ export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 
 export const useDeleteFromCartApi = () => deleteFromCart;
 
 function publishNewCart(answer: unknown): void {
-  forgetAllOfOrder();
+  clearOrderState();
   publishCart(CartModel(answer));
   saveExpressDeliveryTimeToStorage({});
 }
@@ -231,7 +231,7 @@ function publishNewCart(answer: unknown): void {
 export const clearCartMutation = mutationOptions({
   async mutationFn() {
     const running = resetCartApi();
-    pendingReset = to(running);
+    pendingClear = to(running);
     const answer = await running;
     publishNewCart(answer);
     return answer;
@@ -251,16 +251,16 @@ export function saveOrderedLines(): void {
  * Clears the cart after an order, unless it contains other items: another window or device may have started the next
  * cart before the order was paid.
  */
-async function clearUnlessNextBegun(): Promise<void> {
+async function clearCartIfUnchanged(): Promise<void> {
   const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_LINES)) ?? [];
   const [, answer] = await to(getCartApi());
   const cart = asCart(answer);
-  const canGo = cart && getLines(cart).every((line) => ordered.includes(line));
-  await to(canGo ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
+  const canClear = cart && getLines(cart).every((line) => ordered.includes(line));
+  await to(canClear ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
 }
 
 /** Shows an empty cart immediately after an order, then clears the cart on the server. */
 export function clearOrderedCart(): void {
   publishNewCart({});
-  pendingReset = clearUnlessNextBegun();
+  pendingClear = clearCartIfUnchanged();
 }

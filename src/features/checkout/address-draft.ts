@@ -68,10 +68,10 @@ const ID_LIMIT = 9_592_691;
 /** Returns a temporary ID, used until the server assigns one. */
 export const createAddressId = (): string => String(randomBelow(ID_LIMIT));
 
-export const isOwnLabel = (label: string): boolean => label !== AddressLabels.HOME && label !== AddressLabels.WORK;
+export const isCustomLabel = (label: string): boolean => label !== AddressLabels.HOME && label !== AddressLabels.WORK;
 
 /** Returns whether an edit changed the locality, city or pincode of an address, so that its pin is no longer valid. */
-export function isMoved(saved: AddressModel | null, { city, postcode, street4 }: AddressModel, isGCC: boolean): boolean {
+export function hasAreaChanged(saved: AddressModel | null, { city, postcode, street4 }: AddressModel, isGCC: boolean): boolean {
   if (!saved || saved.street4 !== street4) return true;
   return isGCC ? saved.city !== city : saved.postcode !== postcode;
 }

@@ -4,7 +4,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { getCartMutation } from '@/features/cart/cart-api';
 import { runMutation } from '@/state/query-client';
 
-import type { Run } from './run-while-wanted';
+import type { Run } from './run-abortable';
 
 /** Refetches the cart for the new delivery address. Returns whether it can still be ordered; if not, shows the reason. */
 export async function canCartBeOrdered(run: Run = runMutation): Promise<boolean> {

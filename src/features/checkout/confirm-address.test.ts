@@ -11,7 +11,7 @@ import { customerInfoWriteAtom } from '@/state/customer';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 
 import { confirmAddress } from './confirm-address';
-import { placeAddress } from './place-address';
+import { setDeliveryAddress } from './set-delivery-address';
 
 const home = {
   entity_id: '501',
@@ -110,10 +110,10 @@ test.each([
   expect(await confirmAddress(address as never)).toMatchObject(outcome);
 });
 
-test('an address is tracked when the customer confirms it, not on every placeAddress() call', async () => {
+test('an address is tracked when the customer confirms it, not on every setDeliveryAddress() call', async () => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutAddressConfirmSuccess');
   serveAddress();
-  await placeAddress(home as never);
+  await setDeliveryAddress(home as never);
   expect(report).not.toHaveBeenCalled();
   await confirmAddress(home as never);
   expect(report.mock.calls).toEqual([[{ address: home }]]);

@@ -12,10 +12,10 @@ import { hasPin } from '@/state/address-model';
 import { addressesReadAtom, correctedAddressIdsReadAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 
-import { placeAddress, type PlacedAddress } from './place-address';
+import { setDeliveryAddress, type DeliveryAddressResult } from './set-delivery-address';
 
 export type AddressConfirmation =
-  | PlacedAddress
+  | DeliveryAddressResult
   /** The pin is missing or wrong. The map opens at the proposed pin in `address`. */
   | { status: 'no_geolocation'; address: AddressModel }
   | { status: 'non_serviceable'; address: AddressModel }
@@ -67,18 +67,18 @@ const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): b
 export const needsPin = (address: AddressModel): boolean => !hasPin(address) || mustPinBeCorrected(address);
 
 /** Pins that the serviceability check has rejected or questioned since app start. */
-const refusedPins = new Set<string>();
-const pinOf = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
+const rejectedPins = new Set<string>();
+const getPinKey = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
 
 /** Returns whether the address still has its saved pin and the server hasn't rejected it, so that no further check is needed. */
-export function hasGoodPin(address: AddressModel): boolean {
-  const pin = pinOf(address);
-  const isSaved = store.get(addressesReadAtom)?.some((saved) => pinOf(saved) === pin) ?? false;
-  return isSaved && !needsPin(address) && !refusedPins.has(pin);
+export function hasVerifiedPin(address: AddressModel): boolean {
+  const pin = getPinKey(address);
+  const isSaved = store.get(addressesReadAtom)?.some((saved) => getPinKey(saved) === pin) ?? false;
+  return isSaved && !needsPin(address) && !rejectedPins.has(pin);
 }
 
 /** Returns the address with the pin at which the map should open. */
-export async function proposePin(address: AddressModel, screenName: string): Promise<AddressModel | null> {
+export async function suggestPin(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { suggested_lat, suggested_lng } = address;
   if (mustPinBeCorrected(address) && suggested_lat && suggested_lng) {
     return { ...address, geo_lat: String(suggested_lat), geo_lng: String(suggested_lng) };
@@ -86,23 +86,23 @@ export async function proposePin(address: AddressModel, screenName: string): Pro
   return updateAddressCentroid(address, screenName);
 }
 
-async function askForPin(proposal: Promise<AddressModel | null>): Promise<AddressConfirmation> {
+async function requestPinCorrection(suggestion: Promise<AddressModel | null>): Promise<AddressConfirmation> {
   showErrorToast({ message: CONFIRM_GEOLOCATION });
-  const address = await proposal;
+  const address = await suggestion;
   return address ? { status: 'no_geolocation', address } : { status: 'error' };
 }
 
 async function confirm(address: AddressModel): Promise<AddressConfirmation> {
-  if (needsPin(address)) return askForPin(proposePin(address, SCREEN_NAME));
+  if (needsPin(address)) return requestPinCorrection(suggestPin(address, SCREEN_NAME));
   const answer = await checkAddressServiceability(address, SCREEN_NAME);
   if (!answer) return { status: 'error' };
-  if (answer.isServiceableLocation === false || answer.needGeoTagCorrection) refusedPins.add(pinOf(address));
+  if (answer.isServiceableLocation === false || answer.needGeoTagCorrection) rejectedPins.add(getPinKey(address));
   if (answer.isServiceableLocation === false) {
     showErrorToast({ message: UPDATE_NON_SERVICEABLE_ADDRESS });
     return { status: 'non_serviceable', address };
   }
-  if (answer.needGeoTagCorrection) return askForPin(updateAddressCentroid(address, SCREEN_NAME));
-  return address.placeId ? { status: 'update_new_address', address } : placeAddress(address);
+  if (answer.needGeoTagCorrection) return requestPinCorrection(updateAddressCentroid(address, SCREEN_NAME));
+  return address.placeId ? { status: 'update_new_address', address } : setDeliveryAddress(address);
 }
 
 let running: Promise<AddressConfirmation> | null = null;

@@ -14,7 +14,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
 export const deleteAddressApi = ({ addressId }: { addressId: string }) =>
   Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/deleteAddress', postData: { addressid: addressId } });
 
-function forget(id: string): void {
+function removeFromDevice(id: string): void {
   deleteAddress(id);
   store.set(removeUnsyncedAddressWriteAtom, id);
   if (store.get(lastUsedAddressReadAtom)?.entity_id === id) store.set(lastUsedAddressWriteAtom, null);
@@ -26,16 +26,16 @@ const deleteAddressMutation = mutationOptions({
     const [error] = await to(deleteAddressApi({ addressId }));
     const [, left] = await to(runQuietly(getAddressesMutation));
     if (error && (!left || left.some(({ entity_id }) => entity_id === addressId))) throw error;
-    forget(addressId);
+    removeFromDevice(addressId);
   },
 });
 export const useDeleteAddressMutation = () => useMutation(deleteAddressMutation);
 
 /** Returns whether the address is only stored on the device, not on the server. */
-export const isOnlyOnPhone = ({ placeId, isSavedAddress }: AddressModel): boolean => Boolean(placeId) && !isSavedAddress;
+export const isOnlyOnDevice = ({ placeId, isSavedAddress }: AddressModel): boolean => Boolean(placeId) && !isSavedAddress;
 
 /** Returns true and shows a message if the current order uses the address, which must not be deleted then. */
-export function refuseIfInUse(address: AddressModel): boolean {
+export function showErrorIfInUse(address: AddressModel): boolean {
   if (store.get(defaultAddressReadAtom)?.entity_id !== address.entity_id) return false;
   showErrorToast({ message: AppStrings.address.CAN_NOT_DELETE });
   return true;
@@ -43,9 +43,9 @@ export function refuseIfInUse(address: AddressModel): boolean {
 
 /** Deletes an address and shows the result in a toast. */
 export async function removeAddress(address: AddressModel): Promise<void> {
-  if (refuseIfInUse(address)) return;
-  const [error] = isOnlyOnPhone(address)
-    ? [forget(address.entity_id)]
+  if (showErrorIfInUse(address)) return;
+  const [error] = isOnlyOnDevice(address)
+    ? [removeFromDevice(address.entity_id)]
     : await to(runMutation(deleteAddressMutation, { addressId: address.entity_id }));
   if (error) showErrorToast({});
   else showInfoToast({ message: 'Address Removed' });

@@ -2,7 +2,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import { DeliverySlotsConfigModel, type DeliverySlotsConfig } from '@/state/delivery-slots';
 
-import { _missingSlotSelection, chooseSlot, getInitialChoice, getShipments, renewChoice } from './delivery-choice';
+import { _missingSlotSelection, chooseSlot, getInitialChoice, getShipments, reconcileChoice } from './delivery-choice';
 import { getDeliveryOptions, getMergedDeliveryOptions } from './delivery-options';
 import type { Delivery } from './delivery-sources';
 
@@ -38,7 +38,7 @@ test('the only slot is preselected, or the default slot if there are several', (
   const choice = getInitialChoice(deliver([line(S)], proposed));
   expect(choice.slots.common?.value).toBe('s9,2030-01-01');
   // Nothing has changed, so the customer isn't asked to check the slots again.
-  expect(renewChoice(choice, deliver([line(S)], proposed))).toEqual(choice);
+  expect(reconcileChoice(choice, deliver([line(S)], proposed))).toEqual(choice);
 });
 
 test('an expired slot has to be selected again, and slots that still exist stay selected', () => {
@@ -49,7 +49,7 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   expect(_missingSlotSelection(choice, delivery)).toBe(false);
 
   const later = deliver(cart, DeliverySlotsConfigModel({ ...answer, slots: `{${nine}}` }));
-  const renewed = renewChoice(choice, later);
+  const renewed = reconcileChoice(choice, later);
   expect(renewed.slots.split).toEqual({ [K]: daily });
   expect(_missingSlotSelection(renewed, later)).toBe(true);
   // After midnight, the same slot has another name.
@@ -57,17 +57,17 @@ test('an expired slot has to be selected again, and slots that still exist stay 
     cart,
     DeliverySlotsConfigModel({ ...answer, klv_daily_slot: answer.klv_daily_slot.replaceAll('Tomorrow', 'Today') }),
   );
-  expect(renewChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
+  expect(reconcileChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
   // An express slot stays selected: after midnight, only the date in its key changes.
   const quick = delivery.config.slots[E][0];
   const anywhere = deliver([line(E, S)]);
   const atOnce = quick && chooseSlot(getInitialChoice(anywhere), quick);
   const quickNextDay = { ...answer, default_slot: 's9,2030-01-01', express_slots: answer.express_slots.replace('01-01', '01-02') };
-  expect(atOnce && renewChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe(
+  expect(atOnce && reconcileChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe(
     'e,2030-01-02',
   );
   // A delivery option that the cart no longer has is replaced by the other one.
-  expect(renewChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
+  expect(reconcileChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });
 
 test('daily items keep the selected slot, and the standard store keeps its own items', () => {
@@ -120,6 +120,6 @@ test('stores that are merged after their slots were selected share one slot', ()
     getInitialChoice(before),
   );
   const after = at(`{${seven},${nine}}`);
-  const { express, standard } = getShipments(renewChoice(chosen, after), after, false);
+  const { express, standard } = getShipments(reconcileChoice(chosen, after), after, false);
   expect([express?.slot?.value, standard?.slot?.value]).toEqual(['s9,2030-01-01', 's9,2030-01-01']);
 });

@@ -45,10 +45,10 @@ export const getInitialChoice = (delivery: Delivery): DeliveryChoice => ({
 });
 
 /** Updates a selection to the current delivery options. Options and slots that no longer exist go back to their initial selection. */
-export function renewChoice(choice: DeliveryChoice, delivery: Delivery): DeliveryChoice {
+export function reconcileChoice(choice: DeliveryChoice, delivery: Delivery): DeliveryChoice {
   const { options, merged, config } = delivery;
   const initial = getInitialChoice(delivery);
-  const isThere = choice.option === COMMON_OPTIONS ? options.commonOptions : merged.splitOptions;
+  const isAvailable = choice.option === COMMON_OPTIONS ? options.commonOptions : merged.splitOptions;
   const { common, split } = choice.slots;
   const joined = merged.mergedConfig?.split.mergedStores ?? [];
   const kept = Object.entries(split).flatMap(([key, slot]) => {
@@ -56,7 +56,7 @@ export function renewChoice(choice: DeliveryChoice, delivery: Delivery): Deliver
     return latest ? [[key, latest] as const] : [];
   });
   return {
-    option: isThere ? choice.option : initial.option,
+    option: isAvailable ? choice.option : initial.option,
     slots: {
       common: (common && options.commonOptions?.stores.includes(common.store) && findSlot(config, common)) || initial.slots.common,
       split: { ...initial.slots.split, ...Object.fromEntries(kept) },

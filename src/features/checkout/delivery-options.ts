@@ -54,7 +54,7 @@ export interface DeliverySources {
 }
 
 const isDaily = (line: CartItemModel): boolean => Boolean(line.klvd_store);
-const counted = (count: number): string => `${count} ${count > 1 ? 'items' : 'item'}`;
+const formatItemCount = (count: number): string => `${count} ${count > 1 ? 'items' : 'item'}`;
 
 /** Returns all stores in order of preference. */
 const getStoresToCheck = (expressStores: readonly StoreKey[]): StoreKey[] => [
@@ -62,9 +62,9 @@ const getStoresToCheck = (expressStores: readonly StoreKey[]): StoreKey[] => [
 ];
 
 /** Limits an item to the stores that have delivery slots. If none of its stores has any, the item stays as it is. */
-function leaveToStoresWithSlots(line: CartItemModel, { slots }: DeliverySlotsConfig): CartItemModel {
-  const able = mapValues(slots, (list, key) => line[key] && list.length > 0);
-  return Object.values(able).some(Boolean) ? { ...line, ...able } : line;
+function limitToStoresWithSlots(line: CartItemModel, { slots }: DeliverySlotsConfig): CartItemModel {
+  const available = mapValues(slots, (list, key) => line[key] && list.length > 0);
+  return Object.values(available).some(Boolean) ? { ...line, ...available } : line;
 }
 
 function disableLowPriorityExpressStore(line: CartItemModel, preferred: StoreKey | null): CartItemModel {
@@ -94,7 +94,7 @@ export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[])
 
 export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
   const { slots, checkoutStores, preferredExpressStore } = sources;
-  const lines = sources.lines.map((line) => disableLowPriorityExpressStore(leaveToStoresWithSlots(line, slots), preferredExpressStore));
+  const lines = sources.lines.map((line) => disableLowPriorityExpressStore(limitToStoresWithSlots(line, slots), preferredExpressStore));
   const daily = lines.filter(isDaily);
   const isDailyOnly = daily.length > 0 && daily.length === lines.length;
   const chosen = isDailyOnly ? daily : lines.filter((line) => !isDaily(line));
@@ -111,7 +111,7 @@ export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
       itemCount: chosen.length,
       stores: common,
       hasSlotSelection: others.length > 0 || hasSlotSelection(only),
-      ...(!others.length && { label: `${counted(chosen.length)} ${slotOf(only)}` }),
+      ...(!others.length && { label: `${formatItemCount(chosen.length)} ${slotOf(only)}` }),
       ...(daily.length > 0 &&
         !isDailyOnly && {
           klvdShipment: {
@@ -119,7 +119,7 @@ export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
             itemCount: daily.length,
             store: StoreKeys.KLVD_STORE,
             hasSlotSelection: false,
-            label: `${counted(daily.length)} ${slotOf(StoreKeys.KLVD_STORE)}`.trim(),
+            label: `${formatItemCount(daily.length)} ${slotOf(StoreKeys.KLVD_STORE)}`.trim(),
           },
         }),
     };
@@ -134,7 +134,7 @@ export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
               products,
               itemCount: products.length,
               hasSlotSelection: hasSlotSelection(key),
-              label: `${counted(products.length)} ${hasSlotSelection(key) ? '' : slotOf(key)}`,
+              label: `${formatItemCount(products.length)} ${hasSlotSelection(key) ? '' : slotOf(key)}`,
             },
           ]
         : [],
@@ -165,7 +165,7 @@ export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: Read
   const [first] = joined;
   if (split && first && joined.length > 1) {
     const products = joined.flatMap((entry) => entry.products);
-    const entry = { ...first, products, itemCount: products.length, label: counted(products.length) };
+    const entry = { ...first, products, itemCount: products.length, label: formatItemCount(products.length) };
     merged.splitOptions = [entry, ...split.filter((each) => !joined.includes(each))];
     if (merged.mergedConfig) merged.mergedConfig.split = { mergedToStore: first.key, mergedStores: joined.slice(1).map(({ key }) => key) };
     if (merged.splitOptions.length === 1 && common?.stores.length) merged.splitOptions = undefined;
@@ -176,7 +176,7 @@ export const getMergedDeliveryOptions = (sources: DeliverySources): MergedDelive
   mergeSameDeliverySlotStores(getDeliveryOptions(sources), getStoresWithSameSlots(sources.slots));
 
 /** Returns the standard slots, without those that the server hides next to an express delivery. */
-function withoutSlowSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
+function filterSlowSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
   const standard = config.slots[StoreKeys.STANDARD_STORE];
   const isSplit = Boolean(map?.standard_store?.length && (map.express_store?.length || map.mini_factory?.length));
   return isSplit ? standard.filter(({ value, name }) => config.configs.fasterSlotsToHide[value] !== name) : standard;
@@ -189,7 +189,7 @@ export function getSlotsToSelect(
   option: DeliveryOptionKey,
   map: SplitMap | undefined,
 ): SlotSection[] {
-  const standard = option === DeliveryOptionKeys.SPLIT_OPTIONS ? withoutSlowSlots(config, map) : config.slots[StoreKeys.STANDARD_STORE];
+  const standard = option === DeliveryOptionKeys.SPLIT_OPTIONS ? filterSlowSlots(config, map) : config.slots[StoreKeys.STANDARD_STORE];
   return transformDeliverySlots(stores.flatMap((key) => (key === StoreKeys.STANDARD_STORE ? standard : config.slots[key])));
 }
 

@@ -12,9 +12,9 @@ import {
   deliveryNoticeWriteAtom,
   deliverySlotConfigReadAtom,
   deliverySlotConfigWriteAtom,
-  getPresentDay,
+  getCurrentDay,
   klvdCheckoutErrorWriteAtom,
-  markSlotsRead,
+  markSlotsLoaded,
   type DeliverySlotsConfig,
 } from '@/state/delivery-slots';
 import { runMutation } from '@/state/query-client';
@@ -28,7 +28,7 @@ export const getDeliverySlotsApi = () =>
   });
 
 async function fetchSlots(): Promise<{ day: string; config: DeliverySlotsConfig }> {
-  const day = getPresentDay();
+  const day = getCurrentDay();
   return { day, config: DeliverySlotsConfigModel(await rejectIfCustomerChanged(getDeliverySlotsApi())) };
 }
 
@@ -37,7 +37,7 @@ export const getDeliverySlotsMutation = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
     const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, fetchSlots, (answer) => {
       store.set(deliverySlotConfigWriteAtom, answer.config);
-      markSlotsRead(answer.day);
+      markSlotsLoaded(answer.day);
       store.set(deliveryNoticeWriteAtom, answer.config.notice.trim() || null);
       store.set(klvdCheckoutErrorWriteAtom, answer.config.errors.klvdError || null);
     });

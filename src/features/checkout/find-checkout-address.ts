@@ -41,9 +41,9 @@ export function findCheckoutAddress({ addresses, selectedId, location, data, has
     (isGulf ? address.city === location.subcity : aliases.includes(address.city)) &&
     validateLocality(data?.locality_info, address);
 
-  const wanted = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
+  const preferred = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
   // In Gulf countries, old addresses may lack a pincode. Skip them: no order can go there, and they would hide a complete address.
-  const isThere = (address: AddressModel) => address.postcode === location.pincode && isAtLocation(address, location);
-  const found = wanted && fits(wanted) ? wanted : addresses.find(isThere);
+  const isAtDeliveryLocation = (address: AddressModel) => address.postcode === location.pincode && isAtLocation(address, location);
+  const found = preferred && fits(preferred) ? preferred : addresses.find(isAtDeliveryLocation);
   return found?.street4 && (isGulf || found.postcode) ? found : null;
 }

@@ -20,8 +20,8 @@ import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesMutation } from './checkout-addresses';
 import { getDeliverySlotsMutation } from './delivery-slots-mutation';
 import { findCheckoutAddress, validateLocality } from './find-checkout-address';
-import { forgetReview } from './review-check';
-import type { Run } from './run-while-wanted';
+import { clearReview } from './review-check';
+import type { Run } from './run-abortable';
 import { saveAddressMutation } from './save-address';
 
 /** The first screen of a checkout. */
@@ -78,8 +78,8 @@ async function start(run: Run, location: LocationInfo, canRepeat: boolean): Prom
 
 /** Finds the delivery address and loads its delivery slots. Throws the error that prevented this. */
 export async function initiateCheckout(run: Run = runMutation): Promise<CheckoutStart> {
-  const begun = await start(run, store.get(locationInfoReadAtom), true);
+  const started = await start(run, store.get(locationInfoReadAtom), true);
   appData.setInitiatedCheckout(true);
-  if (begun.kind === 'review') forgetReview();
-  return begun;
+  if (started.kind === 'review') clearReview();
+  return started;
 }

@@ -144,11 +144,11 @@ export function parseVipBenefits(value: unknown): VipBenefits | null {
   return free_delivery || cashback ? { free_delivery, cashback } : null;
 }
 
-const savedOnGoods = (item: Fields): number => {
+const getItemSavings = (item: Fields): number => {
   const { mrp, regular } = attributesOf(item.price);
   return Math.max(0, amountOf(mrp) - amountOf(regular)) * amountOf(item.qty);
 };
-const savedOn = ({ actual_price, price }: BreakupCharge): number => Math.max(0, Number(actual_price) - Number(price));
+const getChargeSavings = ({ actual_price, price }: BreakupCharge): number => Math.max(0, Number(actual_price) - Number(price));
 const sumOf = <Item>(items: readonly Item[], amount: (item: Item) => number): number => items.reduce((sum, item) => sum + amount(item), 0);
 
 const titled = (value: unknown) =>
@@ -189,8 +189,8 @@ export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPla
     // The server's total doesn't include the plan. Add its price, and subtract the shipping, which the plan makes free.
     grandTotal: planPrice === null ? grandTotal : (Number(grandTotal) - shippingCharge + planPrice + miscItemTotalAmount).toFixed(2),
     planPrice,
-    savings: sumOf(items, savedOnGoods) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, savedOn),
-    shippingSavings: sumOf(shippingCharges, savedOn),
+    savings: sumOf(items, getItemSavings) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, getChargeSavings),
+    shippingSavings: sumOf(shippingCharges, getChargeSavings),
     shippingCharge,
     shippingDiscountAmount: amountOf(shipping.discount),
     shippingLabel: toStringSafe(shipping.title),

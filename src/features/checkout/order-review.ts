@@ -28,28 +28,28 @@ export interface PayableReview extends OrderReview {
 }
 
 /** Rounds savings to a whole number. In Oman they keep their decimals, because half a rial would show as a full one. */
-const inWhole = (savings: number, round: (amount: number) => number): number =>
+const roundSavings = (savings: number, round: (amount: number) => number): number =>
   store.get(appDataReadAtom)?.country === CountryCodes.OM ? savings : round(savings);
 
 /**
  * Returns what store credit or wallet pay of `sum`, and the rest. They never pay more than `sum`: the order may have
  * shrunk since their balance was loaded.
  */
-function payFrom<Purse extends { value: string }>(purse: Purse | null, sum: number): { purse: Purse | null; rest: number } {
-  const value = Math.min(Number(purse?.value) || 0, sum);
-  return { purse: purse && value ? { ...purse, value: value.toFixed(2) } : null, rest: sum - value };
+function deductBalance<Balance extends { value: string }>(balance: Balance | null, sum: number): { balance: Balance | null; rest: number } {
+  const value = Math.min(Number(balance?.value) || 0, sum);
+  return { balance: balance && value ? { ...balance, value: value.toFixed(2) } : null, rest: sum - value };
 }
 
 /** Subtracts store credit and wallet from the total, and adds the wallet to the savings. */
 export function applyCredit(review: OrderReview, credits: StoreCredits): PayableReview {
-  const credit = payFrom(credits.storecredit, Number(review.grandTotal));
-  const wallet = payFrom(credits.kelcoin, credit.rest);
+  const credit = deductBalance(credits.storecredit, Number(review.grandTotal));
+  const wallet = deductBalance(credits.kelcoin, credit.rest);
   return {
     ...review,
     grandTotal: wallet.rest.toFixed(2),
-    savings: inWhole(roundToHundredths(review.savings + Number(wallet.purse?.value ?? 0)), Math.trunc),
-    storecredit: credit.purse,
-    kelcoin: wallet.purse,
+    savings: roundSavings(roundToHundredths(review.savings + Number(wallet.balance?.value ?? 0)), Math.trunc),
+    storecredit: credit.balance,
+    kelcoin: wallet.balance,
   };
 }
 
@@ -73,7 +73,7 @@ export function useOrderReview() {
   const { data } = query;
   const review = useMemo(() => {
     if (!data || !credits) return null;
-    const savings = inWhole(data.savings, Math.round) + (isShippingFreed(data, isMember) ? savedShipping : 0);
+    const savings = roundSavings(data.savings, Math.round) + (isShippingFreed(data, isMember) ? savedShipping : 0);
     return applyCredit({ ...data, savings }, credits);
   }, [data, credits, isMember, savedShipping]);
   return { review, hasFailed: query.isError && !query.isFetching, refetch: query.refetch, dataUpdatedAt: query.dataUpdatedAt };

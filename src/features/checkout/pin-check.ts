@@ -19,7 +19,7 @@ interface Pin {
 
 const lower = (text: string | undefined): string => (text ?? '').toLowerCase();
 
-async function askServer({ pin, address, screenName }: Pin, here: ReverseGeocodeModel | undefined): Promise<boolean> {
+async function checkPinOnServer({ pin, address, screenName }: Pin, deviceLocation: ReverseGeocodeModel | undefined): Promise<boolean> {
   const customer = getSignedInCustomer();
   const answer = await Api.post<{ data?: { match?: unknown } }>({
     baseURL: apiEndpoints.getShippingLocationUrl({ customerId: customer?.id ?? '' }),
@@ -29,8 +29,8 @@ async function askServer({ pin, address, screenName }: Pin, here: ReverseGeocode
     postData: {
       lat: pin.lat,
       lng: pin.lng,
-      current_lat: here?.lat ?? '',
-      current_lng: here?.lng ?? '',
+      current_lat: deviceLocation?.lat ?? '',
+      current_lng: deviceLocation?.lng ?? '',
       country: store.get(appDataReadAtom)?.country ?? '',
       pincode: address.postcode || '',
       city: lower(address.city),
@@ -47,15 +47,17 @@ async function askServer({ pin, address, screenName }: Pin, here: ReverseGeocode
  * Returns whether a pin is plausible for an address. Throws if the look-up of the device position fails: the customer
  * keeps the pin and can try again.
  */
-export async function doesPinMatch(pin: Pin, findPhone: () => Promise<ReverseGeocodeModel>): Promise<boolean> {
-  const [error, here] = await to(findPhone());
+export async function doesPinMatch(pin: Pin, locateDevice: () => Promise<ReverseGeocodeModel>): Promise<boolean> {
+  const [error, deviceLocation] = await to(locateDevice());
   if (Experiment.mapExperiment.isNewVariant()) {
-    const [, isMatch = false] = await to(askServer(pin, here));
+    const [, isMatch = false] = await to(checkPinOnServer(pin, deviceLocation));
     return isMatch;
   }
   // Don't throw if the device can't determine its position, because trying again wouldn't help.
   if (error && !(error instanceof GeolocationError)) throw error;
   const { address } = pin;
-  if (here?.countryCode === CountryCodes.IN) return String(here.pincode) === address.postcode;
-  return validateIsGCC(here?.countryCode) && [lower(here?.city), lower(here?.state)].includes(lower(address.city));
+  if (deviceLocation?.countryCode === CountryCodes.IN) return String(deviceLocation.pincode) === address.postcode;
+  return (
+    validateIsGCC(deviceLocation?.countryCode) && [lower(deviceLocation?.city), lower(deviceLocation?.state)].includes(lower(address.city))
+  );
 }

@@ -89,7 +89,7 @@ export function getPriceRows(
   const discount = titledRow(review.discount);
   const credits = getCreditRows(review);
   const charges = (message: string) => breakupCharges.map((charge) => chargeRow(charge, member.isMember, message));
-  const goods: PriceRow[] =
+  const products: PriceRow[] =
     amountOf(cartTotal) > 0
       ? [
           {
@@ -102,7 +102,7 @@ export function getPriceRows(
       : [];
   const plan: PriceRow[] = planPrice ? [{ name: member.planTitle, amount: String(planPrice) }] : [];
   return {
-    all: [...goods, ...charges(member.message), ...plan, ...shipping, ...surcharge, ...discount, ...titledRow(review.tax), ...credits],
+    all: [...products, ...charges(member.message), ...plan, ...shipping, ...surcharge, ...discount, ...titledRow(review.tax), ...credits],
     folded: [...(isFreeForMember && hasNoCharges ? [...charges(''), ...shipping, ...surcharge] : []), ...discount, ...credits],
     isTogglable: review.togglePriceDetails && !hasOnlyPlan && (!isFreeForMember || Boolean(review.tax) || !hasNoCharges),
   };

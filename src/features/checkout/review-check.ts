@@ -10,7 +10,7 @@ import { GET_PG_QUERY_KEY } from './payment-methods';
 import { NO_CREDITS, applyStoreCreditMutation, storeCreditsReadAtom, storeCreditsWriteAtom } from './store-credit';
 
 /** Clears the cached review, credits and payment methods, so that the next review starts fresh. */
-export function forgetReview(): void {
+export function clearReview(): void {
   store.set(storeCreditsWriteAtom, null);
   for (const queryKey of [ORDER_REVIEW_QUERY, GET_PG_QUERY_KEY]) queryClient.removeQueries({ queryKey });
 }
@@ -21,15 +21,15 @@ export async function refreshReview({ withWallet = false } = {}): Promise<void> 
   await queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY });
 }
 
-const refreshWaysToPay = () => queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' });
+const refetchPaymentMethods = () => queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' });
 
-const [, reviewStartsReadAtom, reviewStartsWriteAtom] = readWriteAtoms(0);
+const [, reviewRestartsReadAtom, reviewRestartsWriteAtom] = readWriteAtoms(0);
 /** Changes whenever the review restarts, which resets the selected payment method and the price breakdown. */
-export const useReviewStarts = createValueHook(reviewStartsReadAtom);
+export const useReviewRestarts = createValueHook(reviewRestartsReadAtom);
 
 export async function restartReview(): Promise<void> {
-  await Promise.all([refreshReview(), refreshWaysToPay()]);
-  store.set(reviewStartsWriteAtom, store.get(reviewStartsReadAtom) + 1);
+  await Promise.all([refreshReview(), refetchPaymentMethods()]);
+  store.set(reviewRestartsWriteAtom, store.get(reviewRestartsReadAtom) + 1);
 }
 
 /** Returns whether a review screen is open. After a change of the cart, the caller then has to refresh the review. */
@@ -39,7 +39,7 @@ export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().f
  * Returns the items in a fixed order, and the amount that each source pays. How the total is made up is left out: it
  * may change without changing what the customer pays.
  */
-const getBilled = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [
+const getItemsAndAmounts = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [
   products.map(({ entity_id, buy_qty }) => `${entity_id} ${Number.parseFloat(buy_qty)}`).sort(),
   miscItems.flatMap(({ isAdded, productId }) => (isAdded ? productId : [])).sort(),
   [storecredit?.value, kelcoin?.value, grandTotal],
@@ -56,8 +56,9 @@ export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   // Don't join the query of the screen: if it is refetching, this would wait for all its retries.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
-  if (isEqual(getBilled(shown), getBilled(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS)))) return true;
+  if (isEqual(getItemsAndAmounts(shown), getItemsAndAmounts(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS))))
+    return true;
   // The review screen takes the coupon and the plan from the cart, so refetch the cart, too.
-  await Promise.all([to(runQuietly(getCartMutation)), refreshWaysToPay()]);
+  await Promise.all([to(runQuietly(getCartMutation)), refetchPaymentMethods()]);
   return false;
 }

@@ -16,7 +16,7 @@ import { canRefreshLocationReadAtom } from '@/state/can-refresh';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
 import { rejectIfCustomerChanged } from '@/state/customer';
-import { areSlotsOfFormerDay, markSlotsRefused } from '@/state/delivery-slots';
+import { areSlotsFromPreviousDay, markSlotsRejected } from '@/state/delivery-slots';
 import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { runQuietly } from '@/state/query-client';
 
@@ -38,7 +38,7 @@ export interface SaveConfig {
 export interface SavedAddress {
   address_id: string;
   /** Whether saving has changed the delivery location, so that stores, prices and the cart may differ. */
-  hasMoved: boolean;
+  hasLocationChanged: boolean;
 }
 
 interface SaveAnswer {
@@ -105,10 +105,10 @@ interface Save {
 async function save({ address, config = {}, isAddressUpdate = false }: Save): Promise<SavedAddress> {
   // Skip the request if the server already has this address. After midnight, send it anyway: the response also contains
   // the next delivery time of each store.
-  if (isCheckoutAddress(address) && !areSlotsOfFormerDay() && !config.oldAddressSave && !config.newAddress) {
-    return { address_id: address.entity_id, hasMoved: false };
+  if (isCheckoutAddress(address) && !areSlotsFromPreviousDay() && !config.oldAddressSave && !config.newAddress) {
+    return { address_id: address.entity_id, hasLocationChanged: false };
   }
-  const formerPlace = store.get(locationInfoReadAtom);
+  const previousLocation = store.get(locationInfoReadAtom);
   const lastUsed = store.get(lastUsedAddressReadAtom);
   const { partialAddress, isInitiateCheckout } = config;
 
@@ -124,10 +124,10 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   }
   const addressId = String(answer.address_id);
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
-  const hasMoved = !isAtLocation(address, formerPlace) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
+  const hasLocationChanged = !isAtLocation(address, previousLocation) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
   saveDeliveryLocation(getLocationOfSavedAddress(address), answer.express_store_id);
-  if (hasMoved) {
+  if (hasLocationChanged) {
     // Other browser windows restart right away and then read the new address. This window loads its new stores on the
     // next visit to a home tab.
     showSavedDeliveryLocation();
@@ -140,7 +140,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   const result = saved?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 
   saveCheckoutAddressIdToStorage(addressId);
-  markSlotsRefused();
+  markSlotsRejected();
   updateAddress(result, address.entity_id);
   if (isAddressUpdate || address.isSavedAddress) store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
   if (!config.dontSaveAsLastUsedAddress) store.set(lastUsedAddressWriteAtom, result);
@@ -153,7 +153,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
     store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId });
   }
-  return { address_id: addressId, hasMoved };
+  return { address_id: addressId, hasLocationChanged };
 }
 
 /** Sends the delivery address to the server and updates the delivery location of the app. */

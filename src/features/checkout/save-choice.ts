@@ -3,15 +3,15 @@ import { store } from '@/core/atoms';
 import { hasNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';
-import { markSlotsRefused } from '@/state/delivery-slots';
+import { markSlotsRejected } from '@/state/delivery-slots';
 import { runQuietly } from '@/state/query-client';
 import { shipmentWriteAtom } from '@/state/shipments';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
 
 import { getShipments, type DeliveryChoice } from './delivery-choice';
 import { deliveryAtom } from './delivery-sources';
-import { forgetReview } from './review-check';
-import type { Run } from './run-while-wanted';
+import { clearReview } from './review-check';
+import type { Run } from './run-abortable';
 import { saveDeliveryOptionsMutation } from './save-delivery';
 import { applyStoreCreditMutation } from './store-credit';
 
@@ -21,10 +21,10 @@ export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Prom
   store.set(shipmentWriteAtom, shipment);
   const [error] = await to(run(saveDeliveryOptionsMutation, { shipment }));
   if (error) {
-    if (!hasNoResponse(error)) markSlotsRefused();
+    if (!hasNoResponse(error)) markSlotsRejected();
     throw error;
   }
-  forgetReview();
+  clearReview();
   // Ignore errors: the order can be reviewed without the wallet, and the review shows what the wallet pays.
   await to(runQuietly(applyStoreCreditMutation));
   const cart = store.get(cartReadAtom);

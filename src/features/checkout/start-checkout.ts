@@ -9,7 +9,7 @@ import { cartReadAtom } from '@/state/cart';
 import { globalErrorWriteAtom } from '@/state/global-error';
 
 import { initiateCheckout, type CheckoutStart } from './initiate-checkout';
-import { coverWhileWanted, type Run } from './run-while-wanted';
+import { runAbortableWithLoader, type Run } from './run-abortable';
 
 const { CHECKOUT, CART_IS_EMPTY } = AppStrings.cart;
 
@@ -40,10 +40,10 @@ interface StartOptions {
 
 async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<CheckoutStart | null> {
   if (!(await getOrderableCart(run, hasSignedIn))) return null;
-  const [error, begun] = await to(initiateCheckout(run));
+  const [error, started] = await to(initiateCheckout(run));
   // A GlobalError already shows in a popup.
   if (error && (hasSignedIn || !(error instanceof GlobalError))) showErrorToast({ error });
-  return begun ?? null;
+  return started ?? null;
 }
 
 /**
@@ -51,4 +51,4 @@ async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<C
  * Returns the first step, or null if an error was shown or the customer has left.
  */
 export const startCheckout = (options: StartOptions): Promise<CheckoutStart | null> =>
-  coverWhileWanted(options.signal, (run) => start(run, options));
+  runAbortableWithLoader(options.signal, (run) => start(run, options));

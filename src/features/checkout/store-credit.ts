@@ -71,19 +71,19 @@ export async function applyStoreCredit(request: CreditRequest): Promise<StoreCre
   };
 }
 
-let newestCall = 0;
-let newestAnswer = 0;
+let lastRequest = 0;
+let lastAppliedRequest = 0;
 
 /**
  * Refetches the store credit. Of several requests, the response to the latest one wins.
  * After an error the known credits stay, or no credits if none were loaded yet.
  */
-async function settle(request: CreditRequest): Promise<StoreCredits> {
-  const call = (newestCall += 1);
+async function refetchStoreCredit(request: CreditRequest): Promise<StoreCredits> {
+  const call = (lastRequest += 1);
   try {
     const credits = await applyStoreCredit(request);
-    if (call > newestAnswer) {
-      newestAnswer = call;
+    if (call > lastAppliedRequest) {
+      lastAppliedRequest = call;
       store.set(storeCreditsWriteAtom, credits);
     }
     return credits;
@@ -93,14 +93,14 @@ async function settle(request: CreditRequest): Promise<StoreCredits> {
 }
 
 export const applyStoreCreditMutation = mutationOptions({
-  mutationFn: (request: CreditRequest | void) => settle(request ?? {}),
+  mutationFn: (request: CreditRequest | void) => refetchStoreCredit(request ?? {}),
   // Callers handle errors themselves, so the error popup must not open.
   onError: () => undefined,
 });
 export const useApplyStoreCreditMutation = () => useMutation(applyStoreCreditMutation);
 
 export const useApplyKelcoinQuery = () =>
-  useQuery({ queryKey: [Queries.APPLY_STORE_CREDIT], queryFn: () => settle({ ignoreKelcoin: true }), staleTime: 0, gcTime: 0 });
+  useQuery({ queryKey: [Queries.APPLY_STORE_CREDIT], queryFn: () => refetchStoreCredit({ ignoreKelcoin: true }), staleTime: 0, gcTime: 0 });
 
 export const removeKelcoinMutation = mutationOptions({
   mutationFn: () => Api.post({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/removekelcoin', postData: {}, read: asAnyRecord }),

@@ -11,7 +11,7 @@ import { customerInfoWriteAtom } from '@/state/customer';
 import { areSlotsLoaded, replaceSlots } from '@/state/delivery-slots';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 
-import { placeAddress } from './place-address';
+import { setDeliveryAddress } from './set-delivery-address';
 import { submitAddress } from './submit-address';
 
 const typed = {
@@ -130,6 +130,6 @@ test('an edited address that gets a new ID replaces the old one and receives the
   expect(getBook()).toEqual(['900']);
   const address = store.get(orderAddressAtom);
   expect(address).toMatchObject(corrected);
-  await placeAddress(address as never);
+  await setDeliveryAddress(address as never);
   expect(shop.asked('/saveBillingAddress').map(({ form }) => form.billing_address_id)).toEqual(['800', '900']);
 });

@@ -29,16 +29,16 @@ const LINES = [
 const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
 
 /** The last address that was sent, the saved addresses before that, and the ID that the server assigned. */
-let lastSent: { typed: AddressModel; former: readonly AddressModel[]; id?: string } | null = null;
+let lastSubmitted: { typed: AddressModel; former: readonly AddressModel[]; id?: string } | null = null;
 
 /**
  * Returns the ID of an address that was already sent. Without this, sending it again after a lost response or back
  * navigation would save it twice. The server may have corrected the address, so it is identified by its ID, or as the
  * new one in its locality.
  */
-async function findSent(address: AddressModel): Promise<string | undefined> {
-  if (!lastSent || !isSame(lastSent.typed, address)) return undefined;
-  const { former, id } = lastSent;
+async function findIdOfResubmitted(address: AddressModel): Promise<string | undefined> {
+  if (!lastSubmitted || !isSame(lastSubmitted.typed, address)) return undefined;
+  const { former, id } = lastSubmitted;
   const isNew = ({ entity_id, street4 }: AddressModel) =>
     street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
   // If the saved addresses can't be loaded, this throws, and the next tap tries again.
@@ -47,15 +47,15 @@ async function findSent(address: AddressModel): Promise<string | undefined> {
 }
 
 async function send(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
-  const knownId = await findSent(address);
+  const knownId = await findIdOfResubmitted(address);
   if (knownId) {
     const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
     return runMutation(saveAddressMutation, { address: { ...address, entity_id: knownId }, config: change, isAddressUpdate: true });
   }
-  const sent: typeof lastSent = { typed: address, former: store.get(addressesReadAtom) ?? [] };
-  lastSent = sent;
+  const sent: typeof lastSubmitted = { typed: address, former: store.get(addressesReadAtom) ?? [] };
+  lastSubmitted = sent;
   const [error, saved] = await to(runMutation(saveAddressMutation, { address, config, isAddressUpdate: true }));
-  if (error && !hasNoResponse(error)) lastSent = null;
+  if (error && !hasNoResponse(error)) lastSubmitted = null;
   if (error) throw error;
   sent.id = saved.address_id;
   return saved;

@@ -16,7 +16,7 @@ import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';
 import { getCartMutation } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
-import { forgetCheckoutAddresses } from '@/state/checkout-address';
+import { clearCheckoutAddresses } from '@/state/checkout-address';
 import { getStoreCity } from '@/state/location-info';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { writeStoresFromAnswer } from '@/state/store-answer';
@@ -73,7 +73,7 @@ function applyLocation(answer: SetLocationAnswer): void {
   // How express deliveries are combined depends on the city. This response doesn't contain it, so keep the known value.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
   writeStoresFromAnswer({ ...answer, combined_express_category });
-  forgetCheckoutAddresses();
+  clearCheckoutAddresses();
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 

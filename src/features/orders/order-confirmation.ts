@@ -20,7 +20,7 @@ import { customerInfoMutation } from '@/features/account/customer-info-mutation'
 import { clearOrderedCart } from '@/features/cart/cart-api';
 import { cartReadAtom } from '@/state/cart';
 import { getCustomerId, rejectIfCustomerChanged } from '@/state/customer';
-import { getPresentDay } from '@/state/delivery-slots';
+import { getCurrentDay } from '@/state/delivery-slots';
 import { queryClient, runQuietly } from '@/state/query-client';
 
 export interface ConfirmedOrder extends OrderRecord {
@@ -97,9 +97,9 @@ const CHECK_MS = 30_000;
 
 /** Refetches the confirmation after midnight. A screen that is still open the next morning must not say "Tomorrow". */
 function useNamesOfToday(orderId: Id, queryKey: QueryKey): void {
-  const day = useRef(getPresentDay());
+  const day = useRef(getCurrentDay());
   useInterval(async () => {
-    const today = getPresentDay();
+    const today = getCurrentDay();
     if (day.current === today) return;
     const [error, confirmation] = await to(rejectIfCustomerChanged(getOrderConfirmationApi({ orderId })));
     // Try again only if no response arrived. Once the customer has signed out, the server would reject every request.

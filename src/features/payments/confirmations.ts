@@ -18,12 +18,12 @@ export type Confirmation = { sid: string } & (
 
 const { UNANSWERED_PAYMENTS } = StorageKeys;
 
-const getKept = (): Confirmation[] => {
+const getStoredConfirmations = (): Confirmation[] => {
   const kept = getObjectFromStorage(UNANSWERED_PAYMENTS);
   return Array.isArray(kept) ? (kept as Confirmation[]) : [];
 };
-const keepOthers = (sid: string, more: Confirmation[] = []) =>
-  saveObjectToStorage(UNANSWERED_PAYMENTS, [...getKept().filter((kept) => kept.sid !== sid), ...more]);
+const replaceStoredConfirmation = (sid: string, more: Confirmation[] = []) =>
+  saveObjectToStorage(UNANSWERED_PAYMENTS, [...getStoredConfirmations().filter((kept) => kept.sid !== sid), ...more]);
 
 /** Requires the order ID: a response without it doesn't prove that the server has recorded the payment. */
 const read = asRecord({ order_id: asId }, ['order_id']);
@@ -47,9 +47,9 @@ function paymentSuccessApi(confirmation: Confirmation): Promise<{ order_id: Id }
  * that a lost connection doesn't make the customer pay twice.
  */
 export async function confirmPayment(confirmation: Confirmation): Promise<string> {
-  keepOthers(confirmation.sid, [confirmation]);
+  replaceStoredConfirmation(confirmation.sid, [confirmation]);
   const [error, answer] = await to(paymentSuccessApi(confirmation));
-  if (!error || !hasNoResponse(error)) keepOthers(confirmation.sid);
+  if (!error || !hasNoResponse(error)) replaceStoredConfirmation(confirmation.sid);
   if (error) throw error;
   return String(answer.order_id);
 }
@@ -57,8 +57,8 @@ export async function confirmPayment(confirmation: Confirmation): Promise<string
 export const confirmPaymentMutation = mutationOptions({ mutationFn: confirmPayment });
 
 /** Retries a payment confirmation that got no response. Returns false if there still is none. */
-export async function repeatConfirmation(sid: string): Promise<boolean> {
-  const kept = getKept().find((confirmation) => confirmation.sid === sid);
+export async function retryConfirmation(sid: string): Promise<boolean> {
+  const kept = getStoredConfirmations().find((confirmation) => confirmation.sid === sid);
   if (kept) await to(confirmPayment(kept));
-  return !getKept().some((confirmation) => confirmation.sid === sid);
+  return !getStoredConfirmations().some((confirmation) => confirmation.sid === sid);
 }

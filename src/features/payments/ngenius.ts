@@ -10,7 +10,7 @@ import { ngeniusKit } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 
 import type { Confirmation } from './confirmations';
-import { untilAnswered } from './unanswered-payment';
+import { waitForPayment } from './wait-for-payment';
 
 export interface PayableCard {
   id: Id;
@@ -68,7 +68,7 @@ interface OpenPayment {
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = readWriteAtoms<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = createValueHook(ngeniusConfigReadAtom);
 
-let answer: (confirmation: Confirmation | null | Promise<Confirmation | null>) => void = () => undefined;
+let resolvePayment: (confirmation: Confirmation | null | Promise<Confirmation | null>) => void = () => undefined;
 let isRunning = false;
 
 /**
@@ -81,7 +81,7 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
   latest = {};
   ngeniusKit.initSDK({ language: language || 'en', shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   return new Promise((resolve) => {
-    answer = resolve;
+    resolvePayment = resolve;
     store.set(ngeniusConfigWriteAtom, payment);
   });
 }
@@ -90,8 +90,8 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
 export const closeNgenius = (): void => store.set(ngeniusConfigWriteAtom, null);
 
 /** Goes back without paying. Ignored while a payment is running. */
-export function leaveNgenius(): void {
-  if (!isRunning) answer(null);
+export function cancelNgenius(): void {
+  if (!isRunning) resolvePayment(null);
 }
 
 const report = (message: string, error: Error, extra: object): void =>
@@ -114,7 +114,7 @@ export const reportUnconfirmed = (error: Error): void => report('Ngenius-Magento
 const payWithSavedCardApi = ({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }) =>
   Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
 
-async function askOwner({ data }: { data?: unknown }): Promise<unknown> {
+async function authorizeSavedCard({ data }: { data?: unknown }): Promise<unknown> {
   if (!isRecord(data)) throw new Error('No answer for the bank');
   return ngeniusKit.payWithSavedCard(data);
 }
@@ -131,21 +131,21 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
     report(failure, error, { ...card, ...apple, orderId: data.orderId, paymentUrl: data.paymentUrl, sid });
     throw error;
   }
-  const heard = (pay: () => Promise<unknown>) =>
-    untilAnswered(async () => {
+  const waitForResult = (pay: () => Promise<unknown>) =>
+    waitForPayment(async () => {
       await pay();
       return { gateway: PaymentGateways.NGENIUS, sid, redirectUrl: data.redirectUrl ?? '', shouldSaveCard };
     });
   async function withOrder(pay: (given: GatewayRecord) => Promise<unknown>): Promise<Confirmation | null> {
     if (!order) throw new Error();
-    return heard(() => pay(order));
+    return waitForResult(() => pay(order));
   }
 
   if (choice.type === PaymentMethods.SAVED_CARD) {
     const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () =>
       payWithSavedCardApi(data, choice.savedCard),
     );
-    return step('Ngenius :: Ngenius Pay with Saved card failed', () => heard(() => askOwner(response)));
+    return step('Ngenius :: Ngenius Pay with Saved card failed', () => waitForResult(() => authorizeSavedCard(response)));
   }
   if (choice.type === PaymentMethods.NEW_CARD) {
     return step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusKit.payWithCard));
@@ -159,7 +159,7 @@ export function payWithNgenius(choice: PaymentChoice): void {
   if (!payment || isRunning) return;
   isRunning = true;
   latest = describe(payment, choice);
-  answer(runWithLoader(() => run(payment, choice)));
+  resolvePayment(runWithLoader(() => run(payment, choice)));
 }
 
 /** Turns Apple Pay off on devices that don't support it. */

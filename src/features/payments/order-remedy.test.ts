@@ -1,6 +1,6 @@
 import { SaveOrderSlotError } from '@/core/errors';
 
-import { getOrderRemedy, mustSeeCart } from './order-remedy';
+import { getOrderRemedy, mustReviewCart } from './order-remedy';
 
 test.each([
   [
@@ -19,4 +19,4 @@ test.each([
   [{ itemCount: 2, errorMessage: 'The requested quantity for "Prawns" is not available.' }, true],
   [{ itemCount: 2, errorMessage: 'Some of the products are currently out of stock and have been removed from the cart' }, true],
   [{ itemCount: 2, errorMessage: 'Your coupon has expired' }, false],
-])('the customer must see the cart %j before ordering: %s', (cart, isSeen) => expect(mustSeeCart(cart)).toBe(isSeen));
+])('the customer must see the cart %j before ordering: %s', (cart, isSeen) => expect(mustReviewCart(cart)).toBe(isSeen));

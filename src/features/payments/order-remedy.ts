@@ -20,5 +20,5 @@ export const getOrderRemedy = (failure: Error): OrderRemedy | undefined =>
   failure instanceof SaveOrderSlotError ? 'otherTime' : REMEDIES[failure.message];
 
 /** Checks whether the customer has to see the refetched cart before ordering it. */
-export const mustSeeCart = ({ itemCount, errorMessage }: Pick<CartModel, 'itemCount' | 'errorMessage'>): boolean =>
+export const mustReviewCart = ({ itemCount, errorMessage }: Pick<CartModel, 'itemCount' | 'errorMessage'>): boolean =>
   !itemCount || errorMessage === SOLD_OUT || errorMessage.startsWith(TOO_MUCH);

@@ -7,10 +7,10 @@ import { loaderExitReadAtom, loaderReadAtom } from '@/design-system/loader';
 import { crashReports } from '@/platform/crash-reports';
 import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
 
-import { confirmPayment, repeatConfirmation } from './confirmations';
+import { confirmPayment, retryConfirmation } from './confirmations';
 import { ngeniusConfigReadAtom, payWithNgenius } from './ngenius';
 import { pay } from './pay';
-import { useLatePayments } from './unanswered-payment';
+import { useLatePayments } from './wait-for-payment';
 
 type PaymentChoice = Parameters<typeof payWithNgenius>[0];
 
@@ -120,7 +120,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
 test('a payment without a response no longer blocks the order once the server rejects it', async () => {
   const { answer } = serve({ '/src/app': new Error('lost') });
   await expect(confirmPayment({ gateway: 'juspay', sid: '8' })).rejects.toThrow();
-  expect(await repeatConfirmation('8')).toBe(false);
+  expect(await retryConfirmation('8')).toBe(false);
   answer({ '/src/app': { status: 'error', message: 'There is no such payment' } });
-  expect(await repeatConfirmation('8')).toBe(true);
+  expect(await retryConfirmation('8')).toBe(true);
 });

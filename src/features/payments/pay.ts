@@ -15,7 +15,7 @@ import { confirmPaymentMutation, type Confirmation } from './confirmations';
 import { payWithJuspay } from './juspay';
 import { asNgeniusPayload, closeNgenius, openNgenius, reportUnconfirmed, reportUnpaid, withApplePay } from './ngenius';
 import { setOrderOfPayment } from './order-of-payment';
-import { untilAnswered } from './unanswered-payment';
+import { waitForPayment } from './wait-for-payment';
 
 /** Where a placed order continues: `url` is its success page or the address of the payment gateway `pg`. */
 export interface GatewayAnswer {
@@ -37,17 +37,17 @@ export const getPaymentGatewayPayload = ({ url }: { url: string }) =>
   Api.get({ baseURL: url, endpoint: '', params: { medium: device.operatingSystem }, read: asRecord<GatewayRecord>({}) });
 
 /** Pays with the gateway's SDK. Resolves to the confirmation for the server, or null if nothing was paid. */
-async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<Confirmation | null> {
+async function payWithGateway(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<Confirmation | null> {
   const options = isRecord(payload.options) ? payload.options : null;
   if (pg === PaymentGateways.JUSPAY && isRecord(options?.payload)) {
     const { payload: request } = options;
     return runWithLoader(() =>
-      untilAnswered(async (isAwaited) => ((await payWithJuspay({ payload: request, sid, isAwaited })) ? { gateway: pg, sid } : null)),
+      waitForPayment(async (isAwaited) => ((await payWithJuspay({ payload: request, sid, isAwaited })) ? { gateway: pg, sid } : null)),
     );
   }
   if (pg === PaymentGateways.RAZORPAY && options) {
     return runWithLoader(() =>
-      untilAnswered(async () => ({ gateway: pg, sid, paymentId: (await razorpayKit.open(options)).razorpay_payment_id ?? '' })),
+      waitForPayment(async () => ({ gateway: pg, sid, paymentId: (await razorpayKit.open(options)).razorpay_payment_id ?? '' })),
     );
   }
   const card = asNgeniusPayload(payload);
@@ -57,7 +57,7 @@ async function payThrough(pg: string | undefined, payload: GatewayRecord, sid: s
 
 async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<PaymentOutcome> {
   const isByCard = pg === PaymentGateways.NGENIUS;
-  const [error, confirmation] = await to(payThrough(pg, payload, sid));
+  const [error, confirmation] = await to(payWithGateway(pg, payload, sid));
   if (!confirmation) return { status: 'unpaid', sid, report: isByCard && error ? () => reportUnpaid(error) : undefined };
   // If the confirmation fails, the Retry screen opens. After a Juspay or Razorpay payment, the error popup also shows the reason.
   const run = isByCard ? runQuietly : runMutation;
@@ -76,7 +76,7 @@ export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Prom
     return { status: 'onPages', url, sid };
   }
 
-  const [error, begun] = await to(
+  const [error, started] = await to(
     runWithLoader(async () => {
       const payload = await getPaymentGatewayPayload({ url });
       onStart();
@@ -90,7 +90,7 @@ export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Prom
     logSentry({ message: `${pg || 'Payment Gateway'} :: Getting Payment Payload Error`, level: 'info', extra });
     return { status: 'unpaid', sid, pg };
   }
-  const outcome = await begun.payment;
+  const outcome = await started.payment;
   closeNgenius();
   return outcome;
 }

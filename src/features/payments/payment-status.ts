@@ -12,7 +12,7 @@ import { to } from '@/core/result';
 import { toStringSafe } from '@/core/texts';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
-import { repeatConfirmation } from './confirmations';
+import { retryConfirmation } from './confirmations';
 import { getOrderNumbers, isOrderPlaced } from './is-order-placed';
 import { getOrderOfPayment, setOrderOfPayment } from './order-of-payment';
 import type { GatewayAnswer } from './pay';
@@ -131,7 +131,7 @@ const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(),
  * order, the order list shows whether this one is paid.
  */
 async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
-  const isConfirmed = await repeatConfirmation(sid);
+  const isConfirmed = await retryConfirmation(sid);
   const status = await rejectIfCustomerChanged(paymentStatusApi());
   if (!getOrderOfPayment(sid)) setOrderOfPayment(sid, status.orderId);
   const orderId = getOrderOfPayment(sid);

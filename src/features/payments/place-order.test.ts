@@ -5,7 +5,7 @@ import type { StoreKey } from '@/core/records/slot';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { shipmentWriteAtom } from '@/state/shipments';
 import {
-  forgetUnansweredOrder,
+  clearUnansweredOrder,
   isOrderUnanswered,
   saveUnansweredOrder,
   stopAwaitingResponse,
@@ -69,7 +69,7 @@ test('opens an order that another window has sent, even if its response has just
   saveUnansweredOrder({ isOnline: false });
   stopAwaitingResponse();
   jest.mocked(Api.get).mockImplementation(async () => {
-    forgetUnansweredOrder();
+    clearUnansweredOrder();
     return {};
   });
   expect(await isPreviousOrderAccepted()).toBe(true);

@@ -14,7 +14,7 @@ import { saveGiftChoice } from '@/state/gift-choice';
 import { runQuietly } from '@/state/query-client';
 import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
 import {
-  forgetUnansweredOrder,
+  clearUnansweredOrder,
   isCartEmptied,
   isOrderUnanswered,
   saveUnansweredOrder,
@@ -89,7 +89,7 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
   saveUnansweredOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, answer] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {
-    forgetUnansweredOrder();
+    clearUnansweredOrder();
     replaceSlots(error.slots);
     throw error;
   }
@@ -99,10 +99,10 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
     // shows whether the first request succeeded.
     const [isUnknown, isAccepted] = await to(isPreviousOrderAccepted());
     if (isAccepted) return null;
-    if (!isUnknown && !hasNoResponse(error)) forgetUnansweredOrder();
+    if (!isUnknown && !hasNoResponse(error)) clearUnansweredOrder();
     throw error;
   }
-  forgetUnansweredOrder();
+  clearUnansweredOrder();
   tagRecording(answer);
   return answer;
 }

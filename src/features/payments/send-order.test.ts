@@ -8,7 +8,7 @@ import { createShipmentGroup } from '@/features/checkout/shipment-groups';
 import { NO_CREDITS } from '@/features/checkout/store-credit';
 import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
-import { markSlotsRead } from '@/state/delivery-slots';
+import { markSlotsLoaded } from '@/state/delivery-slots';
 import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
 
 import { ORDER_HAS_CHANGED, sendOrder } from './send-order';
@@ -29,7 +29,7 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
   store.set(shipmentWriteAtom, {
     standard: { products: [{ item_id: '1' }], slot: { name: 'Tomorrow : 7:00 am - 9:00 am', value, store: 'standard_store' } },
   });
-  markSlotsRead('yesterday');
+  markSlotsLoaded('yesterday');
 
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
   const press = () => {
@@ -40,12 +40,12 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
   expect(store.get(toastAtom)?.text).toBe('Your delivery time is now Today : 7:00 am - 9:00 am. Please check it and try again.');
   expect(asked('/saveOrder')).toHaveLength(0);
   // The next morning, this delivery time is over, and must not be shown as the new one.
-  markSlotsRead('yesterday');
+  markSlotsLoaded('yesterday');
   answer({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
   await expect(press()).rejects.toThrow('Selected slot is not available');
   expect(asked('/saveOrder')).toHaveLength(0);
   answer({ '/getDeliverySlots': today });
-  markSlotsRead('yesterday');
+  markSlotsLoaded('yesterday');
   await press();
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual([
     'Today : 7:00 am - 9:00 am',
@@ -67,7 +67,7 @@ test('sends an express order although the server changes its minutes and its slo
   store.set(lastUsedAddressWriteAtom, { entity_id: '501', street4: 'Indiranagar' } as never);
   const slot = { name: 'Today : 30 minutes - Express Delivery', value: 'e30,2026-12-22', store: 'express_store' } as const;
   store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot } });
-  markSlotsRead('');
+  markSlotsLoaded('');
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
   const press = () => {
     const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
@@ -81,7 +81,7 @@ test('sends an express order although the server changes its minutes and its slo
   answer({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
   for (const chosen of [slot, hours]) {
     store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: chosen } });
-    markSlotsRead('');
+    markSlotsLoaded('');
     await expect(press()).rejects.toThrow('Selected slot is not available');
   }
   expect(asked('/saveOrder')).toHaveLength(1);

@@ -3,11 +3,11 @@ import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import type { PayableReview } from '@/features/checkout/order-review';
 import { getPaymentMethods, paymentMethodsOptions, type PaymentMethod } from '@/features/checkout/payment-methods';
-import { isPlaced, placeAddress } from '@/features/checkout/place-address';
+import { isDeliveryAddressSet, setDeliveryAddress } from '@/features/checkout/set-delivery-address';
 import { getTotal } from '@/features/checkout/price-rows';
 import { isReviewCurrent } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
-import { comesAtShownTimes } from '@/features/checkout/shown-times';
+import { areDeliveryTimesUnchanged } from '@/features/checkout/check-delivery-times';
 import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { queryClient } from '@/state/query-client';
@@ -26,26 +26,26 @@ export interface ShownOrder {
 export const ORDER_HAS_CHANGED = 'Your order has changed. Please check it and try again.';
 
 /** Returns false if the server has accepted the previous order after all. The app then opens that order. */
-const isFirstSending = async (): Promise<boolean> => !(await isPreviousOrderAccepted());
+const checkPreviousOrder = async (): Promise<boolean> => !(await isPreviousOrderAccepted());
 
 /**
  * Sends the delivery address again if necessary. The server delivers to the last address it received, which may come
  * from another window, and the loaded slots are only valid for one day.
  */
-async function comesToShownAddress(): Promise<boolean> {
+async function checkDeliveryAddress(): Promise<boolean> {
   const address = store.get(orderAddressAtom);
-  if (!address || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase || isPlaced(address)) return true;
-  const { status } = await placeAddress(address);
+  if (!address || store.get(cartReadAtom)?.isVirtualProductOnlyPurchase || isDeliveryAddressSet(address)) return true;
+  const { status } = await setDeliveryAddress(address);
   return status === 'success' || status === 'skip';
 }
 
-const comesWhenShown = async ({ groups }: ShownOrder): Promise<boolean> => comesAtShownTimes(groups);
+const checkDeliveryTimes = async ({ groups }: ShownOrder): Promise<boolean> => areDeliveryTimesUnchanged(groups);
 
 /**
  * Compares the total with the latest one. A payment method may have a fee, and cash on delivery would collect a
  * changed fee without notice.
  */
-async function costsWhatIsShown({ review, method, isGiftOrder }: ShownOrder): Promise<boolean> {
+async function checkTotal({ review, method, isGiftOrder }: ShownOrder): Promise<boolean> {
   const [isReviewSame, [, methods]] = await Promise.all([isReviewCurrent(review), to(getPaymentMethods({ isGiftOrder }))]);
   if (methods) queryClient.setQueryData(paymentMethodsOptions(isGiftOrder).queryKey, methods);
   const latest = methods?.find(({ code }) => code === method.code) ?? method;
@@ -58,11 +58,11 @@ async function costsWhatIsShown({ review, method, isGiftOrder }: ShownOrder): Pr
  * Checks that run in this order before an order is sent. If one returns false, the customer has seen the reason or
  * another screen opens, and the order is not sent. If one throws, the order is not sent either.
  */
-const CONDITIONS: ((order: ShownOrder) => Promise<boolean>)[] = [isFirstSending, comesToShownAddress, comesWhenShown, costsWhatIsShown];
+const CHECKS: ((order: ShownOrder) => Promise<boolean>)[] = [checkPreviousOrder, checkDeliveryAddress, checkDeliveryTimes, checkTotal];
 
 /** Sends the order only if it still is what the customer sees. Resolves to null if it was not sent, or had already been accepted. */
 export async function sendOrder(order: ShownOrder): Promise<GatewayAnswer | null> {
-  for (const holds of CONDITIONS) if (!(await holds(order))) return null;
+  for (const check of CHECKS) if (!(await check(order))) return null;
   const { review, groups, method, isGiftOrder } = order;
   return placeOrder({ paymentMethod: method.code, groups, isGiftOrder }, Number(getTotal(review, method)));
 }

@@ -1,6 +1,6 @@
 import { canCancelUnpaidOrder } from './can-cancel-unpaid-order';
 import { asPaymentStatus } from './payment-status';
-import { UNASKED, hearOfPayment, type UnpaidOrder } from './unpaid-order';
+import { INITIAL_STATE, applyPaymentStatus, type UnpaidOrder } from './unpaid-order';
 
 function answer(status: unknown, more = {}) {
   const read = asPaymentStatus({ status, order_details: '[]', ...more });
@@ -8,7 +8,7 @@ function answer(status: unknown, more = {}) {
   return read;
 }
 const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder =>
-  answers.reduce((order: UnpaidOrder, each, index) => hearOfPayment({ ...order, polls: index }, each), UNASKED);
+  answers.reduce((order: UnpaidOrder, each, index) => applyPaymentStatus({ ...order, polls: index }, each), INITIAL_STATE);
 
 test.each([
   ['waits while the server expects the payment', [answer(3)], 'waiting', false],

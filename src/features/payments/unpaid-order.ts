@@ -11,10 +11,10 @@ export interface UnpaidOrder {
   polls: number;
 }
 
-export const UNASKED: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: 0 };
+export const INITIAL_STATE: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: 0 };
 
 /** Keeps waiting until the maximum number of requests. Those without a response count as well, so the wait doesn't get longer. */
-const goOnWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder => ({
+const continueWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder => ({
   view: polls < status.pollLimit ? 'waiting' : 'gaveUp',
   status,
   isUnknown,
@@ -22,7 +22,7 @@ const goOnWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: b
 });
 
 /** Keeps the message and the permissions of the previous response if the next one for the same order omits them. */
-function withFormerWords(answer: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
+function keepPreviousTexts(answer: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
   if (former?.orderId !== answer.orderId) return answer;
   return {
     ...answer,
@@ -33,13 +33,13 @@ function withFormerWords(answer: PaymentStatus, former: PaymentStatus | null): P
   };
 }
 
-export function hearOfPayment(order: UnpaidOrder, heard: PaymentStatus | null): UnpaidOrder {
-  if (!heard) {
+export function applyPaymentStatus(order: UnpaidOrder, received: PaymentStatus | null): UnpaidOrder {
+  if (!received) {
     const awaited = order.view === 'waiting' || order.view === 'gaveUp' ? order.status : null;
-    return awaited ? goOnWaiting(order, awaited, true) : { ...order, view: 'main', isUnknown: true };
+    return awaited ? continueWaiting(order, awaited, true) : { ...order, view: 'main', isUnknown: true };
   }
-  const answer = withFormerWords(heard, order.status);
-  if (answer.state === 'awaited') return goOnWaiting(order, answer, false);
+  const answer = keepPreviousTexts(received, order.status);
+  if (answer.state === 'awaited') return continueWaiting(order, answer, false);
   const view = answer.state === 'notReceived' ? 'main' : answer.state;
   return { view, status: answer, isUnknown: false, polls: answer.isOther ? order.polls : 0 };
 }

@@ -22,7 +22,7 @@ import { Button, ButtonSize, CustomIconNames, FontWeights, Icon, ScreenSpacing, 
 import { InfoPopup } from '@/design-system/info-popup';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
-import { hasGoodPin } from '@/features/checkout/confirm-address';
+import { hasVerifiedPin } from '@/features/checkout/confirm-address';
 import { useMapInteractions } from '@/features/location/map-interactions';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { getAddressLabel, getAddressString, mapReverseGeocodeForEditAddress, mapReverseGeocodeToAddress } from '@/state/address-model';
@@ -81,7 +81,7 @@ export function AddressFormWithMapScreen() {
   // Keep the text of a saved address until the customer moves the pin.
   const [isMoved, setMoved] = useState(!params.isEdit);
   // The saved pin of an address needs no lookup, so that its text can be corrected even while the lookup fails.
-  const [knownPoint] = useState(() => (params.isEdit && center && hasGoodPin(params.address) ? center : undefined));
+  const [knownPoint] = useState(() => (params.isEdit && center && hasVerifiedPin(params.address) ? center : undefined));
   const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap', knownPoint });
   const phone = useLocateStep(setCenter, FLOW.flow);
   const [isRefusalRead, setRefusalRead] = useState(false);

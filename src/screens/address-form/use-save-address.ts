@@ -13,9 +13,9 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { createAddressId, isMoved } from '@/features/checkout/address-draft';
+import { createAddressId, hasAreaChanged } from '@/features/checkout/address-draft';
 import { getDeliverySlotsMutation } from '@/features/checkout/delivery-slots-mutation';
-import { forgetReview } from '@/features/checkout/review-check';
+import { clearReview } from '@/features/checkout/review-check';
 import { submitAddress } from '@/features/checkout/submit-address';
 import { hasPin, isAddressBasicDetailsEdited } from '@/state/address-model';
 import { useIsMapFeatureActive } from '@/state/app-init';
@@ -53,7 +53,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     if (!navigation.isFocused()) return;
     if (!slots.skipDeliverySlot) return openDeliveryAnew();
-    forgetReview();
+    clearReview();
     navigation.dispatch(StackActions.replace('Review'));
   }
 
@@ -86,7 +86,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     const address = { ...typed, entity_id: typed.entity_id || newId };
     if (partialAddress) return send(address);
     // Clear the pin of a moved address only in this copy. The form keeps it, in case the save fails and the customer undoes the change.
-    const unpinned = isMoved(saved, address, isGCC) ? { ...address, geo_lat: '', geo_lng: '' } : address;
+    const unpinned = hasAreaChanged(saved, address, isGCC) ? { ...address, geo_lat: '', geo_lng: '' } : address;
     if (isMapOn && !hasPin(unpinned) && !isPositionRefused()) return markNewPlace(unpinned);
     if (isMapOn && hasPin(unpinned) && isAddressBasicDetailsEdited({ oldAddress: saved, newAddress: address })) {
       return openMap({ address, start: { lat: Number(address.geo_lat), lng: Number(address.geo_lng) } });

@@ -7,7 +7,7 @@ import { store } from '@/core/atoms';
 import type { AddressModel } from '@/core/records/address';
 import { showErrorToast } from '@/design-system/toasts';
 import { validateLocality } from '@/features/checkout/find-checkout-address';
-import { placeAddress } from '@/features/checkout/place-address';
+import { setDeliveryAddress } from '@/features/checkout/set-delivery-address';
 import { isCheckoutAddress } from '@/features/checkout/save-address';
 import { selectedAddressReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
@@ -26,7 +26,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     }
     const formerId = store.get(selectedAddressReadAtom)?.id;
     const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId);
-    const placed = await placeAddress(address);
+    const placed = await setDeliveryAddress(address);
     // The server has already saved this address for the order. Only loading the delivery slots has failed.
     if (placed.status === 'error' && isCheckoutAddress(address)) store.set(defaultAddressWriteAtom, address);
     if (!navigation.isFocused()) return undefined;

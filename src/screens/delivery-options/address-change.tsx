@@ -7,7 +7,7 @@ import { DeleteAddressPopup } from '@/components/checkout/delete-address-popup';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import type { AddressModel } from '@/core/records/address';
 import { updateAddressCentroid, confirmAddress } from '@/features/checkout/confirm-address';
-import { isOnlyOnPhone, refuseIfInUse } from '@/features/checkout/delete-address';
+import { isOnlyOnDevice, showErrorIfInUse } from '@/features/checkout/delete-address';
 import { hasPin } from '@/state/address-model';
 
 interface Props {
@@ -55,7 +55,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     leave(() =>
       navigation.navigate(
         'AddressFormWithMapScreen',
-        isOnlyOnPhone(address) ? { lat, lng, placeId, isEdit: false } : { address, isEdit: true },
+        isOnlyOnDevice(address) ? { lat, lng, placeId, isEdit: false } : { address, isEdit: true },
       ),
     );
   }
@@ -70,7 +70,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
         onAddNewAddress={() => leave(() => navigation.navigate('CheckoutAddressSearch'))}
         onEditAddress={(address) => void edit(address)}
         onDeleteAddress={(address) => {
-          if (!refuseIfInUse(address)) setDeleted(address);
+          if (!showErrorIfInUse(address)) setDeleted(address);
         }}
       />
       <DeleteAddressPopup address={deleted} onClose={() => setDeleted(null)} />

@@ -9,7 +9,7 @@ import { CartModel } from '@/features/cart/cart-model';
 import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { klvdCheckoutErrorWriteAtom, markSlotsRead, markSlotsRefused, replaceSlots } from '@/state/delivery-slots';
+import { klvdCheckoutErrorWriteAtom, markSlotsLoaded, markSlotsRejected, replaceSlots } from '@/state/delivery-slots';
 import { globalErrorReadAtom } from '@/state/global-error';
 
 import { DeliveryOptionsScreen } from './delivery-options-screen';
@@ -32,7 +32,7 @@ test.each([
 /** Opens the delivery options screen with a filled cart and a saved address. */
 function openWithSlots(slots: Record<string, string>) {
   store.set(klvdCheckoutErrorWriteAtom, null);
-  markSlotsRefused();
+  markSlotsRejected();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } };
   store.set(cartWriteAtom, CartModel(cart));
@@ -63,7 +63,7 @@ test('without delivery slots for the address, each tap on the continue button sh
 test('opening the slot sheet after midnight loads the slots of the new day', async () => {
   const { asked, answer } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   expect(asked('getDeliverySlots')).toHaveLength(1);
-  act(() => markSlotsRead('a former day'));
+  act(() => markSlotsLoaded('a former day'));
   answer({ getDeliverySlots: { slots: '{"s9,2030-01-01":"Today : 9:00 am - 11:00 am"}' } });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   await screen.findByText('9:00 am - 11:00 am');

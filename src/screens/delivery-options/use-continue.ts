@@ -14,13 +14,13 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { canCartBeOrdered } from '@/features/checkout/cart-check';
-import { needsPin, proposePin } from '@/features/checkout/confirm-address';
+import { needsPin, suggestPin } from '@/features/checkout/confirm-address';
 import { _missingSlotSelection, getTimes, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { DeliveryOptionKeys } from '@/features/checkout/delivery-options';
 import { deliveryAtom, type Delivery } from '@/features/checkout/delivery-sources';
-import { coverWhileWanted } from '@/features/checkout/run-while-wanted';
+import { runAbortableWithLoader } from '@/features/checkout/run-abortable';
 import { saveDeliveryChoice } from '@/features/checkout/save-choice';
-import { tellTimes } from '@/features/checkout/shown-times';
+import { showNewDeliveryTimes } from '@/features/checkout/check-delivery-times';
 import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { areSlotsLoaded } from '@/state/delivery-slots';
@@ -55,7 +55,7 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
   const [refusal, setRefusal] = useState<string | null>(null);
 
   async function proceedToReview(): Promise<void> {
-    const [error] = await to(whileHere((signal) => coverWhileWanted(signal, (run) => saveDeliveryChoice(run, getChoice()))));
+    const [error] = await to(whileHere((signal) => runAbortableWithLoader(signal, (run) => saveDeliveryChoice(run, getChoice()))));
     // Don't open the review if the customer has left this screen in the meantime.
     if (!error && navigation.isFocused()) navigation.navigate('Review');
     // A GlobalError is shown in its own popup.
@@ -74,7 +74,7 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
   async function askForPin(address: AddressModel): Promise<void> {
     showErrorToast({ message: AppStrings.address.CONFIRM_GEOLOCATION });
     Analytics.onboarding.checkout.trackCheckoutAddressConfirmFail({ address, reason: 'no_geolocation' });
-    const proposal = await proposePin(address, SCREEN_NAME);
+    const proposal = await suggestPin(address, SCREEN_NAME);
     if (!proposal) {
       const extra = { addressId: address.entity_id };
       return logSentry({ message: 'Failed to add centroid in DeliveryOptionsScreen proceed', level: 'warning', extra });
@@ -89,7 +89,7 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     const latest = getChoice();
     const delivery = store.get(deliveryAtom);
     if (_missingSlotSelection(latest, delivery)) return tellMissingSlot(latest, delivery);
-    if (!isSameChoice(latest, choice)) return tellTimes(getTimes(latest, delivery));
+    if (!isSameChoice(latest, choice)) return showNewDeliveryTimes(getTimes(latest, delivery));
     if (getIsGeolocationOnboardingActive()) {
       if (needsPin(address)) return askForPin(address);
     } else if (await askForDoor(address)) return;

@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import type { StoreKey } from '@/core/records/slot';
 import { showErrorToast } from '@/design-system/toasts';
-import { chooseSlot, getInitialChoice, renewChoice, type DeliveryChoice } from '@/features/checkout/delivery-choice';
+import { chooseSlot, getInitialChoice, reconcileChoice, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { DeliveryOptionKeys, getSlotsToSelect, type DeliveryOptionKey } from '@/features/checkout/delivery-options';
 import { deliveryAtom, useDelivery } from '@/features/checkout/delivery-sources';
 import type { SlotSection } from '@/features/checkout/slot-texts';
@@ -22,10 +22,10 @@ export function useDeliveryChoice() {
   const { name: route } = useRoute();
   const delivery = useDelivery();
   const [wanted, setWanted] = useState<DeliveryChoice>(() => getInitialChoice(delivery));
-  const choice = useMemo(() => renewChoice(wanted, delivery), [wanted, delivery]);
+  const choice = useMemo(() => reconcileChoice(wanted, delivery), [wanted, delivery]);
   const [offered, setOffered] = useState<OfferedSlots | null>(null);
   /** Returns the selection for the latest server response, even if the screen has not re-rendered with it yet. */
-  const getChoice = () => renewChoice(choice, store.get(deliveryAtom));
+  const getChoice = () => reconcileChoice(choice, store.get(deliveryAtom));
 
   return {
     delivery,

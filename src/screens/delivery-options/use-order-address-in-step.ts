@@ -6,7 +6,7 @@ import { useWhileOnPage } from '@/components/checkout/use-while-on-page';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { showErrorToast } from '@/design-system/toasts';
-import { isPlaced, placeAddress } from '@/features/checkout/place-address';
+import { isDeliveryAddressSet, setDeliveryAddress } from '@/features/checkout/set-delivery-address';
 import { orderAddressAtom } from '@/state/addresses';
 import { areSlotsLoaded } from '@/state/delivery-slots';
 
@@ -22,8 +22,8 @@ export function useOrderAddressInStep(isInFront: boolean): () => Promise<boolean
 
   async function bringInStep(): Promise<boolean> {
     const address = store.get(orderAddressAtom);
-    if (!address || isPlaced(address)) return true;
-    const placed = await whileHere((signal) => placeAddress(address, signal));
+    if (!address || isDeliveryAddressSet(address)) return true;
+    const placed = await whileHere((signal) => setDeliveryAddress(address, signal));
     if (!navigation.isFocused()) return false;
     openOutcome(placed);
     if (placed.status !== 'success') return false;

@@ -12,7 +12,7 @@ import { remoteConfig } from '@/platform/remote-config';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
 import { queryClient, runMutation } from '@/state/query-client';
-import { forgetUnansweredOrder, acceptedOrderReadAtom, acceptedOrderWriteAtom } from '@/state/unanswered-order';
+import { clearUnansweredOrder, acceptedOrderReadAtom, acceptedOrderWriteAtom } from '@/state/unanswered-order';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
@@ -404,7 +404,7 @@ test.each([
   ['the cart cannot be loaded', '750', new Error('No connection')],
   ['the cart is empty', '751', {}],
 ])('after leaving an unconfirmed payment while %s, the next empty cart leads back to it, but only once', async (_, sid, cart) => {
-  forgetUnansweredOrder();
+  clearUnansweredOrder();
   store.set(acceptedOrderWriteAtom, null);
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid },
@@ -433,7 +433,7 @@ test.each([
 });
 
 test('an order with a known status is reopened each time its screen is left without a response', async () => {
-  forgetUnansweredOrder();
+  clearUnansweredOrder();
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },
     answers: {

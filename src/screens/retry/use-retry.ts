@@ -11,16 +11,16 @@ import type { TabParams } from '@/core/routes';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { forgetCart, getCartMutation } from '@/features/cart/cart-api';
+import { clearCartState, getCartMutation } from '@/features/cart/cart-api';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
-import { comesAtTimes } from '@/features/checkout/shown-times';
+import { areTimesUnchanged } from '@/features/checkout/check-delivery-times';
 import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
 import { readRefund } from '@/features/orders/read-refund';
 import { getOrderOfPayment } from '@/features/payments/order-of-payment';
 import { getReviewCartApi, retryPaymentMutation, type RetryMethod } from '@/features/payments/payment-status';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
 import type { UnpaidOrder } from '@/features/payments/unpaid-order';
-import { forgetGiftChoice, resetGiftChoice } from '@/state/gift-choice';
+import { clearGiftChoice, resetGiftChoice } from '@/state/gift-choice';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { withPaymentLock, withBackButtonDisabled } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
@@ -124,7 +124,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     // Another device may have changed the order without a new order number. If the status was unknown, the screen has shown no amount.
     if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest))
       return showErrorToast({ message: ORDER_HAS_CHANGED });
-    if (isOther || paymentMethod === 'cancel' || comesAtTimes(getTimes(order), getTimes(latest))) {
+    if (isOther || paymentMethod === 'cancel' || areTimesUnchanged(getTimes(order), getTimes(latest))) {
       await withPaymentLock(() => send(paymentMethod, sidToSettle));
     }
   }
@@ -136,7 +136,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     if (!error) {
       resetGiftChoice();
       // The items are in the cart again. Clear the cached cart, which doesn't contain them: the customer would add them a second time.
-      forgetCart();
+      clearCartState();
       return leaveFor('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
@@ -153,7 +153,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     /** Leaves the screen only if the payment status still can't be loaded. Otherwise the screen now shows the order. */
     leaveUnlessAnswered: () => whenUnpaid(async () => undefined, goHome),
     leaveCancelled(): Promise<void> {
-      forgetGiftChoice();
+      clearGiftChoice();
       void readRefund();
       return leaveFor('Home');
     },

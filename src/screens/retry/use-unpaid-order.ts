@@ -9,8 +9,8 @@ import { ClarityTracking } from '@/core/session-recording';
 import { useInterval } from '@/design-system/use-interval';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { paymentStatusMutation, type PaymentStatus } from '@/features/payments/payment-status';
-import { useLatePayments } from '@/features/payments/unanswered-payment';
-import { UNASKED, getPollInterval, hearOfPayment, type UnpaidOrder } from '@/features/payments/unpaid-order';
+import { useLatePayments } from '@/features/payments/wait-for-payment';
+import { INITIAL_STATE, getPollInterval, applyPaymentStatus, type UnpaidOrder } from '@/features/payments/unpaid-order';
 import { areLinksBlocked, runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
@@ -25,7 +25,7 @@ function track({ canEditCart, state }: PaymentStatus): void {
  * front and when a delayed payment ends, and polls while the payment is pending.
  */
 export function useUnpaidOrder(sid: string) {
-  const [order, setOrder] = useState(UNASKED);
+  const [order, setOrder] = useState(INITIAL_STATE);
   const isInFront = useIsFocused();
   const latest = useRef(order);
   const newest = useRef(0);
@@ -38,7 +38,7 @@ export function useUnpaidOrder(sid: string) {
     const number = (newest.current += 1);
     const [, answer] = await to(runWithBlockingLoader(() => run(paymentStatusMutation, sid)));
     if (number !== newest.current) return latest.current;
-    latest.current = hearOfPayment(latest.current, answer ?? null);
+    latest.current = applyPaymentStatus(latest.current, answer ?? null);
     if (answer) track(answer);
     setOrder(latest.current);
     return latest.current;

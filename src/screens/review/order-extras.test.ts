@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { store } from '@/core/atoms';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { forgetUnansweredOrder, saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
+import { clearUnansweredOrder, saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
 
 import { orderExtras } from './order-extras';
 
@@ -12,7 +12,7 @@ test.each([
   ['is not added to the cart while it is unknown whether a previous order was placed', true, 0],
 ])('an add-on selected in the order review %s', async (_, isUnanswered, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
-  forgetUnansweredOrder();
+  clearUnansweredOrder();
   if (isUnanswered) {
     saveUnansweredOrder({ isOnline: true });
     stopAwaitingResponse();

@@ -8,7 +8,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { showErrorToast } from '@/design-system/toasts';
 import { clearCartMutation, getCartMutation } from '@/features/cart/cart-api';
 import { restartReview } from '@/features/checkout/review-check';
-import { getOrderRemedy, mustSeeCart } from '@/features/payments/order-remedy';
+import { getOrderRemedy, mustReviewCart } from '@/features/payments/order-remedy';
 import { cartReadAtom } from '@/state/cart';
 import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
@@ -37,7 +37,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     // The message about removed items takes precedence over problems with the remaining items.
     const errorMessage = heard || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
-    if (mustSeeCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
+    if (mustReviewCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
     else if (errorMessage) await runWithBlockingLoader(restartReview);
   }
 

@@ -26,7 +26,7 @@ import { useOrderReview, type PayableReview } from '@/features/checkout/order-re
 import { getPaymentChoice } from '@/features/checkout/payment-choice';
 import { paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
-import { refreshReview, useReviewStarts } from '@/features/checkout/review-check';
+import { refreshReview, useReviewRestarts } from '@/features/checkout/review-check';
 import { createShipmentGroup, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { useApplyKelcoinQuery, useStoreCredits } from '@/features/checkout/store-credit';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
@@ -60,7 +60,7 @@ function usePaymentMethod() {
   const isGift = useIsGift();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const offered = useMethodsForCart(methods.data);
-  const starts = useReviewStarts();
+  const starts = useReviewRestarts();
   const [choice, setChoice] = useState<{ code: string | null; starts: number }>({ code: null, starts });
   const choose = (code: string | null) => setChoice({ code, starts });
   const hasFailed = methods.isLoadingError && !methods.isFetching;
@@ -122,7 +122,7 @@ function ReviewPage({ review, ways, placing }: PageProps) {
   const shipments = useShipment();
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
-  const starts = useReviewStarts();
+  const starts = useReviewRestarts();
   const { offered, selected, isGift, markGift, hasFailed, retry, selectPaymentMethod } = ways;
   const { order, failure, forgetFailure } = placing;
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
@@ -230,7 +230,7 @@ export function OrderReviewScreen() {
   const placing = usePlaceOrder();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
-  const starts = useReviewStarts();
+  const starts = useReviewRestarts();
   useEffect(() => otherWindows.onNews(() => void refreshReview()), []);
   useEffect(() => {
     if (!store.get(planAddedFromSheetReadAtom)) return;

@@ -6,21 +6,21 @@ import { loaderExitWriteAtom } from '@/design-system/loader';
 import { confirmPayment, type Confirmation } from './confirmations';
 
 /** Longer than an SDK takes to open its screens, which then cover the offer to continue. */
-const OFFER_AFTER_MS = 10_000;
+const EXIT_OFFER_DELAY_MS = 10_000;
 
 /** Counts payments that succeeded after the customer had stopped waiting. */
 const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = readWriteAtoms(0);
 export const useLatePayments = createValueHook(latePaymentsReadAtom);
 
-let newest = 0;
+let lastPayment = 0;
 
 /**
  * Confirms a payment that succeeds after the customer has stopped waiting. Ignores it if another payment has started,
  * because the SDKs mix up the results of the two.
  */
-async function hearLate(answer: Promise<Confirmation | null>, number: number): Promise<void> {
+async function confirmLatePayment(answer: Promise<Confirmation | null>, number: number): Promise<void> {
   const [, confirmation] = await to(answer);
-  if (!confirmation || number !== newest) return;
+  if (!confirmation || number !== lastPayment) return;
   await to(confirmPayment(confirmation));
   store.set(latePaymentsWriteAtom, store.get(latePaymentsReadAtom) + 1);
 }
@@ -30,18 +30,18 @@ async function hearLate(answer: Promise<Confirmation | null>, number: number): P
  * Some SDKs close without a result. After a while, the loader therefore offers to continue to the screen that requests
  * the payment status.
  */
-export async function untilAnswered(pay: (isAwaited: () => boolean) => Promise<Confirmation | null>): Promise<Confirmation | null> {
-  const number = (newest += 1);
+export async function waitForPayment(pay: (isAwaited: () => boolean) => Promise<Confirmation | null>): Promise<Confirmation | null> {
+  const number = (lastPayment += 1);
   let isAwaited = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const answer = pay(() => isAwaited);
   const leaving = new Promise<null>((resolve) => {
     const goOn = () => {
-      void hearLate(answer, number);
+      void confirmLatePayment(answer, number);
       resolve(null);
     };
     const { IS_WAITING: notice, CHECK_PAYMENT: text } = AppStrings.payment;
-    timer = setTimeout(() => store.set(loaderExitWriteAtom, { notice, text, goOn }), OFFER_AFTER_MS);
+    timer = setTimeout(() => store.set(loaderExitWriteAtom, { notice, text, goOn }), EXIT_OFFER_DELAY_MS);
   });
   try {
     return await Promise.race([answer, leaving]);

@@ -8,7 +8,7 @@ export type Run = typeof runMutation;
  * Returns a `runMutation` that stops once the customer has left: its promise then never settles, so that no later step
  * runs and no result or error is shown.
  */
-const runWhileWanted =
+const runUnlessAborted =
   (signal: AbortSignal): Run =>
   async (options, ...given) => {
     const [error, answer] = await to(runQuietly(options, ...given));
@@ -19,7 +19,7 @@ const runWhileWanted =
   };
 
 /** Shows the loader while `work` runs. Returns null as soon as `signal` aborts, because the customer has left. */
-export function coverWhileWanted<Result>(signal: AbortSignal, work: (run: Run) => Promise<Result>): Promise<Result | null> {
-  const left = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
-  return runWithLoader(() => Promise.race([work(runWhileWanted(signal)), left]));
+export function runAbortableWithLoader<Result>(signal: AbortSignal, work: (run: Run) => Promise<Result>): Promise<Result | null> {
+  const aborted = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
+  return runWithLoader(() => Promise.race([work(runUnlessAborted(signal)), aborted]));
 }

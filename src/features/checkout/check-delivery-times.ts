@@ -6,23 +6,23 @@ import { shipmentReadAtom, shipmentWriteAtom, type ShipmentKey, type Shipments }
 
 import type { ShipmentGroups } from './shipment-groups';
 
-const TIME_IS_OVER = 'Selected slot is not available';
+const SLOT_EXPIRED = 'Selected slot is not available';
 
-export const tellTimes = (times: readonly string[]): void =>
+export const showNewDeliveryTimes = (times: readonly string[]): void =>
   showErrorToast({ message: `Your delivery time is now ${[...new Set(times)].join(', ')}. Please check it and try again.` });
 
 /**
  * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones.
  * At midnight, for example, "Tomorrow" becomes "Today".
  */
-export function comesAtTimes(shown: readonly string[], times: readonly string[]): boolean {
+export function areTimesUnchanged(shown: readonly string[], times: readonly string[]): boolean {
   const isSame = shown.every((time, index) => isSameTime(time, times[index]));
-  if (!isSame) tellTimes(times);
+  if (!isSame) showNewDeliveryTimes(times);
   return isSame;
 }
 
 /** Returns the shipments with the current names of their slots. */
-function nameAnew(shipments: Shipments): Shipments {
+function updateSlotNames(shipments: Shipments): Shipments {
   const config = store.get(deliverySlotConfigReadAtom);
   return Object.fromEntries(
     Object.entries(shipments).map(([key, { products, slot }]) => [key, { products, slot: (slot && findSlot(config, slot)) ?? slot }]),
@@ -30,7 +30,7 @@ function nameAnew(shipments: Shipments): Shipments {
 }
 
 /** Returns whether the store still offers slots, but no longer this one. */
-function isOver(slot: DeliverySlot | undefined): boolean {
+function isExpired(slot: DeliverySlot | undefined): boolean {
   const config = store.get(deliverySlotConfigReadAtom);
   return Boolean(slot && config.slots[slot.store]?.length && !findSlot(config, slot));
 }
@@ -39,12 +39,12 @@ function isOver(slot: DeliverySlot | undefined): boolean {
  * Returns whether the order arrives at the times on the screen. If not, updates the screen and shows a toast.
  * Throws if the customer has to choose another slot.
  */
-export function comesAtShownTimes(groups: ShipmentGroups): boolean {
-  const shipments = nameAnew(store.get(shipmentReadAtom));
+export function areDeliveryTimesUnchanged(groups: ShipmentGroups): boolean {
+  const shipments = updateSlotNames(store.get(shipmentReadAtom));
   const keys = Object.keys(groups) as ShipmentKey[];
-  if (keys.some((key) => isOver(shipments[key]?.slot))) throw new SaveOrderSlotError(TIME_IS_OVER, null);
+  if (keys.some((key) => isExpired(shipments[key]?.slot))) throw new SaveOrderSlotError(SLOT_EXPIRED, null);
   store.set(shipmentWriteAtom, shipments);
-  return comesAtTimes(
+  return areTimesUnchanged(
     keys.map((key) => groups[key]?.time ?? ''),
     keys.map((key) => shipments[key]?.slot?.name ?? ''),
   );

@@ -10,11 +10,11 @@ import { areSlotsLoaded } from '@/state/delivery-slots';
 
 import { canCartBeOrdered } from './cart-check';
 import { getDeliverySlotsMutation } from './delivery-slots-mutation';
-import { forgetReview } from './review-check';
-import { coverWhileWanted, type Run } from './run-while-wanted';
+import { clearReview } from './review-check';
+import { runAbortableWithLoader, type Run } from './run-abortable';
 import { isCheckoutAddress, saveAddressMutation, type SavedAddress } from './save-address';
 
-export type PlacedAddress =
+export type DeliveryAddressResult =
   | { status: 'success'; isAddressChanged: boolean }
   /** There is no delivery to choose: continue with the review. */
   | { status: 'skip' }
@@ -23,15 +23,20 @@ export type PlacedAddress =
   /** An error message was shown, or the customer has left the screen. */
   | { status: 'error' };
 
-async function executeSave(run: Run, address: AddressModel, isAddressChanged: boolean, former?: SavedAddress): Promise<PlacedAddress> {
+async function executeSave(
+  run: Run,
+  address: AddressModel,
+  isAddressChanged: boolean,
+  former?: SavedAddress,
+): Promise<DeliveryAddressResult> {
   const [saveError, saved] = await to(run(saveAddressMutation, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
   if (saveError) {
     showErrorToast({ error: saveError });
     return { status: 'error' };
   }
   const hasOnlyPlan = store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
-  const hasMoved = saved.hasMoved || former?.hasMoved;
-  if (hasMoved && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
+  const hasLocationChanged = saved.hasLocationChanged || former?.hasLocationChanged;
+  if (hasLocationChanged && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
 
   const [slotError, slots] = await to(run(getDeliverySlotsMutation));
   if (slotError instanceof AddressError && !former) {
@@ -45,16 +50,16 @@ async function executeSave(run: Run, address: AddressModel, isAddressChanged: bo
   }
   store.set(defaultAddressWriteAtom, { ...address, entity_id: saved.address_id });
   if (!slots.skipDeliverySlot) return { status: 'success', isAddressChanged };
-  forgetReview();
+  clearReview();
   return { status: 'skip' };
 }
 
 /** Returns whether the server has this address for the order and its delivery slots were loaded today. */
-export const isPlaced = (address: AddressModel): boolean => isCheckoutAddress(address) && areSlotsLoaded();
+export const isDeliveryAddressSet = (address: AddressModel): boolean => isCheckoutAddress(address) && areSlotsLoaded();
 
 /** Sets the delivery address of the order: saves it, checks the cart there and loads the delivery slots. */
-export async function placeAddress(address: AddressModel, signal = new AbortController().signal): Promise<PlacedAddress> {
+export async function setDeliveryAddress(address: AddressModel, signal = new AbortController().signal): Promise<DeliveryAddressResult> {
   const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
-  const placed = await coverWhileWanted(signal, (run) => executeSave(run, address, isAddressChanged));
-  return placed ?? { status: 'error' };
+  const result = await runAbortableWithLoader(signal, (run) => executeSave(run, address, isAddressChanged));
+  return result ?? { status: 'error' };
 }
