@@ -25,6 +25,6 @@ interface JuspayFailure {
 
 export function getJuspayErrorLogMessage(failure?: JuspayFailure): string {
   if (!failure) return '';
-  const { data, default: standard = '' } = failure;
-  return data ? `JUSPAY :: ${data.errorCode ?? ''} : ${data.errorMessage || standard}` : standard;
+  const { data, default: defaultMessage = '' } = failure;
+  return data ? `JUSPAY :: ${data.errorCode ?? ''} : ${data.errorMessage || defaultMessage}` : defaultMessage;
 }

@@ -1,4 +1,4 @@
-import { getFollowedOrder } from './active-orders';
+import { getTrackedOrder } from './active-orders';
 
 const order = (id: string, more: object = {}) => ({ entity_id: id, status: 'complete', ...more });
 const live = { can_show_eta_in_home: true };
@@ -13,4 +13,4 @@ it.each([
     '2',
   ],
   ['no order that the customer has closed', [order('1', live)], ['1'], undefined],
-])('the home screen tracks %s', (_, orders, closed, id) => expect(getFollowedOrder(orders, closed)?.entity_id).toBe(id));
+])('the home screen tracks %s', (_, orders, closed, id) => expect(getTrackedOrder(orders, closed)?.entity_id).toBe(id));

@@ -50,11 +50,11 @@ export const useCanShowTrackForDynamicETAOrder = createSelectorHook(
 );
 
 /** Returns the order that the home screen tracks: the first one with a live arrival time, otherwise the first in progress. */
-export function getFollowedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
-  const followed = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));
-  return followed.find((order) => order.can_show_eta_in_home === true) ?? followed[0] ?? null;
+export function getTrackedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
+  const tracked = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));
+  return tracked.find((order) => order.can_show_eta_in_home === true) ?? tracked[0] ?? null;
 }
-export const useGetActiveOrder = (): ActiveOrder | null => getFollowedOrder(useActiveOrders(), getDeliveredOrderFromStorage() ?? []);
+export const useGetActiveOrder = (): ActiveOrder | null => getTrackedOrder(useActiveOrders(), getDeliveredOrderFromStorage() ?? []);
 
 export function removeActiveOrder(orderId: Id): void {
   const orders = store.get(activeOrdersReadAtom);

@@ -13,7 +13,7 @@ import type { Amount, Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 
 /** The highest spice level if the server sends none. The widgets are designed for this number. */
-const STANDARD_SPICE_LEVEL = 4;
+const DEFAULT_SPICE_LEVEL = 4;
 
 type Data = AppInitData | null;
 
@@ -138,11 +138,13 @@ export const useKlvdShowInMainCategoryConfig = select((data) => data?.klvd_show_
 export const useKLVDailyPromo = select((data) => (data?.klvdaily_promo?.active === 1 ? data.klvdaily_promo : null));
 export const useHomeSpecialBanner = select((data) => data?.home_special_banner);
 
-const STANDARD_STORIES = { active: 1, duration: 6000 };
+const DEFAULT_STORY_CONFIG = { active: 1, duration: 6000 };
 const useStoryConfig = select((data) => data?.story_config);
 export function useStoriesConfig() {
   const config = useStoryConfig();
-  return config ? { active: config.active, duration: Number(config.duration) * 1000 || STANDARD_STORIES.duration } : STANDARD_STORIES;
+  return config
+    ? { active: config.active, duration: Number(config.duration) * 1000 || DEFAULT_STORY_CONFIG.duration }
+    : DEFAULT_STORY_CONFIG;
 }
 export const useRefreshBannerConfig = select((data) => data?.refresh_banners_config);
 export const useFTAHomeScreen = select((data) => data?.floating_cta_home_screen);
@@ -150,9 +152,9 @@ export const useIsHomeStoreCreditBalanceDisabled = select((data) => Number(data?
 export const useLogo = select((data) => data?.logo_url || staticFile('images/logo/2021/logo-medium.png'));
 export const useRecentSearchConfig = select((data) => data?.recent_search_config);
 export const useRecipeConfig = select((data) => data?.recipe_config);
-const STANDARD_SHARE = { disabled: 0, template: 'Check on Kelvaro <product>' };
-export const useFeatureProductShare = select((data) => data?.feature_product_share || STANDARD_SHARE);
-export const useSpiceLevel = select((data) => Number(data?.max_spice_level) || STANDARD_SPICE_LEVEL);
+const DEFAULT_SHARE_CONFIG = { disabled: 0, template: 'Check on Kelvaro <product>' };
+export const useFeatureProductShare = select((data) => data?.feature_product_share || DEFAULT_SHARE_CONFIG);
+export const useSpiceLevel = select((data) => Number(data?.max_spice_level) || DEFAULT_SPICE_LEVEL);
 
 // Prices, cart and membership
 export const useIsPriceInclusiveOfTax = select((data) => Boolean(data?.include_tax_v2));
@@ -165,12 +167,12 @@ export const useFreeShippingMinAmount = select((data) => data?.free_shipping_min
 export const useVipConfig = select((data) => data?.subscription_plans);
 
 // Payments
-const STANDARD_INTERVAL = 10;
+const DEFAULT_INTERVAL_SECONDS = 10;
 export const useJuspayConfig = select((data) => data?.juspay_config);
 /** Returns whether the server wants the log events of the Juspay SDK, and the interval in seconds. */
 export function getJuspayClickStreamConfig(data: Data) {
   const config = data?.juspay_click_stream_events;
-  return { active: Number(config?.active) === 1, interval: Number(config?.interval) || STANDARD_INTERVAL };
+  return { active: Number(config?.active) === 1, interval: Number(config?.interval) || DEFAULT_INTERVAL_SECONDS };
 }
 export const useJuspayClickStreamConfig = select(getJuspayClickStreamConfig);
 export const useIsBankOfferDisabled = select((data) => !data?.feature_new_ngenius_pg?.is_active);

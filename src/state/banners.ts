@@ -18,12 +18,12 @@ type Banners = readonly BannerItem[] | null | undefined;
  */
 const shuffled = new WeakMap<readonly BannerItem[], { audience: string; banners: BannerItem[] }>();
 
-function shuffleOnce(list: readonly BannerItem[], meantFor: Audience): BannerItem[] {
-  const audience = JSON.stringify(meantFor);
+function shuffleOnce(list: readonly BannerItem[], audience: Audience): BannerItem[] {
+  const key = JSON.stringify(audience);
   const known = shuffled.get(list);
-  if (known?.audience === audience) return known.banners;
-  const banners = shuffleBanners(filterBanners(list, meantFor));
-  shuffled.set(list, { audience, banners });
+  if (known?.audience === key) return known.banners;
+  const banners = shuffleBanners(filterBanners(list, audience));
+  shuffled.set(list, { audience: key, banners });
   return banners;
 }
 

@@ -8,11 +8,11 @@ import { recordsOf } from '@/core/records/server-values';
 import { useDealProducts, useKlvdShowInMainCategoryConfig } from './app-init';
 import {
   addDailyStore,
-  isOfferedAt,
+  isAvailableAt,
   listCategories,
   listExpressTiles,
-  moveChosenCategories,
-  type ChosenCategories,
+  moveDailyCategories,
+  type CategoryPositions,
 } from './category-lists';
 import { useGetKlvDailyStoreAtom } from './delivery-time';
 import { useLocality, useSubcity } from './location-info';
@@ -55,7 +55,7 @@ export function useCanShowCategory(): (category: Pick<CategoryRecord, 'hub_store
   const storeIds = useExpressStoresIds();
   const locality = useLocality();
   const subcity = useSubcity();
-  return useCallback((category) => isOfferedAt(category, { storeIds, locality, subcity }), [storeIds, locality, subcity]);
+  return useCallback((category) => isAvailableAt(category, { storeIds, locality, subcity }), [storeIds, locality, subcity]);
 }
 
 /** Returns the main categories, without those of KLV Daily. */
@@ -73,14 +73,14 @@ export function useCategories(): CategoryRecord[] {
 }
 
 /** Returns the KLV Daily categories that the configuration places among the main ones. */
-export function useGetKlvdCategoriesShownInMainCategory(): ChosenCategories | null {
+export function useGetKlvdCategoriesShownInMainCategory(): CategoryPositions | null {
   const config = useKlvdShowInMainCategoryConfig();
   if (!config?.active || !Array.isArray(config.data) || !config.data.length) return null;
   return transformArrayToObject({ array: recordsOf(config.data), key: 'id' });
 }
 
 export function useCategoriesToShow(): CategoryRecord[] {
-  return moveChosenCategories(useCategories(), useGetKlvdCategoriesShownInMainCategory());
+  return moveDailyCategories(useCategories(), useGetKlvdCategoriesShownInMainCategory());
 }
 
 export function useExpressCategories(): CategoryRecord[] {

@@ -1,7 +1,7 @@
 import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 
-import { addDailyStore, isOfferedAt, listCategories, listExpressTiles, moveChosenCategories } from './category-lists';
+import { addDailyStore, isAvailableAt, listCategories, listExpressTiles, moveDailyCategories } from './category-lists';
 
 const ids = (categories: CategoryRecord[]) => categories.map(({ id }) => id);
 
@@ -14,12 +14,12 @@ test.each([
   ['available in its locality, even if it is limited to other stores', { hub_store_ids: [12], localities: ['South'] }, true],
   ['unavailable if its list of localities is empty', { localities: [] }, false],
 ])('a category is %s', (_where, limits, isOffered) => {
-  expect(isOfferedAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);
+  expect(isAvailableAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);
 });
 
 test('a widget that is limited to an invalid store is not available', () => {
   const answer = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
-  expect(answer?.widget_config?.home?.map((widget) => isOfferedAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
+  expect(answer?.widget_config?.home?.map((widget) => isAvailableAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
     false,
   ]);
 });
@@ -73,10 +73,10 @@ test('shows the category itself instead of the store if KLV Daily has only one c
 
 test('moves the selected KLV Daily categories among the main ones', () => {
   const list = addDailyStore(main, { active: 1 }, daily);
-  const moved = moveChosenCategories(list, { 70: { id: 70, sort_id: 1 }, 71: { id: 71 } });
+  const moved = moveDailyCategories(list, { 70: { id: 70, sort_id: 1 }, 71: { id: 71 } });
   expect(ids(moved)).toEqual(['Milk', '1', '2', '3', 'klvd', 'Bread']);
   expect(moved[0]).toMatchObject({ active: 1, shownAsCategory: true });
-  expect(moveChosenCategories(list, null)).toBe(list);
+  expect(moveDailyCategories(list, null)).toBe(list);
 });
 
 test('shows one tile for each express store, or a combined tile', () => {

@@ -17,7 +17,7 @@ interface DeliveryPlace {
 }
 
 /** Checks whether something that is limited to certain stores or localities is available at a location. */
-export function isOfferedAt(
+export function isAvailableAt(
   { hub_store_ids: stores, localities }: Pick<CategoryRecord, 'hub_store_ids' | 'localities'>,
   place: DeliveryPlace,
 ): boolean {
@@ -36,7 +36,7 @@ export function listCategories(
   map: Maybe<CategoryMap>,
   { canShow, hasDeal, isExpressActive }: { canShow: (category: CategoryRecord) => boolean; hasDeal: boolean; isExpressActive: boolean },
 ): CategoryRecord[] {
-  const openWhile = (category: CategoryRecord, isOpen: boolean): CategoryRecord => ({
+  const withActiveState = (category: CategoryRecord, isOpen: boolean): CategoryRecord => ({
     ...category,
     active: category.active === 1 && isOpen ? 1 : 0,
     isExpress: false,
@@ -44,8 +44,8 @@ export function listCategories(
   const categories = recordsOf(map)
     .filter(canShow)
     .map((category) => {
-      if (category.id === DEAL_OF_THE_DAY) return openWhile(category, !hasDeal);
-      return category.express_only === 1 ? openWhile(category, isExpressActive) : category;
+      if (category.id === DEAL_OF_THE_DAY) return withActiveState(category, !hasDeal);
+      return category.express_only === 1 ? withActiveState(category, isExpressActive) : category;
     });
   return partition(categories, ({ active }) => Boolean(active)).flat();
 }
@@ -62,11 +62,11 @@ export function addDailyStore(
   const [first, ...others] = dailyCategories;
   if (!store?.active || !first) return [...categories];
 
-  const look = { id: StoreTypes.KLVD, icon: store.category_icon || '', img: store.category_tile || '' };
+  const appearance = { id: StoreTypes.KLVD, icon: store.category_icon || '', img: store.category_tile || '' };
   const tile: CategoryRecord =
     others.length && !store.show_as_category
       ? {
-          ...look,
+          ...appearance,
           label: store.category_label || '',
           active: store.active,
           isKlvd: true,
@@ -75,22 +75,22 @@ export function addDailyStore(
           categories: [],
           isExpress: false,
         }
-      : { ...first, ...look, active: 1, shownAsCategory: true };
+      : { ...first, ...appearance, active: 1, shownAsCategory: true };
 
   const position = positionOf(store.sort_id);
   return [...categories.slice(0, position), tile, ...categories.slice(position), ...dailyCategories];
 }
 
-type ChosenCategory = NonNullable<NonNullable<AppInitAnswer['klvd_show_in_main_category']>['data']>[number];
-export type ChosenCategories = Record<string, ChosenCategory>;
+type CategoryPosition = NonNullable<NonNullable<AppInitAnswer['klvd_show_in_main_category']>['data']>[number];
+export type CategoryPositions = Record<string, CategoryPosition>;
 
 /** Moves the selected KLV Daily categories to their positions among the main ones. */
-export function moveChosenCategories(categories: CategoryRecord[], chosen: ChosenCategories | null): CategoryRecord[] {
-  if (!chosen) return categories;
+export function moveDailyCategories(categories: CategoryRecord[], positions: CategoryPositions | null): CategoryRecord[] {
+  if (!positions) return categories;
   return categories.reduce<CategoryRecord[]>((result, category) => {
-    const choice = category.isKlvd && category.categoryId ? chosen[category.categoryId] : undefined;
-    if (!choice) result.push(category);
-    else result.splice(positionOf(choice.sort_id), 0, { ...category, active: 1, shownAsCategory: true });
+    const target = category.isKlvd && category.categoryId ? positions[category.categoryId] : undefined;
+    if (!target) result.push(category);
+    else result.splice(positionOf(target.sort_id), 0, { ...category, active: 1, shownAsCategory: true });
     return result;
   }, []);
 }

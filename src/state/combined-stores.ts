@@ -22,9 +22,9 @@ export function combineExpressStores(
   if (!isValidStore(expressStore) || !isValidStore(miniFactory)) return given ?? null;
   const [express, mini] = [expressStore, miniFactory];
   const areScheduled = [express, mini].map((store) => Boolean(store.use_scheduled_delivery_slot));
-  const deliverAlike = express.delivery === mini.delivery;
+  const haveSameDeliveryTime = express.delivery === mini.delivery;
   const isSameSlot = areScheduled.every(Boolean) && express.scheduled_slot_id === mini.scheduled_slot_id;
   const isSameTime = !areScheduled.some(Boolean) && checkSameExpressDeliveryTime({ expressStore, miniFactory });
-  if (!deliverAlike || !(isSameSlot || isSameTime)) return given ?? null;
+  if (!haveSameDeliveryTime || !(isSameSlot || isSameTime)) return given ?? null;
   return { active: 1, label: express.delivery || express.category_label, hasSameDeliveryTime: true };
 }

@@ -3,7 +3,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { fieldsOf } from '@/core/records/answer-fields';
 import { asJson } from '@/core/records/readers';
-import { QUICK_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
+import { EXPRESS_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
 import { getDayInCountry } from '@/core/time-format';
 
@@ -102,7 +102,7 @@ const TIME_OF_DAY = /\d\s*[ap]m\b/i;
  */
 export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[wanted.store] ?? [];
-  const isAtOnce = offered.length === 1 && QUICK_STORES.includes(wanted.store) && !TIME_OF_DAY.test(wanted.name);
+  const isAtOnce = offered.length === 1 && EXPRESS_STORES.includes(wanted.store) && !TIME_OF_DAY.test(wanted.name);
   return (
     offered.find(({ value }) => value === wanted.value) ??
     (isAtOnce ? offered.find(({ name }) => isSameTime(name, wanted.name)) : undefined)

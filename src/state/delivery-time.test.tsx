@@ -7,7 +7,7 @@ import type { ExpressStoreConfig } from '@/core/records/slot';
 
 import { appDataWriteAtom } from './app-init';
 import {
-  getRememberedTimeOfLine,
+  getDeliveryTimeToRemember,
   klvDailyWriteAtom,
   useDeliveryTimeForCartItem,
   useExpressCloseAlertText,
@@ -151,7 +151,7 @@ test('takes the delivery time of a cart item from the stores in its flags', () =
     const given = flags as CartItemModel;
     const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(given));
     unmount();
-    return [result.current, getRememberedTimeOfLine(given)];
+    return [result.current, getDeliveryTimeToRemember(given)];
   };
   expect(line({ express_store: true, standard_store: true })).toEqual(['Today 30 mins', 'Today 30 mins']);
   expect(line({ standard_store: true })).toEqual(['Tomorrow Morning', 'Tomorrow Morning']);

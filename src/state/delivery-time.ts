@@ -52,8 +52,8 @@ function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
 }
 export function useFactoryExpressInfo(): StandardSlotInfo | null {
   const slot = useFactoryExpressSlotInfo();
-  const isQuicker = useIsAnyExpressStoreActive();
-  return slot?.slot && !isQuicker ? slot : null;
+  const isExpressAvailable = useIsAnyExpressStoreActive();
+  return slot?.slot && !isExpressAvailable ? slot : null;
 }
 
 function getDailyDeliveryTime(daily: KlvDailyStoreInfo | null, slot: StandardSlotInfo | null | undefined): string {
@@ -69,7 +69,7 @@ const deliveryTimeSourcesAtom = atom((get) => {
   const isMiniFactoryAsFactory = Boolean(factory?.isMiniFactoryAsFactory);
   return {
     stores: [get(expressReadAtom), get(miniFactoryReadAtom)],
-    quickestIds: get(sortedExpressIdsReadAtom),
+    sortedExpressIds: get(sortedExpressIdsReadAtom),
     labels: get(expressIdLabelMapReadAtom),
     isMiniFactoryAsFactory,
     slot: isMiniFactoryAsFactory ? factory?.slotInfo : get(standardSlotInfoReadAtom),
@@ -84,8 +84,8 @@ const deliveryTimeSourcesAtom = atom((get) => {
 export const useDeliveryTimeSources = createValueHook(deliveryTimeSourcesAtom);
 type Sources = ReturnType<typeof useDeliveryTimeSources>;
 
-const getOpenStores = ({ quickestIds, stores }: Sources): ExpressStoreConfig[] =>
-  quickestIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
+const getOpenStores = ({ sortedExpressIds, stores }: Sources): ExpressStoreConfig[] =>
+  sortedExpressIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
 
 /** KLV Daily shows no delivery time of its own while the main store's slot for today is visible. */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
@@ -100,8 +100,8 @@ function getDeliveryTime(product: Pick<ProductModel, 'is_klvd' | 'availabilities
   const sources = store.get(deliveryTimeSourcesAtom);
   const { daily, slot, labels, mainStoreId, isMiniFactoryAsFactory } = sources;
   if (product.is_klvd) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
-  const quickest = getOpenStores(sources).find((record) => has(product.availabilities, record.store_id));
-  if (quickest) return labels[String(quickest.store_id)];
+  const fastest = getOpenStores(sources).find((record) => has(product.availabilities, record.store_id));
+  if (fastest) return labels[String(fastest.store_id)];
   return has(product.availabilities, mainStoreId) || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
 }
 export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
@@ -112,15 +112,15 @@ export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
 type Line = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
 
 /** Returns the fastest open express store that can deliver a cart item. */
-const findQuickest = (sources: Sources, line: Line): ExpressStoreConfig | undefined =>
+const findFastestStore = (sources: Sources, line: Line): ExpressStoreConfig | undefined =>
   getOpenStores(sources).find(({ type }) => type && line[type as keyof Line]);
 
 export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
   const sources = useDeliveryTimeSources();
   const { daily, slot, labels, isMiniFactoryAsFactory } = sources;
   if (line.klv_daily_only) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
-  const quickest = findQuickest(sources, line);
-  if (quickest) return labels[String(quickest.store_id)];
+  const fastest = findFastestStore(sources, line);
+  if (fastest) return labels[String(fastest.store_id)];
   return line.standard_store || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
 }
 
@@ -128,14 +128,14 @@ export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
  * Returns the delivery time of a cart item in order to store it. Unlike `useDeliveryTimeForCartItem`, it only knows
  * the times of open express stores and of the standard slot.
  */
-export function getRememberedTimeOfLine(line: Line): string {
+export function getDeliveryTimeToRemember(line: Line): string {
   const sources = store.get(deliveryTimeSourcesAtom);
-  const quickest = findQuickest(sources, line);
-  if (quickest) return sources.labels[String(quickest.store_id)] ?? '';
+  const fastest = findFastestStore(sources, line);
+  if (fastest) return sources.labels[String(fastest.store_id)] ?? '';
   const isPromised = line.standard_store && !(line.klv_daily_only && isDailyHidden(sources));
   return isPromised ? (sources.slot?.deliveryTime ?? '') : '';
 }
-export const useDeliveryTimeForCartItemCallBack = () => getRememberedTimeOfLine;
+export const useDeliveryTimeForCartItemCallBack = () => getDeliveryTimeToRemember;
 
 const MINUTE_MS = 60_000;
 
@@ -154,6 +154,6 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
 export function usePreviousDeliveryTime(line: Line & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
   if (!useDeliveryTimeForCartItem(line)) return undefined;
   const remembered = getExpressDeliveryTimeFromStorage()[line.entity_id];
-  const isQuick = line.express_store || line.mini_factory;
-  return remembered && remembered.isExpress !== isQuick ? remembered.deliveryTime : undefined;
+  const isExpress = line.express_store || line.mini_factory;
+  return remembered && remembered.isExpress !== isExpress ? remembered.deliveryTime : undefined;
 }

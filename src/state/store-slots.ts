@@ -8,7 +8,7 @@ import type { ExpressStoreConfig, SlotRecord, StandardSlotInfo } from '@/core/re
 type Moment = string | number | Date | null | undefined;
 
 const { TODAY, TOMORROW, TOMORROW_MORNING } = AppStrings.deliveryTime;
-const LONGEST_MINUTES = 90;
+const MAX_MINUTES = 90;
 
 // Slot dates are interpreted in the time zone of the device.
 
@@ -51,7 +51,7 @@ export function standardSlotInfoModel(slot: SlotRecord | null | undefined): Stan
 /** Returns the minutes in a delivery text, up to 90. Returns undefined for slower deliveries. */
 export function deliverySlotTime(text: string): number | undefined {
   const minutes = /(\d+)\s*min/i.exec(text)?.[1];
-  return minutes !== undefined && Number(minutes) <= LONGEST_MINUTES ? Number(minutes) : undefined;
+  return minutes !== undefined && Number(minutes) <= MAX_MINUTES ? Number(minutes) : undefined;
 }
 
 /** The next delivery slot of the main store. */

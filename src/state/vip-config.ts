@@ -54,8 +54,8 @@ const useTermsSetting = select((config) => config && (config.tnc_url ?? ''));
 /** Returns the URL of the membership terms, or an empty string if no membership is for sale. */
 export function useSubscriptionTcUrl(): string {
   const configured = useTermsSetting();
-  const standard = useIsGCC() ? 'klv-orvane/tnc-ae.html' : 'klv-orvane/tnc.html';
-  return configured === null ? '' : configured || staticFile(standard);
+  const defaultPath = useIsGCC() ? 'klv-orvane/tnc-ae.html' : 'klv-orvane/tnc.html';
+  return configured === null ? '' : configured || staticFile(defaultPath);
 }
 export const useVipNotice = select((config) => config?.notice || '');
 export const useSubscriptionPlanStyles = select((config) => config?.styles || NO_STYLES);
@@ -110,12 +110,12 @@ export function useSubscriptionAssets(): Assets {
   return useMemo(() => mapValues(ASSETS, ([key, path]) => configured?.[key] || staticFile(path)), [configured]);
 }
 
-const LEAST_SAVING = 5;
-const LEAST_SAVING_IN_INDIA = 10;
+const MIN_SAVINGS = 5;
+const MIN_SAVINGS_IN_INDIA = 10;
 
 /** Checks whether the customer paid enough for shipping to be shown an advert for the membership. */
 export function useCanShowVipSavingsBanner(order: { shippingChanges?: Amount; shippingDiscount?: Amount }): boolean {
-  const least = useIsGCC() ? LEAST_SAVING : LEAST_SAVING_IN_INDIA;
+  const minimum = useIsGCC() ? MIN_SAVINGS : MIN_SAVINGS_IN_INDIA;
   if (!Number(order.shippingChanges)) return false;
-  return Number(order.shippingChanges) - Number(order.shippingDiscount || 0) >= least;
+  return Number(order.shippingChanges) - Number(order.shippingDiscount || 0) >= minimum;
 }

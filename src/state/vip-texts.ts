@@ -50,19 +50,19 @@ const LABELS = {
   discountType: ['discount_type', VIP.CASHBACK_SUFFIX],
   planInCart: ['plan_already_in_cart', VIP.PLAN_ALREADY_IN_CART],
   purchaseAgain: ['purchase_again', VIP.PURCHASE_AGAIN],
-} as const satisfies Record<string, readonly [key: string, standard: string, namesBrand?: true]>;
+} as const satisfies Record<string, readonly [key: string, defaultText: string, namesBrand?: true]>;
 
 type SubscriptionLabels = Record<keyof typeof LABELS | 'andYouGet' | 'knowMore', string>;
 
-const readLabel = (configured: unknown, key: string, standard: string): string =>
-  isRecord(configured) && configured[key] ? String(configured[key]) : standard;
+const readLabel = (configured: unknown, key: string, defaultText: string): string =>
+  isRecord(configured) && configured[key] ? String(configured[key]) : defaultText;
 
 /** `hasMembership` is also true if a membership plan is in the cart. */
 export function getSubscriptionLabels(configured: unknown, hasMembership: boolean): SubscriptionLabels {
-  const read = (key: string, standard: string) => readLabel(configured, key, standard);
+  const read = (key: string, defaultText: string) => readLabel(configured, key, defaultText);
   const brand = read(...LABELS.brandName);
-  const labels = mapValues(LABELS, ([key, standard, namesBrand]) => {
-    const text = read(key, standard);
+  const labels = mapValues(LABELS, ([key, defaultText, namesBrand]) => {
+    const text = read(key, defaultText);
     return namesBrand ? interpolate(text, { brand }) : text;
   });
   return {

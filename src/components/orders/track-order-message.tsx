@@ -45,7 +45,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     screenName,
     period: frequency > 0 ? frequency : STANDARD_PERIOD,
     // The server returns an error if the order has ended meanwhile. The refetch then removes it from the screen.
-    onRefused: refreshActiveOrders,
+    onRejected: refreshActiveOrders,
   });
   const riderInfo = useRiderInfo(number);
 

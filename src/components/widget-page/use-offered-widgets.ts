@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import type { WidgetConfigItem } from '@/core/records/app-init';
 import { useCountryCode, useWidgets } from '@/state/app-init';
-import { isOfferedAt } from '@/state/category-lists';
+import { isAvailableAt } from '@/state/category-lists';
 import { useLocality, useSubcity } from '@/state/location-info';
 import { useExpressStoresIds } from '@/state/stores';
 
@@ -16,7 +16,7 @@ export function useOfferedWidgets(page: string): WidgetConfigItem[] {
   const subcity = useSubcity();
   const storeIds = useExpressStoresIds();
   const offered = useMemo(
-    () => widgets.filter((widget) => isOfferedAt(widget, { storeIds, locality, subcity })),
+    () => widgets.filter((widget) => isAvailableAt(widget, { storeIds, locality, subcity })),
     [widgets, locality, subcity, storeIds],
   );
   // Not memoised, because the result also changes with the time.

@@ -109,12 +109,12 @@ type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Fie
  */
 export function asRecord<Fields extends Readers, Needed extends keyof Fields = never>(
   fields: Fields,
-  needed?: readonly Needed[],
+  required?: readonly Needed[],
 ): Reader<ReadRecord<Fields, Needed>>;
-export function asRecord<Value extends object>(fields: ReadersOf<Value>, needed?: readonly (keyof Value)[]): Reader<Value>;
-export function asRecord(fields: object, needed: readonly PropertyKey[] = []): Reader<object> {
+export function asRecord<Value extends object>(fields: ReadersOf<Value>, required?: readonly (keyof Value)[]): Reader<Value>;
+export function asRecord(fields: object, required: readonly PropertyKey[] = []): Reader<object> {
   const readers = new Map(Object.entries<Reader<unknown>>(fields as Readers));
-  let standards: [string, Reader<unknown>][] | undefined;
+  let fieldsWithDefault: [string, Reader<unknown>][] | undefined;
   return (value) => {
     if (!isRecord(value)) return undefined;
     const record = { ...value };
@@ -125,9 +125,9 @@ export function asRecord(fields: object, needed: readonly PropertyKey[] = []): R
       if (known !== undefined) record[field] = known;
       else if (read) delete record[field];
     }
-    standards ??= [...readers].filter(([, read]) => read(undefined) !== undefined);
-    for (const [field, read] of standards) if (!(field in value)) record[field] = read(undefined);
-    return needed.every((field) => field in record) ? record : undefined;
+    fieldsWithDefault ??= [...readers].filter(([, read]) => read(undefined) !== undefined);
+    for (const [field, read] of fieldsWithDefault) if (!(field in value)) record[field] = read(undefined);
+    return required.every((field) => field in record) ? record : undefined;
   };
 }
 

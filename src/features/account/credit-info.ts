@@ -9,7 +9,7 @@ import { to } from '@/core/result';
 import { useCustomerId, rejectIfCustomerChanged } from '@/state/customer';
 import { fetchLatestIntoCache, queryClient } from '@/state/query-client';
 
-const FRESH_MS = 60_000;
+const STALE_TIME_MS = 60_000;
 
 interface Credit {
   balance?: Amount | null;
@@ -42,16 +42,16 @@ export function useCreditInfoQuery() {
     queryKey: getCreditInfoQueryKey(customerId),
     queryFn: () => fetchCredit(customerId),
     enabled: Boolean(customerId),
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
     meta: { isQuiet: true },
   });
 }
 export const useCreditInfo = (): CreditInfo | undefined => useCreditInfoQuery().data;
 
 /** Without a response, the balance is undefined: a customer who has 500 must not see 0. */
-function creditOf(info: CreditInfo | undefined, name: 'kelmerit' | 'storecredit', standardLabel: string) {
+function creditOf(info: CreditInfo | undefined, name: 'kelmerit' | 'storecredit', defaultLabel: string) {
   const credit = info?.[name];
-  return { balance: info && (credit?.balance || 0), label: credit?.label || standardLabel, tnc: credit?.tnc || '' };
+  return { balance: info && (credit?.balance || 0), label: credit?.label || defaultLabel, tnc: credit?.tnc || '' };
 }
 export const useKelcoinData = () => creditOf(useCreditInfo(), 'kelmerit', AppStrings.account.KELCOIN);
 export const useStoreCreditData = () => creditOf(useCreditInfo(), 'storecredit', AppStrings.account.STORE_CREDIT);

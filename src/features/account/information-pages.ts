@@ -6,7 +6,7 @@ import { Queries, type StoreTypes } from '@/core/constants';
 import { asFilledText, asListOf, asRecord, asText } from '@/core/records/readers';
 import { useMainStoreId } from '@/state/delivery-time';
 
-const FRESH_MS = 5 * 60_000;
+const STALE_TIME_MS = 5 * 60_000;
 
 /** Fetches an information text of the shop. Each main store has its own. */
 function usePageQuery<Answer extends object>(
@@ -20,7 +20,7 @@ function usePageQuery<Answer extends object>(
     queryKey: [key, storeId, ...Object.values(params)],
     queryFn: async () =>
       read(await Api.get<Answer>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint, params: { store_id: storeId, ...params } })),
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
   });
 }
 

@@ -9,7 +9,7 @@ import { staticFile } from '@/core/static-files';
 import { getWhatsAppLink } from '@/core/texts';
 import { useCustomerId, rejectIfCustomerChanged } from '@/state/customer';
 
-const FRESH_MS = 5 * 60_000;
+const STALE_TIME_MS = 5 * 60_000;
 
 export const referralsApi = () => Api.get<unknown>({ baseURL: apiEndpoints.getReferralUrl(), endpoint: '/referralList/' });
 
@@ -22,7 +22,7 @@ export function useReferralsListQuery() {
       const friends = await rejectIfCustomerChanged(referralsApi());
       return Array.isArray(friends) ? friends : [];
     },
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
   });
 }
 const NONE: unknown[] = [];

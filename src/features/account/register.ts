@@ -27,7 +27,7 @@ interface RegistrationForm {
   buddyCode: string;
 }
 
-const LONGEST_NAME = 60;
+const MAX_NAME_LENGTH = 60;
 const PASSWORD_LENGTH = 8;
 
 const { NAME_IS_REQUIRED, NAME_CHARACTER_LIMIT, EMAIL_IS_REQUIRED, EMAIL_IS_INCORRECT } = AppStrings.register;
@@ -38,7 +38,7 @@ export function getRegistrationError(
   isEmailMandatory: boolean,
 ): string | undefined {
   if (!name.trim()) return NAME_IS_REQUIRED;
-  if (name.trim().length > LONGEST_NAME) return NAME_CHARACTER_LIMIT;
+  if (name.trim().length > MAX_NAME_LENGTH) return NAME_CHARACTER_LIMIT;
   if (email) return isValidEmail(email) ? undefined : EMAIL_IS_INCORRECT;
   return isEmailMandatory ? EMAIL_IS_REQUIRED : undefined;
 }

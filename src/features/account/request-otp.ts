@@ -19,7 +19,7 @@ export interface SentOtp {
   otpLength: number;
 }
 
-const STANDARD_LENGTH = 4;
+const DEFAULT_OTP_LENGTH = 4;
 const asSentOtp = asRecord({ data: asRecord({ whatsapp: asSwitch, otp_length: asNumber }) });
 
 export async function requestOtp({ mobile, whatsappOTP }: OtpRequest): Promise<SentOtp> {
@@ -30,7 +30,7 @@ export async function requestOtp({ mobile, whatsappOTP }: OtpRequest): Promise<S
     postData: { mobile },
     read: asSentOtp,
   });
-  return { whatsAppOtp: Boolean(data?.whatsapp), otpLength: data?.otp_length || STANDARD_LENGTH };
+  return { whatsAppOtp: Boolean(data?.whatsapp), otpLength: data?.otp_length || DEFAULT_OTP_LENGTH };
 }
 
 const requestOtpMutation = mutationOptions({ mutationFn: requestOtp });

@@ -19,7 +19,7 @@ import { showInfoToast } from '@/design-system/toasts';
 import { otherWindows } from '@/platform/other-windows';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { rejectIfCustomerChanged } from '@/state/customer';
-import { getRememberedTimeOfLine, klvDailyReadAtom } from '@/state/delivery-time';
+import { getDeliveryTimeToRemember, klvDailyReadAtom } from '@/state/delivery-time';
 import { clearGiftChoice } from '@/state/gift-choice';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
@@ -118,7 +118,7 @@ function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
     // A product and its add-on have the same `entity_id` but may be delivered at different times. With one stored time
     // for both, the slower one would seem to have lost its express delivery.
     if (cart.products.some((other) => other !== line && other.entity_id === line.entity_id)) return [];
-    const deliveryTime = line.express_store || line.mini_factory ? getRememberedTimeOfLine(line) : '';
+    const deliveryTime = line.express_store || line.mini_factory ? getDeliveryTimeToRemember(line) : '';
     return deliveryTime ? [[line.entity_id, { entityId: line.entity_id, deliveryTime, isExpress: true }]] : [];
   });
   saveExpressDeliveryTimeToStorage(cart.products.length ? { ...remembered, ...Object.fromEntries(entries) } : {});

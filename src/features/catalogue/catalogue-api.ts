@@ -80,8 +80,8 @@ export async function catalogApi({
     ...(!ignoreGlobalErrorHandling && { errorConfig: { title: 'Products', actionText: AppStrings.ordered.OK } }),
   });
 
-  const asked = String(apiParams.prods ?? '');
-  const sorted = asked ? sortProductsByReferenceList(products, asked.split(',')) : products;
+  const requestedIds = String(apiParams.prods ?? '');
+  const sorted = requestedIds ? sortProductsByReferenceList(products, requestedIds.split(',')) : products;
   const shown = shouldShowVirtualProducts ? sorted : filterVirtualProducts(sorted);
   return { products: shown.map(ProductModel), received };
 }

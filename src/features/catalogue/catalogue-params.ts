@@ -80,12 +80,12 @@ function useStoreIds(config: CatalogQueryConfig): string {
 
   if (isMiniFactoryAsFactory) return String(miniFactoryId || '-1');
 
-  const quickIds = config.expressStoreId ? [config.expressStoreId] : activeIds;
-  if (config.isExpressOnlyQuery) return joined(quickIds);
+  const expressIds = config.expressStoreId ? [config.expressStoreId] : activeIds;
+  if (config.isExpressOnlyQuery) return joined(expressIds);
   if (config.excludeExpress) return String(mainStoreId);
   if (isInAppExpress && expressConfig && !config.ignoreExpressMode)
     return joined(isExpressMode ? expressConfig.express_store_ids : expressConfig.scheduled_store_id);
-  return joined([mainStoreId, ...quickIds].filter((id) => id !== ''));
+  return joined([mainStoreId, ...expressIds].filter((id) => id !== ''));
 }
 
 export function useCatalogApiParams(ids: CatalogQueryIds, config: CatalogQueryConfig = {}): CatalogParams {

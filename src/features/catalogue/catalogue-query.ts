@@ -27,7 +27,7 @@ interface Page {
 }
 
 // The default `gcTime`. Data that stays fresh for longer than this must also be kept for longer.
-const STANDARD_RETENTION_SECONDS = 300;
+const DEFAULT_GC_SECONDS = 300;
 
 /** The key also contains the customer and the options that change the displayed list but not the request. */
 function useCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
@@ -43,12 +43,12 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
   const dailyURL = useKlvDailyCatalogURL();
   const isDailyUsable = useIsKlvDailyStoreActive() && Boolean(dailyURL);
 
-  const request = (baseURL: string, wanted: CatalogQueryIds, page?: Page) =>
+  const request = (baseURL: string, requestedIds: CatalogQueryIds, page?: Page) =>
     catalogApi({
       baseURL,
       apiParams: {
         ...apiParams,
-        ..._generateApiParamsFromOptions(wanted),
+        ..._generateApiParamsFromOptions(requestedIds),
         ...(page && { size: page.size }),
         ...(page?.from && { from: page.from }),
       },
@@ -56,14 +56,14 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
       ignoreGlobalErrorHandling: config.ignoreGlobalErrorHandling,
     });
 
-  async function fetchList(wanted: CatalogQueryIds, page?: Page): Promise<CatalogAnswer> {
-    const { klvItems, klvDailyItems, klvdIndices } = _groupProducts(wanted);
-    if (!isDailyUsable || !klvDailyItems.length) return request(catalogURL, wanted, page);
-    if (!klvItems.length) return request(dailyURL, wanted, page);
+  async function fetchList(requestedIds: CatalogQueryIds, page?: Page): Promise<CatalogAnswer> {
+    const { klvItems, klvDailyItems, klvdIndices } = _groupProducts(requestedIds);
+    if (!isDailyUsable || !klvDailyItems.length) return request(catalogURL, requestedIds, page);
+    if (!klvItems.length) return request(dailyURL, requestedIds, page);
 
-    const only = (items: Id[]): CatalogQueryIds => (wanted.productIds ? { productIds: items } : { urlKeys: items.map(String) });
-    const main = await request(catalogURL, only(klvItems), page);
-    const [error, daily] = await to(request(dailyURL, only(klvDailyItems), page));
+    const selectIds = (items: Id[]): CatalogQueryIds => (requestedIds.productIds ? { productIds: items } : { urlKeys: items.map(String) });
+    const main = await request(catalogURL, selectIds(klvItems), page);
+    const [error, daily] = await to(request(dailyURL, selectIds(klvDailyItems), page));
     if (error) return main;
     const products = [...main.products];
     daily.products.forEach((product, position) => products.splice(klvdIndices[position] ?? products.length, 0, product));
@@ -95,15 +95,15 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     },
 
     async pagedApi(page: Page, otherIds?: CatalogQueryIds): Promise<CatalogAnswer> {
-      const wanted = otherIds ?? ids;
+      const requestedIds = otherIds ?? ids;
       if (isFilled(config.pinnedProductsIds)) {
         const pinned = page.from === 0 ? (await fetchPinned(page)).products : [];
-        const { products, received } = await fetchList(wanted, page);
+        const { products, received } = await fetchList(requestedIds, page);
         return { products: [...pinned, ...withoutPinned(products, pinned)], received };
       }
-      if (!config.isKlvDailyQuery) return fetchList(wanted, page);
+      if (!config.isKlvDailyQuery) return fetchList(requestedIds, page);
       if (!isDailyUsable) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
-      return request(dailyURL, wanted, page);
+      return request(dailyURL, requestedIds, page);
     },
   };
 }
@@ -154,7 +154,7 @@ export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQue
   const { apiParams, pagedApi } = useCatalogApi(ids, config);
   const size = useCatalogPageSize();
   const cacheSeconds = useCatalogCacheTime();
-  const isListNamed =
+  const hasFilter =
     isFilled(ids.urlKeys) ||
     isFilled(ids.productIds) ||
     isFilled(ids.categoryIds) ||
@@ -168,8 +168,8 @@ export function useCatalogInfiniteQuery(ids: CatalogQueryIds, config: CatalogQue
     initialPageParam: 0,
     getNextPageParam: getNextFrom(size),
     select: toLists,
-    enabled: Boolean(config.isQueryEnabled) && isListNamed,
+    enabled: Boolean(config.isQueryEnabled) && hasFilter,
     staleTime: config.cacheTime ?? cacheSeconds * 1000,
-    ...(config.cacheTime === undefined && cacheSeconds > STANDARD_RETENTION_SECONDS && { gcTime: cacheSeconds * 1000 }),
+    ...(config.cacheTime === undefined && cacheSeconds > DEFAULT_GC_SECONDS && { gcTime: cacheSeconds * 1000 }),
   });
 }

@@ -40,10 +40,10 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
 }
 
 /** Fetched once per store. An error opens no popup, because the screens also work without this data. */
-const ONCE = { staleTime: Infinity, gcTime: Infinity, retry: false, meta: { isQuiet: true } };
+const FETCH_ONCE = { staleTime: Infinity, gcTime: Infinity, retry: false, meta: { isQuiet: true } };
 
 const videosQuery = (storeId: Id) =>
-  queryOptions({ queryKey: [Queries.COOKING, storeId, 'videos'], queryFn: () => cookingVideosApi({ storeId }), ...ONCE });
+  queryOptions({ queryKey: [Queries.COOKING, storeId, 'videos'], queryFn: () => cookingVideosApi({ storeId }), ...FETCH_ONCE });
 
 export function useCookingVideosQuery() {
   const storeId = useMainStoreId();
@@ -53,7 +53,7 @@ export function useCookingVideosQuery() {
     const productIds = videosData.map(({ product_id }) => product_id);
     return HowToCookVideosModel({ videosData, products: productIds.length ? await api({ productIds }) : [] });
   }
-  return useQuery({ queryKey: [Queries.COOKING, storeId], queryFn: fetchVideos, ...ONCE });
+  return useQuery({ queryKey: [Queries.COOKING, storeId], queryFn: fetchVideos, ...FETCH_ONCE });
 }
 
 /** Returns the entry without the cooking instructions of the product, which load later. */

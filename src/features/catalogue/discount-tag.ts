@@ -2,7 +2,7 @@ import type { AppInitAnswer } from '@/core/records/app-init';
 import type { Switch } from '@/core/records/server-values';
 import { useDiscountTagConfig } from '@/state/app-init';
 
-const STANDARD_MIN_PERCENTAGE = 15;
+const DEFAULT_MIN_PERCENTAGE = 15;
 const DAILY_STORE_MIN_PERCENTAGE = 2;
 
 interface Discount {
@@ -14,7 +14,7 @@ interface Discount {
 export function canShowDiscountTag(config: AppInitAnswer['discount_tag_config_v2'], { discountPercentage, isKlvd }: Discount): boolean {
   if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
   // An active configuration without a minimum percentage shows no tags.
-  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? Infinity) : STANDARD_MIN_PERCENTAGE);
+  return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? Infinity) : DEFAULT_MIN_PERCENTAGE);
 }
 
 export const useCanShowDiscountTag = (discount: Discount): boolean => canShowDiscountTag(useDiscountTagConfig(), discount);

@@ -8,21 +8,21 @@ import { isRecord } from '@/core/records/server-values';
 
 import { _createPriceRange } from './catalogue-params';
 
-interface CategoryQuestion {
+interface CategoryProductsRequest {
   cat_id: CategoryRecord['categories'];
   price_range?: string;
   vohp?: '0';
 }
-type CategoryQuestions = Record<string, CategoryQuestion>;
+type CategoryProductsRequests = Record<string, CategoryProductsRequest>;
 type CategoryAnswer = { data?: Record<string, unknown> };
 
-const listsProducts = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
+const hasCategoryIds = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
 
 /** Returns the request that asks the catalogue which categories have products at the location. */
-export function generatePayloadForIsEmptyCategory(map: CategoryMap | null | undefined): CategoryQuestions {
-  const asked = Object.values(map ?? {}).filter((category) => category.active && listsProducts(category));
+export function generatePayloadForIsEmptyCategory(map: CategoryMap | null | undefined): CategoryProductsRequests {
+  const requested = Object.values(map ?? {}).filter((category) => category.active && hasCategoryIds(category));
   return Object.fromEntries(
-    asked.map(({ id, categories, price }) => {
+    requested.map(({ id, categories, price }) => {
       const range = _createPriceRange(price);
       return [String(id), { cat_id: categories, ...(range && { price_range: range.join(','), vohp: '0' }) }];
     }),
@@ -43,7 +43,11 @@ export function sortObject(record: Record<string, unknown>): Record<string, unkn
 /** Equal objects produce equal text, so that a repeated request is served from the cache. */
 export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
 
-export function checkIsEmptyCategories(request: { baseURL: string; storeId: string; payload: CategoryQuestions }): Promise<CategoryAnswer> {
+export function checkIsEmptyCategories(request: {
+  baseURL: string;
+  storeId: string;
+  payload: CategoryProductsRequests;
+}): Promise<CategoryAnswer> {
   return Api.get({
     baseURL: request.baseURL,
     endpoint: 'hasProducts',
@@ -58,7 +62,7 @@ export function checkIsEmptyCategories(request: { baseURL: string; storeId: stri
 export function markNonEmptyCategories(map: CategoryMap | null | undefined, { data }: CategoryAnswer): CategoryMap | null {
   if (!map || !data || Object.keys(data).length === 0) return map ?? null;
   return mapValues(map, (category) => {
-    if (!listsProducts(category)) return category;
+    if (!hasCategoryIds(category)) return category;
     const hasProducts = Boolean(data[String(category.id)]);
     return { ...category, active: hasProducts ? 1 : 0, hasNoProductsInCategory: !hasProducts };
   });

@@ -65,8 +65,8 @@ export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string
   const config = useAppExpressConfig();
   const ignoreExpressMode = Number(config?.disable_in_search) === 1;
   // Customers in express mode don't see sold-out products.
-  const isQuickSearch = useIsExpressMode() && config !== null && !ignoreExpressMode;
-  const { api } = useCatalogApi({}, { showOutOfStockItems: isQuickSearch ? 0 : 1, ignoreExpressMode });
+  const isExpressSearch = useIsExpressMode() && config !== null && !ignoreExpressMode;
+  const { api } = useCatalogApi({}, { showOutOfStockItems: isExpressSearch ? 0 : 1, ignoreExpressMode });
 
   return useInfiniteQuery({
     queryKey: [storeId, searchValue, Queries.SEARCH, 'old'],

@@ -52,11 +52,11 @@ export function usePopularSearchQuery() {
 }
 export const usePopularSearch = usePopularSearchQuery;
 
-const MOST_TERMS = 4;
+const MAX_TERMS = 4;
 /** Returns the search terms that the search box on the home screen suggests, in quotation marks. */
 export function usePopularSearchPlaceHolder(): string[] {
   const { data } = usePopularSearchQuery();
-  return useMemo(() => (data?.queries ?? []).slice(0, MOST_TERMS).map((term) => `"${term}"`), [data]);
+  return useMemo(() => (data?.queries ?? []).slice(0, MAX_TERMS).map((term) => `"${term}"`), [data]);
 }
 
 export function usePopularCategories(): CategoryRecord[] {

@@ -28,7 +28,7 @@ export interface Recipe extends RecipeHeading {
   blog_url?: string;
 }
 
-const FRESH_MS = 5 * 60_000;
+const STALE_TIME_MS = 5 * 60_000;
 const heading = { title: asText, title_image: asText, customer_name: asText, customer_created_at: asText };
 const asRecipe = asTitled(
   asRecord<Recipe>({
@@ -55,8 +55,8 @@ export const useRecipeListQuery = (productId: Id) =>
       const params = { product_id: productId };
       return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getRecipes', params, read: asRecipes })).data;
     },
-    staleTime: FRESH_MS,
-    gcTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
+    gcTime: STALE_TIME_MS,
   });
 
 /** Returns null as data if the recipe doesn't exist. */

@@ -16,12 +16,12 @@ import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, u
 import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
 import { ProductModel, asRawProduct } from './product-model';
 
-const MOST_SHOWN = 8;
-const FRESH_MS = 60_000;
+const MAX_PRODUCTS = 8;
+const STALE_TIME_MS = 60_000;
 const NONE: Product[] = [];
 
 /** The products that need recommendations. */
-type Wanted = { urlKeys?: readonly string[]; productIds?: readonly Id[] } | null;
+type RecommendationSource = { urlKeys?: readonly string[]; productIds?: readonly Id[] } | null;
 
 export async function recommendedProductsApi(params: CatalogParams): Promise<Product[] | null> {
   const { data } = await Api.get({
@@ -46,8 +46,8 @@ function useStoreIds(): string {
   return chosen.join(',');
 }
 
-export function useRecommendedProductsQuery(wanted: Wanted) {
-  const [keys, ids] = [wanted?.urlKeys?.join(',') ?? '', wanted?.productIds?.join(',') ?? ''];
+export function useRecommendedProductsQuery(source: RecommendationSource) {
+  const [keys, ids] = [source?.urlKeys?.join(',') ?? '', source?.productIds?.join(',') ?? ''];
   const params: CatalogParams = {
     store_id: useStoreIds(),
     ...useLocationInfoForCatalogAPI(),
@@ -59,7 +59,7 @@ export function useRecommendedProductsQuery(wanted: Wanted) {
   return useQuery({
     queryKey: getRecommendedProductsQueryKey(params),
     queryFn: () => recommendedProductsApi(params),
-    staleTime: FRESH_MS,
+    staleTime: STALE_TIME_MS,
   });
 }
 
@@ -67,14 +67,14 @@ export function useRecommendedProductsQuery(wanted: Wanted) {
  * Returns recommended products that aren't in the cart yet. A product that is added to the cart stays in the list until
  * the customer returns to the screen.
  */
-export function useRecommendedProducts(wanted: Wanted): Product[] {
-  const { data } = useRecommendedProductsQuery(wanted);
+export function useRecommendedProducts(source: RecommendationSource): Product[] {
+  const { data } = useRecommendedProductsQuery(source);
   const isFocused = useIsFocused();
-  const [held, setHeld] = useState({ data, isFocused: false, products: NONE });
+  const [displayed, setDisplayed] = useState({ data, isFocused: false, products: NONE });
   // A change of the cart alone must not update the list: a card could disappear while the customer taps it.
-  if (held.isFocused !== isFocused || (isFocused && held.data !== data)) {
-    const products = (data ?? NONE).filter((product) => !isItemInCart(String(product.entity_id))).slice(0, MOST_SHOWN);
-    setHeld({ data, isFocused, products: isFocused ? products : held.products });
+  if (displayed.isFocused !== isFocused || (isFocused && displayed.data !== data)) {
+    const products = (data ?? NONE).filter((product) => !isItemInCart(String(product.entity_id))).slice(0, MAX_PRODUCTS);
+    setDisplayed({ data, isFocused, products: isFocused ? products : displayed.products });
   }
-  return held.products;
+  return displayed.products;
 }

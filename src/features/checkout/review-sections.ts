@@ -1,4 +1,4 @@
-import { QUICK_STORES } from '@/core/records/slot';
+import { EXPRESS_STORES } from '@/core/records/slot';
 import { ShipmentKeys, type ShipmentKey } from '@/state/shipments';
 
 import type { MergedDeliveryOptions } from './delivery-options';
@@ -8,7 +8,7 @@ import { SHIPMENT_OF } from './shipments';
 
 const { EXPRESS, MINI_FACTORY, STANDARD, KLVD } = ShipmentKeys;
 const ORDER: readonly ShipmentKey[] = [EXPRESS, MINI_FACTORY, STANDARD, KLVD];
-const QUICK = QUICK_STORES.map((store) => SHIPMENT_OF[store]);
+const EXPRESS_SHIPMENTS = EXPRESS_STORES.map((store) => SHIPMENT_OF[store]);
 
 export interface ReviewSection {
   key: ShipmentKey;
@@ -49,7 +49,7 @@ export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily
     const header = {
       time: groups[key]?.time ?? '',
       shipmentNumber: counted.indexOf(key) + 1,
-      hideShipmentTitle: counted.length === 1 || (isFactory && QUICK.includes(key)),
+      hideShipmentTitle: counted.length === 1 || (isFactory && EXPRESS_SHIPMENTS.includes(key)),
     };
     return {
       key,

@@ -1,5 +1,5 @@
 import type { CartItemModel } from '@/core/records/cart';
-import { QUICK_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
+import { EXPRESS_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
 import type { DeliverySlot } from '@/state/delivery-slots';
 import { ShipmentKeys, type Shipment, type ShipmentKey, type Shipments } from '@/state/shipments';
 
@@ -74,5 +74,5 @@ export function getDeliveryTypeText({
 }): string {
   const bringsDaily =
     key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
-  return QUICK_STORES.includes(key) && !bringsDaily ? 'express delivery' : 'standard delivery';
+  return EXPRESS_STORES.includes(key) && !bringsDaily ? 'express delivery' : 'standard delivery';
 }

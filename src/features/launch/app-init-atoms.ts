@@ -9,7 +9,7 @@ import { markConfigFresh } from '@/state/config-freshness';
 import { locationInfoReadAtom } from '@/state/location-info';
 import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 import { specialInfoWriteAtom } from '@/state/special-info';
-import { writeStoresFromAnswer } from '@/state/store-answer';
+import { updateStoreAtoms } from '@/state/update-store-atoms';
 import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { setAppInfo, showSavedDeliveryLocation } from '../location/location-state';
@@ -35,7 +35,7 @@ export function writeAppInitAtoms(answer: AppInitData, stores: AppInitData = ans
   appData.setCountry(answer.country);
   updateCustomer(answer.customer_info);
   writeCityAtoms(answer, { merge: false });
-  writeStoresFromAnswer({ ...stores, app_express_config: answer.app_express_config });
+  updateStoreAtoms({ ...stores, app_express_config: answer.app_express_config });
   store.set(specialInfoWriteAtom, answer.special_info ?? null);
   updateAppInfoItems({ country: answer.country ?? '', express_store_id: String(answer.express_store_info?.store_id ?? '') });
   // After a change of the country, the customer has yet to choose a location there.

@@ -16,7 +16,7 @@ import { offerPreviousPlan, writeAppInitAtoms } from './app-init-atoms';
 import { firstProductsLoaded } from './first-paint';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
-const MOST_RETRIES = 3;
+const MAX_RETRIES = 3;
 const MAX_WAIT_MS = 400;
 
 /** Lets the customer retry the init request. Set while the response takes long or after an error. */
@@ -71,7 +71,7 @@ export const appInitQuery = queryOptions({
     await new Promise((resolve) => setTimeout(resolve));
     return answer;
   },
-  retry: (failures, error) => failures < MOST_RETRIES && !(error instanceof TimeOutError),
+  retry: (failures, error) => failures < MAX_RETRIES && !(error instanceof TimeOutError),
   staleTime: Infinity,
   gcTime: Infinity,
 });

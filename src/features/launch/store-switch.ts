@@ -19,7 +19,7 @@ import { appDataReadAtom } from '@/state/app-init';
 import { clearCheckoutAddresses } from '@/state/checkout-address';
 import { getStoreCity } from '@/state/location-info';
 import { queryClient, runQuietly } from '@/state/query-client';
-import { writeStoresFromAnswer } from '@/state/store-answer';
+import { updateStoreAtoms } from '@/state/update-store-atoms';
 
 import { forceLocalitySelectionWriteAtom, showSavedDeliveryLocation, saveDeliveryLocation } from '../location/location-state';
 import { applyConfiguration } from './apply-configuration';
@@ -72,7 +72,7 @@ function applyLocation(answer: SetLocationAnswer): void {
   showSavedDeliveryLocation();
   // How express deliveries are combined depends on the city. This response doesn't contain it, so keep the known value.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
-  writeStoresFromAnswer({ ...answer, combined_express_category });
+  updateStoreAtoms({ ...answer, combined_express_category });
   clearCheckoutAddresses();
   store.set(forceLocalitySelectionWriteAtom, false);
 }

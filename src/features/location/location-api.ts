@@ -90,7 +90,7 @@ export const getLocationDetailsMutation = mutationOptions({
 });
 export const useGetLocationDetailsMutation = () => useMutation(getLocationDetailsMutation);
 
-const SEARCH_FRESH_MS = 5 * 60_000;
+const SEARCH_STALE_TIME_MS = 5 * 60_000;
 const asSearchResults = asRecord({ data: orNone(asListOf(asAddressSearchResult)) }, ['data']);
 
 export function useAddressSearchQuery({ searchText, enabled }: { searchText: string; enabled: boolean }) {
@@ -110,7 +110,7 @@ export function useAddressSearchQuery({ searchText, enabled }: { searchText: str
       return data;
     },
     enabled,
-    staleTime: SEARCH_FRESH_MS,
+    staleTime: SEARCH_STALE_TIME_MS,
     placeholderData: keepPreviousData,
   });
 }

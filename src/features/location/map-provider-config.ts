@@ -44,7 +44,7 @@ const OPTION_READERS: Record<string, Reader<unknown>> = {
 const layOverDefaults = (options: Record<string, unknown> = {}) =>
   mapValues(
     DEFAULT_GOOGLE_MAP_CONFIG,
-    (standard, name) => OPTION_READERS[typeof standard]?.(options[name]) ?? standard,
+    (defaultValue, name) => OPTION_READERS[typeof defaultValue]?.(options[name]) ?? defaultValue,
   ) as typeof DEFAULT_GOOGLE_MAP_CONFIG;
 
 /** The centre of a map, in degrees. */

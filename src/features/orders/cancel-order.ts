@@ -11,7 +11,7 @@ import { queryClient, updateCachedData } from '@/state/query-client';
 
 import { ORDER_LIST_QUERY_KEY, type OrderList, type OrderRow } from './order-list';
 import { ORDER_CANCELED, getIsOrderIssueReportable } from './order-rules';
-import { readRefund } from './read-refund';
+import { refetchAfterRefund } from './refetch-after-refund';
 
 export interface CancelAnswer {
   status?: string;
@@ -30,7 +30,7 @@ export const cancelOrderApi = ({ entityId }: { entityId: string }) =>
     read: asRecord<CancelAnswer>({ status: asText, text: asText, cancelled_siblings: asText }),
   });
 
-const cancelled = (order: OrderRow, issueDays: number): OrderRow => ({
+const toCancelledOrder = (order: OrderRow, issueDays: number): OrderRow => ({
   ...order,
   status: ORDER_CANCELED,
   orderedStatus: ORDER_CANCELED,
@@ -43,7 +43,7 @@ async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
   await updateCachedData<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({
     ...list,
-    items: list.items.map((order) => (ids.includes(order.entityId) ? cancelled(order, list.issueDays) : order)),
+    items: list.items.map((order) => (ids.includes(order.entityId) ? toCancelledOrder(order, list.issueDays) : order)),
   }));
 }
 
@@ -70,7 +70,7 @@ export const cancelOrderMutation = mutationOptions({
     // Without a usable response, the server may have cancelled the order anyway. The refetched list shows it.
     if (!answer?.status && !answer?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
     invalidateOrders(ids);
-    const refund = readRefund();
+    const refund = refetchAfterRefund();
     if (error) throw error;
     await refund;
     return answer;

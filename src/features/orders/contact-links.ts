@@ -3,10 +3,10 @@ import { device } from '@/platform/device';
 const isIPhone = device.operatingSystem === 'ios';
 
 /** Removes spaces, because older iPhones don't open a link that contains them. */
-const toDialled = (phone: string): string => phone.replace(/\s/g, '');
-export const getRiderCallLink = (phone: string): string => `tel:${toDialled(phone)}`;
+const toDialableNumber = (phone: string): string => phone.replace(/\s/g, '');
+export const getRiderCallLink = (phone: string): string => `tel:${toDialableNumber(phone)}`;
 /** On iOS, `telprompt:` asks for confirmation before dialling. */
-export const getCallLink = (phone: string): string => `${isIPhone ? 'telprompt' : 'tel'}:${toDialled(phone)}`;
+export const getCallLink = (phone: string): string => `${isIPhone ? 'telprompt' : 'tel'}:${toDialableNumber(phone)}`;
 
 export const getChatLink = (phone: string): string => `https://wa.me/${encodeURIComponent(phone)}`;
 

@@ -5,7 +5,7 @@ import { customerInfoWriteAtom } from '@/state/customer';
 import { globalErrorReadAtom } from '@/state/global-error';
 
 import { asOrderConfirmation } from './order-confirmation';
-import { readRefund } from './read-refund';
+import { refetchAfterRefund } from './refetch-after-refund';
 
 const order = { order_id: '1', savings: '12.50', shipping_amount: '40.00', shipping_discount: '5' };
 const parent = { order_id: '9', type: 'parent', savings: 30, shipping_amount: '80' };
@@ -66,7 +66,7 @@ test('refreshes after a paid or abandoned order show no error popup when the con
   const lost = new Error('lost');
   const { asked } = serve({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });
   clearOrderedCart();
-  await readRefund();
+  await refetchAfterRefund();
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(['/info', '/activeorders', '/freeshipping', '/resetCart'].map((end) => asked(end).length)).toEqual([1, 1, 1, 1]);
   expect(store.get(globalErrorReadAtom)).toBeNull();

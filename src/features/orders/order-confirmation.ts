@@ -79,12 +79,12 @@ export const getOrderConfirmationApi = ({ orderId }: { orderId: Id }) =>
     read: asOrderConfirmation,
   });
 
-const finished = new Set<string>();
+const completedOrders = new Set<string>();
 
 /** Completes a purchase, once per order: clears the cart, refetches customer and credit, and logs the purchase. */
-function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: string): void {
-  if (finished.has(String(orderId))) return;
-  finished.add(String(orderId));
+function completePurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: string): void {
+  if (completedOrders.has(String(orderId))) return;
+  completedOrders.add(String(orderId));
   const cart = store.get(cartReadAtom);
   clearOrderedCart();
   void to(runQuietly(customerInfoMutation));
@@ -93,10 +93,10 @@ function finishPurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: 
   Analytics.trackPurchase({ orders, cart });
 }
 
-const CHECK_MS = 30_000;
+const CHECK_INTERVAL_MS = 30_000;
 
 /** Refetches the confirmation after midnight. A screen that is still open the next morning must not say "Tomorrow". */
-function useNamesOfToday(orderId: Id, queryKey: QueryKey): void {
+function useRefetchAfterMidnight(orderId: Id, queryKey: QueryKey): void {
   const day = useRef(getCurrentDay());
   useInterval(async () => {
     const today = getCurrentDay();
@@ -106,17 +106,17 @@ function useNamesOfToday(orderId: Id, queryKey: QueryKey): void {
     if (error && hasNoResponse(error)) return;
     day.current = today;
     if (confirmation) queryClient.setQueryData(queryKey, confirmation);
-  }, CHECK_MS);
+  }, CHECK_INTERVAL_MS);
 }
 
 export function useOrderConfirmationQuery({ orderId, slotWindow }: { orderId: Id; slotWindow: string }) {
   const queryKey = [Queries.ORDER_CONFIRMATION, String(orderId)];
-  useNamesOfToday(orderId, queryKey);
+  useRefetchAfterMidnight(orderId, queryKey);
   return useQuery({
     queryKey,
     async queryFn() {
       const confirmation = await rejectIfCustomerChanged(getOrderConfirmationApi({ orderId }));
-      finishPurchase(orderId, confirmation, slotWindow);
+      completePurchase(orderId, confirmation, slotWindow);
       return confirmation;
     },
     staleTime: Infinity,

@@ -20,8 +20,8 @@ export function getOrderStatus(status: string): string {
 }
 
 /** Returns the status that the previous screen showed, unless the order was cancelled since then. */
-export const getShownStatus = (status: string, knownToOpener: string): string =>
-  status === ORDER_CANCELED ? status : knownToOpener || status;
+export const getShownStatus = (status: string, statusOnPreviousScreen: string): string =>
+  status === ORDER_CANCELED ? status : statusOnPreviousScreen || status;
 
 export const getIsOrderTrackable = (activeOrders: readonly ActiveOrder[] | null, status: string, entityId: Id): boolean =>
   status.toLowerCase() !== ORDER_CANCELED && (activeOrders?.some((order) => String(order.entity_id) === String(entityId)) ?? false);

@@ -13,7 +13,7 @@ import { MAX_RETRIES } from '@/state/query-client';
 
 import { orderPath } from './order-rules';
 
-const STANDARD_PERIOD = 5000;
+const DEFAULT_POLLING_MS = 5000;
 const wordsOf = (value: unknown) => {
   const { title, description } = fieldsOf(value);
   return { title: toStringSafe(title), description: toStringSafe(description) };
@@ -41,7 +41,7 @@ function OrderTrackingModel(answer: unknown) {
     /** The delivery position, if the order can be tracked on a map. */
     userLatLng: readPoint(tracking.shipping_latlng),
     isQuickCommerce: feature.enableQuickCommerceOrderTracking === true,
-    pollingFrequency: Number(feature.polling_frequency) || STANDARD_PERIOD,
+    pollingFrequency: Number(feature.polling_frequency) || DEFAULT_POLLING_MS,
     orderStatus: toStringSafe(tracking.order_status),
     details: wordsOf(tracking.order_status_details),
     overlay: wordsOf(tracking.address_overlay),

@@ -13,7 +13,7 @@ import { getCrossDomainToken, getCustomerId, rejectIfCustomerChanged } from '@/s
 import { runQuietly } from '@/state/query-client';
 import { riderLocationWriteAtom, type Coordinates, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
 
-const asWords = { title: asText, description: asText };
+const titleAndDescription = { title: asText, description: asText };
 
 /** The server sends 0 as latitude and longitude if a position is unknown. */
 const asPlace =
@@ -26,7 +26,7 @@ const asPoint = { latitude: asNumber, longitude: asNumber };
 
 /** Before a rider is assigned, the server may send a record with empty fields. It counts as no rider. */
 const asPerson: Reader<NonNullable<RiderInfo['rider']>> = (value) => {
-  const person = asRecord({ ...asWords, image: asText, phone: asText })(value);
+  const person = asRecord({ ...titleAndDescription, image: asText, phone: asText })(value);
   return person && Object.values(person).some(Boolean) ? person : undefined;
 };
 
@@ -37,7 +37,7 @@ const asRiderAnswer = asRecord<RiderAnswer>({
     deliveryInfo: asRecord({ title: asText, statusColor: asText }),
     hubCoords: asPlace(asRecord(asPoint, ['latitude', 'longitude'])),
     route: asText,
-    eta: asRecord({ ...asWords, etaInMinutes: asNumber }),
+    eta: asRecord({ ...titleAndDescription, etaInMinutes: asNumber }),
     isOnTimeDelivery: asSwitch,
     isRiderArrivedEarly: asSwitch,
     isDropped: asSwitch,
@@ -46,19 +46,24 @@ const asRiderAnswer = asRecord<RiderAnswer>({
     shippingAddress: asText,
     notify: asListOf(asRecord({ icon: asText, message: asText })),
     notifyAutoScrollTimeout: asNumber,
-    notifyCard: asRecord(asWords),
+    notifyCard: asRecord(titleAndDescription),
     rider: asPerson,
     customerSupport: asRecord({ label: asText, image: asText }),
   }),
 });
 
-interface Wanted {
+interface RiderLocationRequest {
   /** The order number, not its entity ID. */
   orderId: string;
   screenName: 'HomeScreen' | 'OrderTrackScreen';
 }
 
-export const getRiderLocationApi = ({ customerId, orderId, token, screenName }: Wanted & { customerId: string; token: string }) =>
+export const getRiderLocationApi = ({
+  customerId,
+  orderId,
+  token,
+  screenName,
+}: RiderLocationRequest & { customerId: string; token: string }) =>
   Api.get({
     baseURL: apiEndpoints.getRiderLocationUrl(customerId, orderId),
     endpoint: '',
@@ -68,31 +73,31 @@ export const getRiderLocationApi = ({ customerId, orderId, token, screenName }: 
   });
 
 export const getRiderLocationMutation = mutationOptions({
-  async mutationFn({ orderId, screenName }: Wanted) {
-    const wanted = { customerId: getCustomerId(), token: getCrossDomainToken(), orderId, screenName };
-    const answer = await rejectIfCustomerChanged(getRiderLocationApi(wanted));
+  async mutationFn({ orderId, screenName }: RiderLocationRequest) {
+    const request = { customerId: getCustomerId(), token: getCrossDomainToken(), orderId, screenName };
+    const answer = await rejectIfCustomerChanged(getRiderLocationApi(request));
     store.set(riderLocationWriteAtom, { data: { [orderId]: answer }, merge: true });
     return answer;
   },
 });
 export const useGetRiderLocationMutation = () => useMutation(getRiderLocationMutation);
 
-const REFUSED_EVERY_MS = 60_000;
+const MIN_REJECTION_INTERVAL_MS = 60_000;
 
-interface Followed extends Wanted {
+interface RiderPollingOptions extends RiderLocationRequest {
   period: number;
   /** Called when the server rejects a request, because the order may have ended. At most once a minute. */
-  onRefused?: () => void;
+  onRejected?: () => void;
 }
 
 /** Fetches the position of the rider immediately and then at regular intervals. Pauses while `orderId` is empty. */
-export function useRiderPolling({ orderId, screenName, period, onRefused }: Followed): void {
-  const refusedAt = useRef(0);
+export function useRiderPolling({ orderId, screenName, period, onRejected }: RiderPollingOptions): void {
+  const rejectedAt = useRef(0);
   const fetchLocation = useLatestCallback(async () => {
     const [error] = await to(runQuietly(getRiderLocationMutation, { orderId, screenName }));
-    if (!onRefused || !error || hasNoResponse(error) || Date.now() - refusedAt.current < REFUSED_EVERY_MS) return;
-    refusedAt.current = Date.now();
-    onRefused();
+    if (!onRejected || !error || hasNoResponse(error) || Date.now() - rejectedAt.current < MIN_REJECTION_INTERVAL_MS) return;
+    rejectedAt.current = Date.now();
+    onRejected();
   });
   useEffect(() => {
     if (orderId) void fetchLocation();

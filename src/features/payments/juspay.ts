@@ -45,8 +45,12 @@ export const useMerchantId = createSelectorHook(
   (data) => data?.juspay_config?.mid || (data?.country === CountryCodes.AE ? 'klvuae' : 'kelvaro'),
 );
 
-const report = (standard: string, failure: HyperEvent, extra: object = {}) =>
-  logSentry({ message: getJuspayErrorLogMessage({ data: failure, default: standard }), level: 'info', extra: { ...failure, ...extra } });
+const report = (defaultMessage: string, failure: HyperEvent, extra: object = {}) =>
+  logSentry({
+    message: getJuspayErrorLogMessage({ data: failure, default: defaultMessage }),
+    level: 'info',
+    extra: { ...failure, ...extra },
+  });
 
 /** Preloads the screens of the Juspay SDK, so that they open quickly, and reports errors of its initialisation. */
 export function startJuspaySDK(): void {

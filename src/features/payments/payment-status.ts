@@ -18,8 +18,8 @@ import { getOrderOfPayment, setOrderOfPayment } from './order-of-payment';
 import type { GatewayAnswer } from './pay';
 
 const { HOLD_ON, COUNTDOWN_TIMER_DESCRIPTION } = AppStrings.orderRetry;
-const STANDARD_POLL_SECONDS = 30;
-const STANDARD_POLL_LIMIT = 3;
+const DEFAULT_POLL_SECONDS = 30;
+const DEFAULT_POLL_LIMIT = 3;
 
 export interface UnpaidProduct {
   name?: string;
@@ -118,8 +118,8 @@ export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
     canEditCart: Boolean(answer.show_edit_cart),
     message: toStringSafe(answer.msg),
     countDownTimerInfo: { title: timer?.title || HOLD_ON, description: timer?.description || COUNTDOWN_TIMER_DESCRIPTION },
-    pollInterval: (Number(answer.poll_interval) || STANDARD_POLL_SECONDS) * 1000,
-    pollLimit: Number(answer.polling_count) || STANDARD_POLL_LIMIT,
+    pollInterval: (Number(answer.poll_interval) || DEFAULT_POLL_SECONDS) * 1000,
+    pollLimit: Number(answer.polling_count) || DEFAULT_POLL_LIMIT,
   };
 };
 

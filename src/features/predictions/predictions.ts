@@ -19,7 +19,7 @@ import {
   type TeamOption,
 } from './prediction-records';
 
-const WINNINGS_FRESH_MS = 60_000;
+const WINNINGS_STALE_TIME_MS = 60_000;
 
 const baseURL = () => apiEndpoints.getPredictionUrl();
 export const getPredictionMatchesApi = () => Api.get({ baseURL: baseURL(), endpoint: '/getMatches', read: asMatches });
@@ -55,8 +55,8 @@ export const usePredictionWinningsQuery = () =>
       return { cashbackWon };
     },
     enabled: useIsLoggedIn(),
-    staleTime: WINNINGS_FRESH_MS,
-    gcTime: WINNINGS_FRESH_MS,
+    staleTime: WINNINGS_STALE_TIME_MS,
+    gcTime: WINNINGS_STALE_TIME_MS,
   });
 
 async function getPredictionHistory() {

@@ -15,7 +15,7 @@ import { clearCartState, getCartMutation } from '@/features/cart/cart-api';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
 import { areTimesUnchanged } from '@/features/checkout/check-delivery-times';
 import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
-import { readRefund } from '@/features/orders/read-refund';
+import { refetchAfterRefund } from '@/features/orders/refetch-after-refund';
 import { getOrderOfPayment } from '@/features/payments/order-of-payment';
 import { getReviewCartApi, retryPaymentMutation, type RetryMethod } from '@/features/payments/payment-status';
 import { ORDER_HAS_CHANGED } from '@/features/payments/send-order';
@@ -154,7 +154,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     leaveUnlessAnswered: () => whenUnpaid(async () => undefined, goHome),
     leaveCancelled(): Promise<void> {
       clearGiftChoice();
-      void readRefund();
+      void refetchAfterRefund();
       return leaveFor('Home');
     },
   };

@@ -21,7 +21,7 @@ import {
 } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
-import { followOnMap } from '@/features/orders/follow-on-map';
+import { getTrackingView } from '@/features/orders/tracking-view';
 import { ORDER_LIST_QUERY_KEY } from '@/features/orders/order-list';
 import { ORDER_DELIVERED } from '@/features/orders/order-rules';
 import { useOrderTrackingDetails, type OrderTracking } from '@/features/orders/order-tracking';
@@ -89,19 +89,21 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
     refetch();
   }, [deliveryStatus, refetch]);
 
-  const view = followOnMap(order, riderInfo);
+  const view = getTrackingView(order, riderInfo);
   switch (view.shows) {
     case 'steps':
       return <StepProgress stepsData={order.steps} />;
     case 'delivered':
       return <OrderDelivered title={riderInfo?.deliveryInfo?.title ?? ''} description={details.description} />;
     case 'wholeMap':
-      return <LiveOrderTrackingMapV2 userLatLng={view.door} riderInfo={riderInfo} />;
+      return <LiveOrderTrackingMapV2 userLatLng={view.deliveryPosition} riderInfo={riderInfo} />;
     case 'riderMap':
       return (
         <>
           {view.isInStore && <LiveOrderTrackingMapShadow trackingInfo={order} />}
-          {view.isRiderOnMap && <LiveOrderTrackingMap userLatLng={view.door} riderInfo={riderInfo} orderStatusDetails={details} />}
+          {view.isRiderOnMap && (
+            <LiveOrderTrackingMap userLatLng={view.deliveryPosition} riderInfo={riderInfo} orderStatusDetails={details} />
+          )}
         </>
       );
   }

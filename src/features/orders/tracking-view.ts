@@ -4,11 +4,11 @@ import { ORDER_DELIVERED } from './order-rules';
 import type { OrderTracking } from './order-tracking';
 
 /** What the tracking screen shows. `door` is the delivery position. */
-type View =
+type TrackingView =
   | { shows: 'steps' }
   | { shows: 'delivered' }
-  | { shows: 'wholeMap'; door: [number, number] }
-  | { shows: 'riderMap'; door: [number, number]; isInStore: boolean; isRiderOnMap: boolean };
+  | { shows: 'wholeMap'; deliveryPosition: [number, number] }
+  | { shows: 'riderMap'; deliveryPosition: [number, number]; isInStore: boolean; isRiderOnMap: boolean };
 
 type Order = Pick<OrderTracking, 'userLatLng' | 'isQuickCommerce' | 'orderStatus'>;
 
@@ -16,9 +16,12 @@ type Order = Pick<OrderTracking, 'userLatLng' | 'isQuickCommerce' | 'orderStatus
  * Returns how an order can be tracked. A map needs the delivery position: quick-commerce orders show it from the
  * beginning, others as soon as the rider has a position.
  */
-export function followOnMap({ userLatLng: door, isQuickCommerce, orderStatus }: Order, rider: RiderInfo | undefined): View {
-  if (!door) return { shows: 'steps' };
+export function getTrackingView(
+  { userLatLng: deliveryPosition, isQuickCommerce, orderStatus }: Order,
+  rider: RiderInfo | undefined,
+): TrackingView {
+  if (!deliveryPosition) return { shows: 'steps' };
   if (orderStatus === ORDER_DELIVERED || rider?.deliveryStatus === ORDER_DELIVERED) return { shows: 'delivered' };
-  if (isQuickCommerce) return { shows: 'wholeMap', door };
-  return { shows: 'riderMap', door, isInStore: orderStatus !== 'pickedup', isRiderOnMap: Boolean(rider?.location) };
+  if (isQuickCommerce) return { shows: 'wholeMap', deliveryPosition };
+  return { shows: 'riderMap', deliveryPosition, isInStore: orderStatus !== 'pickedup', isRiderOnMap: Boolean(rider?.location) };
 }

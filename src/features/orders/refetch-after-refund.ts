@@ -11,7 +11,7 @@ import { refreshActiveOrders } from './active-orders-mutation';
  * Refetches what a cancelled order changes: it refunds credit and coins, and ends a membership that was bought with it.
  * Resolves when credit and membership have loaded.
  */
-export async function readRefund(): Promise<void> {
+export async function refetchAfterRefund(): Promise<void> {
   refreshActiveOrders();
   const membership = refreshMembership();
   void to(runQuietly(customerInfoMutation));

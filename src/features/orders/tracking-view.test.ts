@@ -1,4 +1,4 @@
-import { followOnMap } from './follow-on-map';
+import { getTrackingView } from './tracking-view';
 
 const order = { userLatLng: [12.97, 77.64] as [number, number], isQuickCommerce: false, orderStatus: 'pickedup' };
 const quick = { ...order, isQuickCommerce: true };
@@ -16,4 +16,4 @@ it.each([
   ],
   ['the order as delivered if its status says so', { ...order, orderStatus: 'delivered' }, near, { shows: 'delivered' }],
   ['the order as delivered if the rider data says so', quick, { ...near, deliveryStatus: 'delivered' }, { shows: 'delivered' }],
-])('the tracking screen shows %s', (_, given, rider, way) => expect(followOnMap(given, rider)).toMatchObject(way));
+])('the tracking screen shows %s', (_, given, rider, way) => expect(getTrackingView(given, rider)).toMatchObject(way));

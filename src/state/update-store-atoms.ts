@@ -14,7 +14,7 @@ import {
 } from './stores';
 
 /** Updates the store and slot atoms from any response that contains the stores of a location. */
-export function writeStoresFromAnswer(answer: AppInitAnswer): void {
+export function updateStoreAtoms(answer: AppInitAnswer): void {
   const { express_store_info: expressStore, mini_factory_info: miniFactory } = answer;
   const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory) && isValidStore(miniFactory);
   store.set(expressWriteAtom, { store: expressStore });
