@@ -8,7 +8,7 @@ import { getAppVersion, getCodePushVersion } from './app-version';
 import { X_CATALOG_VERSION, X_DEDUP_FLAG, X_NI_VERSION, X_VOSK_VERSION } from './constants';
 import { logSentry } from './crash-log';
 import { AddressError, AuthError, GlobalError, SaveOrderSlotError, markNoResponse } from './errors';
-import { sendRequest, type HttpAnswer } from './http-client';
+import { sendRequest, type HttpResponse } from './http-client';
 import type { Reader } from './records/readers';
 import { isRecord } from './records/server-values';
 import { encodeText } from './texts';
@@ -22,7 +22,7 @@ interface ErrorConfig {
   actionText?: string;
 }
 
-interface ApiRequest<Answer = unknown> {
+interface ApiRequest<Data = unknown> {
   baseURL: string;
   endpoint?: string;
   params?: Record<string, unknown>;
@@ -33,10 +33,10 @@ interface ApiRequest<Answer = unknown> {
   errorConfig?: ErrorConfig;
   timeout?: number;
   /** Converts the response. If it can't be read, the request fails. */
-  read?: Reader<Answer>;
+  read?: Reader<Data>;
 }
 
-interface ApiPost<Answer = unknown> extends Omit<ApiRequest<Answer>, 'timeout'> {
+interface ApiPost<Data = unknown> extends Omit<ApiRequest<Data>, 'timeout'> {
   postData?: Record<string, unknown>;
   /** Sends the body as JSON instead of form data. */
   ignorePostDataFormatting?: boolean;
@@ -76,7 +76,7 @@ async function commonHeaders(request: ApiRequest): Promise<Record<string, string
 }
 
 /** Records a performance metric for a request. Errors of the metric don't affect the request. */
-async function withMetric(url: string, method: 'GET' | 'POST', call: () => Promise<HttpAnswer>): Promise<HttpAnswer> {
+async function withMetric(url: string, method: 'GET' | 'POST', call: () => Promise<HttpResponse>): Promise<HttpResponse> {
   let metric: HttpMetric | undefined;
   const attempt = (step: () => void) => {
     try {
@@ -123,7 +123,7 @@ function toPostError(body: Body, errorConfig: ErrorConfig | undefined): Error {
   return toResponseError(body, errorConfig);
 }
 
-function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAnswer): void {
+function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpResponse): void {
   if (answer.ok) return;
   const { status: statusCode, problem, data, originalError } = answer;
   logSentry({
@@ -134,7 +134,7 @@ function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpAn
 }
 
 /** Creates the error for a request that failed or got an empty response. */
-function toRequestError(request: ApiRequest, answer: HttpAnswer): Error {
+function toRequestError(request: ApiRequest, answer: HttpResponse): Error {
   if (answer.problem === 'NETWORK_ERROR') return markNoResponse(networkError());
   if (hasFields(request.errorConfig)) {
     return markNoResponse(new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE }));
@@ -145,8 +145,8 @@ function toRequestError(request: ApiRequest, answer: HttpAnswer): Error {
 
 const isEmptyList = (data: unknown): boolean => Array.isArray(data) && !data.length;
 
-function readAnswer<Answer>(request: ApiRequest<Answer>, answer: HttpAnswer): Answer {
-  if (!request.read) return answer.data as Answer;
+function readResponse<Data>(request: ApiRequest<Data>, answer: HttpResponse): Data {
+  if (!request.read) return answer.data as Data;
   let value = request.read(answer.data);
   // The server sends an empty object as an empty array.
   if (value === undefined && isEmptyList(answer.data)) value = request.read({});
@@ -172,7 +172,7 @@ function logInvalidBody({ baseURL, endpoint, params }: ApiRequest, data: unknown
 export const Api = {
   formatPostData,
 
-  async get<Answer = unknown>(request: ApiRequest<Answer>): Promise<Answer> {
+  async get<Data = unknown>(request: ApiRequest<Data>): Promise<Data> {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout, errorConfig } = request;
@@ -181,14 +181,14 @@ export const Api = {
 
     if (answer.ok && answer.data) {
       if (hasError(answer.data)) throw toGetError(answer.data, errorConfig);
-      return readAnswer(request, answer);
+      return readResponse(request, answer);
     }
     const failure = toRequestError(request, answer);
     const message = answer.status === 400 && hasError(answer.data) ? answer.data.message : '';
     throw message && !(failure instanceof GlobalError) ? new Error(String(message)) : failure;
   },
 
-  async post<Answer = unknown>(request: ApiPost<Answer>): Promise<Answer> {
+  async post<Data = unknown>(request: ApiPost<Data>): Promise<Data> {
     const headers = mergeHeaders({ 'content-type': 'application/x-www-form-urlencoded' }, await commonHeaders(request));
     const url = urlOf(request);
     const { params, postData, ignorePostDataFormatting, errorConfig } = request;
@@ -198,12 +198,12 @@ export const Api = {
 
     if (answer.ok && answer.data) {
       if (hasError(answer.data)) throw toPostError(answer.data, errorConfig);
-      return readAnswer(request, answer);
+      return readResponse(request, answer);
     }
     throw toRequestError(request, answer);
   },
 
-  async getWithHeaders<Answer = unknown>(request: ApiRequest<Answer>): Promise<{ data: Answer; headers: Record<string, string> }> {
+  async getWithHeaders<Data = unknown>(request: ApiRequest<Data>): Promise<{ data: Data; headers: Record<string, string> }> {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout } = request;
@@ -211,17 +211,17 @@ export const Api = {
 
     if (answer.ok && answer.data) {
       if (hasError(answer.data)) throw new Error(messageOf(answer.data) || SOMETHING_WENT_WRONG);
-      return { data: readAnswer(request, answer), headers: answer.headers };
+      return { data: readResponse(request, answer), headers: answer.headers };
     }
     throw toRequestError({ ...request, errorConfig: undefined }, answer);
   },
 
   /** For third-party servers. Sends none of the headers that describe the app. */
-  async getExternal<Answer = unknown>(request: Omit<ApiRequest, 'errorConfig' | 'read'>): Promise<Answer> {
+  async getExternal<Data = unknown>(request: Omit<ApiRequest, 'errorConfig' | 'read'>): Promise<Data> {
     const { params, timeout, authToken } = request;
     const headers = mergeHeaders(authToken ? { Authorization: `Bearer ${authToken}` } : {}, request.headers ?? {});
     const answer = await sendRequest({ method: 'GET', url: urlOf(request), params, headers, timeout, isExternal: true });
-    if (answer.ok) return answer.data as Answer;
+    if (answer.ok) return answer.data as Data;
     throw new Error((hasError(answer.data) && String(answer.data.message || '')) || SOMETHING_WENT_WRONG);
   },
 };

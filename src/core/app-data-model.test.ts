@@ -1,8 +1,8 @@
 import { appDataModel, cityDataModel, getIsExpressCategory, KlvdCategoryModel } from './app-data-model';
-import type { AppInitAnswer } from './records/app-init';
+import type { AppInitResponse } from './records/app-init';
 
 const widgetsOf = (answer: object) =>
-  appDataModel({ ...answer } as AppInitAnswer).widget_config?.home?.map(({ id, ...widget }) => {
+  appDataModel({ ...answer } as AppInitResponse).widget_config?.home?.map(({ id, ...widget }) => {
     expect(id).toMatch(/^[0-9a-z]{6}$/);
     return widget;
   });
@@ -47,7 +47,7 @@ test.each([
 
 test('converts the IDs of the flash sale to strings, but compares product lists with the original IDs', () => {
   const answer = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
-  expect(appDataModel(answer as unknown as AppInitAnswer).flash_sale_products?.products).toEqual(['11']);
+  expect(appDataModel(answer as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
   expect(widgetsOf(answer)).toEqual([{ unit: 'product', list: ['11'] }]);
 });
 
@@ -71,7 +71,7 @@ test('omits sub-categories without products', () => {
     dynamic_collection: { full: { products: [1] }, empty: [], emptied: [] },
     top: [1],
     emptied: [1],
-  } as AppInitAnswer);
+  } as AppInitResponse);
   expect(data.category_map?.fish?.subcategories?.map(({ id }) => id)).toEqual(['1', '2', '4', '6']);
   expect(data.category_map?.meat).toEqual({ id: 'meat' });
   expect(appDataModel({ category_map: {} }).category_map).toBeNull();

@@ -5,7 +5,7 @@ import { WidgetUnits } from './constants';
 import { htmlToText } from './html-to-text';
 import { transformArrayToObject } from './lists';
 import { getProductCollectionFromConfig } from './product-collection';
-import type { AppInitAnswer, AppInitData, CategoryMap, CategoryRecord, WidgetConfigItem } from './records/app-init';
+import type { AppInitResponse, AppInitData, CategoryMap, CategoryRecord, WidgetConfigItem } from './records/app-init';
 import { asId, asListOf, asRecord, asText } from './records/readers';
 import { isRecord, recordsOf, type Amount, type Id } from './records/server-values';
 import { generateRandomString, toStringSafe } from './texts';
@@ -22,7 +22,7 @@ export function getIsExpressCategory(id: unknown): boolean {
 }
 
 /** Returns the products of a widget: its own list, the deal of the day, or the collection that its key refers to. */
-function findProducts(widget: WidgetConfigItem, answer: AppInitAnswer): Partial<WidgetConfigItem> {
+function findProducts(widget: WidgetConfigItem, answer: AppInitResponse): Partial<WidgetConfigItem> {
   if (Array.isArray(widget.list)) return { list: widget.list };
   if (widget.category === DEAL_OF_THE_DAY && Array.isArray(answer.deal_products)) {
     // The "View all" button opens the complete list by this key.
@@ -39,7 +39,7 @@ function findProducts(widget: WidgetConfigItem, answer: AppInitAnswer): Partial<
   };
 }
 
-function resolveWidgets(widgets: WidgetConfigItem[], answer: AppInitAnswer): WidgetConfigItem[] {
+function resolveWidgets(widgets: WidgetConfigItem[], answer: AppInitResponse): WidgetConfigItem[] {
   const onFlashSale = new Set<unknown>(getProductCollectionFromConfig(answer.flash_sale_products));
   return recordsOf(widgets).map((widget) => {
     const id = generateRandomString(6);
@@ -52,7 +52,7 @@ function resolveWidgets(widgets: WidgetConfigItem[], answer: AppInitAnswer): Wid
 }
 
 /** Returns the categories by ID, without sub-categories whose collection has no products at this location. */
-export function categoryMapModel(map: AppInitAnswer['category_map'], answer: AppInitAnswer): CategoryMap | null {
+export function categoryMapModel(map: AppInitResponse['category_map'], answer: AppInitResponse): CategoryMap | null {
   const hasProducts = (collectionId: string) =>
     [answer.dynamic_collection, answer].some((collections) => {
       const collection = (collections as Record<string, unknown> | undefined)?.[collectionId];
@@ -73,7 +73,7 @@ export function categoryMapModel(map: AppInitAnswer['category_map'], answer: App
 }
 
 /** Converts the configuration of a newly selected city. Leaves out the list of cities, which only app-init may change. */
-export function cityDataModel(answer: AppInitAnswer): AppInitData {
+export function cityDataModel(answer: AppInitResponse): AppInitData {
   const { flash_sale_products: flashSale, home_special_banner_v2: banner, subscription_plans: plans } = answer;
   return {
     ...answer,
@@ -92,7 +92,7 @@ export function cityDataModel(answer: AppInitAnswer): AppInitData {
 }
 
 /** Converts the app-init response to the configuration that the whole app uses. */
-export function appDataModel(answer: AppInitAnswer): AppInitData {
+export function appDataModel(answer: AppInitResponse): AppInitData {
   const cities = recordsOf(answer.store_city_map);
   const present = cities.find(({ name }) => name === answer.city);
   return {

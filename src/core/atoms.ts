@@ -79,11 +79,7 @@ function getLocationKey(): string {
  * Fetches data and stores it in an atom or in the query cache. Fetches again if the response is outdated: because the
  * delivery location or the stored value has changed since the request, or because a later request has finished first.
  */
-export async function fetchLatestInto<Answer>(
-  target: Target,
-  fetch: () => Promise<Answer>,
-  write: (answer: Answer) => void,
-): Promise<Answer> {
+export async function fetchLatestInto<Data>(target: Target, fetch: () => Promise<Data>, write: (answer: Data) => void): Promise<Data> {
   const request = (requests += 1);
   const [former, place] = [valueOf(target), getLocationKey()];
   const answer = await fetch();

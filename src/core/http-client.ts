@@ -1,7 +1,7 @@
 import { withQuery } from './url-params';
 
 /** The result of an HTTP request. Requests never reject: a failed one has a `problem`. */
-export interface HttpAnswer {
+export interface HttpResponse {
   ok: boolean;
   /** Undefined for a status in the 200s. */
   problem?: 'NETWORK_ERROR' | 'TIMEOUT_ERROR' | 'CLIENT_ERROR' | 'SERVER_ERROR';
@@ -42,7 +42,7 @@ async function readBody(response: Response): Promise<unknown> {
   }
 }
 
-export async function sendRequest({ method, url, params, headers, body, timeout, isExternal }: HttpRequest): Promise<HttpAnswer> {
+export async function sendRequest({ method, url, params, headers, body, timeout, isExternal }: HttpRequest): Promise<HttpResponse> {
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout || DEFAULT_TIMEOUT_MS);
   try {

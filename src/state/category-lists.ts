@@ -2,7 +2,7 @@ import { partition } from 'es-toolkit/array/partition';
 
 import { COMBINED_EXPRESS_ID, DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { StoreTypes } from '@/core/constants';
-import type { AppInitAnswer, CategoryMap, CategoryRecord } from '@/core/records/app-init';
+import type { AppInitResponse, CategoryMap, CategoryRecord } from '@/core/records/app-init';
 import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
@@ -81,7 +81,7 @@ export function addDailyStore(
   return [...categories.slice(0, position), tile, ...categories.slice(position), ...dailyCategories];
 }
 
-type CategoryPosition = NonNullable<NonNullable<AppInitAnswer['klvd_show_in_main_category']>['data']>[number];
+type CategoryPosition = NonNullable<NonNullable<AppInitResponse['klvd_show_in_main_category']>['data']>[number];
 export type CategoryPositions = Record<string, CategoryPosition>;
 
 /** Moves the selected KLV Daily categories to their positions among the main ones. */

@@ -80,7 +80,7 @@ export function onSessionEnd(handler: typeof endSession): void {
  * nobody receives another customer's data or errors. TanStack Query then retries for the new customer.
  * Only in the checkout does an authentication error prove that the session has ended.
  */
-export async function rejectIfCustomerChanged<Answer>(work: Promise<Answer>, isCheckout = false): Promise<Answer> {
+export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheckout = false): Promise<Data> {
   const countAtRequest = customerCount;
   const [error, answer] = await to(work);
   if (countAtRequest !== customerCount) throw new PreviousCustomerError(AppStrings.errors.SOMETHING_WENT_WRONG);

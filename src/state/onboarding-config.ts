@@ -1,12 +1,12 @@
 import { Experiments } from '@/analytics/experiment';
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
-import type { OnboardingConfig, OnboardingConfigAnswer } from '@/core/records/onboarding';
+import type { OnboardingConfig, OnboardingConfigResponse } from '@/core/records/onboarding';
 import { isValidHexColor } from '@/design-system/tokens';
 
 /** The configuration of a country that is needed before the first screen renders. */
 export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = readWriteAtoms<
   OnboardingConfig | null,
-  OnboardingConfigAnswer
+  OnboardingConfigResponse
 >(null, (answer, _get, set, baseAtom) =>
   set(baseAtom, {
     isGeolocationBasedOnboardingEnabled: answer.is_geo_location_enabled,

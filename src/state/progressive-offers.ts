@@ -1,5 +1,5 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
-import type { AppInitAnswer } from '@/core/records/app-init';
+import type { AppInitResponse } from '@/core/records/app-init';
 import { asExactNumber, asListOf, asRecord, asSwitch, asText } from '@/core/records/readers';
 import type { Amount, Switch } from '@/core/records/server-values';
 
@@ -7,7 +7,7 @@ import { useFreeShippingMeterConfig, useFreeShippingMinAmount } from './app-init
 import { useGetCartTotal, useIsCartIsLoading, useIsKlvdProductOnlyPurchase, useIsVirtualProductOnlyPurchase } from './cart';
 import { getFreeShippingOffer, useHasFreeShipping } from './free-shipping';
 
-type StoredOffers = NonNullable<AppInitAnswer['progressive_offers_v2']>;
+type StoredOffers = NonNullable<AppInitResponse['progressive_offers_v2']>;
 
 /** Offers that are unlocked as the cart total grows. */
 export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] = readWriteAtoms<StoredOffers | null>(null);
@@ -56,7 +56,7 @@ const asOffers = asListOf(
 
 interface StoreTargets {
   freeShippingFrom?: Amount;
-  promotion?: AppInitAnswer['cart_promotion_progress_bar'];
+  promotion?: AppInitResponse['cart_promotion_progress_bar'];
 }
 
 /** Returns the free shipping limit or, if there is none, the cart promotion as an offer. */

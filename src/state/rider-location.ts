@@ -32,17 +32,17 @@ export interface RiderInfo {
   rider?: Words & { image?: string; phone?: string };
   customerSupport?: { label?: string; image?: string };
 }
-export interface RiderAnswer {
+export interface RiderResponse {
   /** Missing while there is no information. */
   data?: RiderInfo;
 }
 
-type Answers = Record<string, RiderAnswer>;
+type Responses = Record<string, RiderResponse>;
 
 /** The latest response for each order number. */
 export const [__riderLocationAtom, riderLocationReadAtom, riderLocationWriteAtom] = readWriteAtoms<
-  Answers | undefined,
-  { data?: Answers; merge?: boolean }
+  Responses | undefined,
+  { data?: Responses; merge?: boolean }
 >(undefined, ({ data, merge }, get, set, baseAtom) => set(baseAtom, data && merge ? { ...get(baseAtom), ...data } : data));
 export const useGetRiderLocationAtom = createValueHook(riderLocationReadAtom);
 export const useSetRiderLocationAtom = createSetterHook(riderLocationWriteAtom);

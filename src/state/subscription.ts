@@ -33,7 +33,7 @@ const useSetIsVipCartUpdating = createSetterHook(vipCartUpdatingWriteAtom);
 interface SubscriptionRequest {
   subscriptionType?: string;
 }
-export interface ActiveSubscriptionsAnswer {
+export interface ActiveSubscriptionsResponse {
   subscriptions?: ActiveSubscription[];
 }
 
@@ -52,7 +52,7 @@ export const fetchActiveSubscriptions = (request: SubscriptionRequest = {}) =>
   fetchLatestIntoCache(getActiveSubscriptionsQueryKey(request), () => rejectIfCustomerChanged(getActiveSubscriptions(request)));
 
 export function useActiveSubscriptionsQuery(request: SubscriptionRequest = {}) {
-  return useQuery<ActiveSubscriptionsAnswer>({
+  return useQuery<ActiveSubscriptionsResponse>({
     queryKey: getActiveSubscriptionsQueryKey(request),
     queryFn: () => fetchActiveSubscriptions(request),
     enabled: useIsLoggedIn(),

@@ -1,5 +1,5 @@
 import { store } from '@/core/atoms';
-import type { AppInitAnswer } from '@/core/records/app-init';
+import type { AppInitResponse } from '@/core/records/app-init';
 import { isValidStore } from '@/core/records/slot';
 
 import { klvDailyWriteAtom } from './delivery-time';
@@ -14,7 +14,7 @@ import {
 } from './stores';
 
 /** Updates the store and slot atoms from any response that contains the stores of a location. */
-export function updateStoreAtoms(answer: AppInitAnswer): void {
+export function updateStoreAtoms(answer: AppInitResponse): void {
   const { express_store_info: expressStore, mini_factory_info: miniFactory } = answer;
   const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory) && isValidStore(miniFactory);
   store.set(expressWriteAtom, { store: expressStore });

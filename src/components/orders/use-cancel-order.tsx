@@ -6,7 +6,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { runWithLoader } from '@/design-system/loader';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { cancelOrderMutation, type CancelAnswer } from '@/features/orders/cancel-order';
+import { cancelOrderMutation, type CancelResponse } from '@/features/orders/cancel-order';
 import { runMutation } from '@/state/query-client';
 
 const texts = AppStrings.ordered;
@@ -14,7 +14,7 @@ const texts = AppStrings.ordered;
 /** Returns a function that cancels an order once the customer has confirmed it. The screen has to render `popups`. */
 export function useCancelOrder(onResultClose?: () => void): { askToCancel: (entityId: string) => void; popups: ReactNode } {
   const [asked, setAsked] = useState('');
-  const [result, setResult] = useState<CancelAnswer | null>(null);
+  const [result, setResult] = useState<CancelResponse | null>(null);
 
   const cancel = useOneAtATime(async () => {
     setAsked('');

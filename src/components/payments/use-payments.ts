@@ -9,7 +9,7 @@ import { refreshMembership } from '@/features/membership/membership-offer-mutati
 import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
 import { forwardJuspayLog, initiateJuspay, useMerchantId } from '@/features/payments/juspay';
 import { cancelNgenius } from '@/features/payments/ngenius';
-import { pay, type GatewayAnswer } from '@/features/payments/pay';
+import { pay, type GatewayResponse } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { blockLinks } from '@/state/payment-lock';
 
@@ -47,7 +47,7 @@ export function usePayments() {
   useEffect(() => void to(initiateJuspay(merchantId)), [merchantId]);
   useEffect(() => forwardJuspayLog({ active, interval }), [active, interval]);
 
-  async function proceedToPay(answer: GatewayAnswer): Promise<void> {
+  async function proceedToPay(answer: GatewayResponse): Promise<void> {
     const track = () =>
       AdjustAnalytics.trackSelectPaymentMethod({
         paymentMethod: 'online',

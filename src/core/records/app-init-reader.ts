@@ -1,6 +1,6 @@
 import type {
   AppExpressConfig,
-  AppInitAnswer,
+  AppInitResponse,
   BannerRefresh,
   CatalogServiceConfig,
   CategoryRecord,
@@ -234,8 +234,8 @@ const asBannerRefresh = asRecord<BannerRefresh>({
 });
 
 /** Reads the configuration of a location, which several requests return. `needed` lists the fields that the caller requires. */
-export const asAppInitNeeding = (needed: (keyof AppInitAnswer)[]): Reader<AppInitAnswer> =>
-  asRecord<AppInitAnswer>(
+export const asAppInitNeeding = (needed: (keyof AppInitResponse)[]): Reader<AppInitResponse> =>
+  asRecord<AppInitResponse>(
     {
       country: asText,
       city: asText,

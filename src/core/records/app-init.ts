@@ -178,7 +178,7 @@ export interface InAppUpdateConfig {
 }
 
 /** The app-init response from the server: the configuration of the whole app for a location and a customer. */
-export interface AppInitAnswer {
+export interface AppInitResponse {
   country?: string;
   city?: string;
   store_id?: Id;
@@ -347,7 +347,7 @@ export interface BannerRefresh {
 }
 
 /** The app-init response after conversion, as the shared state contains it. */
-export interface AppInitData extends AppInitAnswer {
+export interface AppInitData extends AppInitResponse {
   city_list?: StoreCity[];
   /** All names of the current city. */
   city_aliases?: string[];

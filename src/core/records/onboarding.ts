@@ -29,7 +29,7 @@ const asMapProvider = asRecord<MapProviderConfig>({
 });
 
 /** The server's configuration for a country, which is loaded before the first screen renders. */
-export interface OnboardingConfigAnswer {
+export interface OnboardingConfigResponse {
   is_geo_location_enabled?: Switch;
   country?: string;
   countries?: Country[];
@@ -40,7 +40,7 @@ export interface OnboardingConfigAnswer {
   landing_image?: string;
   map_provider_config?: MapProviderConfig;
 }
-export const asOnboardingConfig = asRecord<OnboardingConfigAnswer>({
+export const asOnboardingConfig = asRecord<OnboardingConfigResponse>({
   is_geo_location_enabled: asSwitch,
   country: asText,
   countries: asListOf(asCountry),

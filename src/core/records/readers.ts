@@ -134,4 +134,4 @@ export function asRecord(fields: object, required: readonly PropertyKey[] = []):
 /** For responses whose content isn't used. */
 export const asAnyRecord = asRecord({});
 /** Like `asAnyRecord`, but accepts everything except text. A text is a web page that doesn't come from our servers. */
-export const asAnyAnswer: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));
+export const asAnyResponse: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));

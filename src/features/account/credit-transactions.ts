@@ -19,7 +19,7 @@ export interface CreditTransaction {
   expiry_date?: string;
 }
 
-export interface CreditTransactionsAnswer {
+export interface CreditTransactionsResponse {
   transactions: CreditTransaction[];
   faq_url?: string;
 }
@@ -32,11 +32,11 @@ const asTransaction = asTitled(
   'comment',
 );
 
-const asTransactions = asRecord<CreditTransactionsAnswer>({ transactions: orNone(asListOf(asTransaction)), faq_url: asText }, [
+const asTransactions = asRecord<CreditTransactionsResponse>({ transactions: orNone(asListOf(asTransaction)), faq_url: asText }, [
   'transactions',
 ]);
 
-async function getCreditTransactions(creditType: CreditType): Promise<CreditTransactionsAnswer> {
+async function getCreditTransactions(creditType: CreditType): Promise<CreditTransactionsResponse> {
   const answer = await Api.get({
     baseURL: apiEndpoints.getCreditTransactions(),
     endpoint: `/${creditType}`,

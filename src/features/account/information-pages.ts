@@ -9,17 +9,17 @@ import { useMainStoreId } from '@/state/delivery-time';
 const STALE_TIME_MS = 5 * 60_000;
 
 /** Fetches an information text of the shop. Each main store has its own. */
-function usePageQuery<Answer extends object>(
+function usePageQuery<Data extends object>(
   key: string,
   endpoint: string,
-  read: (answer: Answer) => Answer,
+  read: (answer: Data) => Data,
   params: Record<string, string> = {},
 ) {
   const storeId = useMainStoreId();
   return useQuery({
     queryKey: [key, storeId, ...Object.values(params)],
     queryFn: async () =>
-      read(await Api.get<Answer>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint, params: { store_id: storeId, ...params } })),
+      read(await Api.get<Data>({ baseURL: apiEndpoints.getUtilsUrl(), endpoint, params: { store_id: storeId, ...params } })),
     staleTime: STALE_TIME_MS,
   });
 }

@@ -10,11 +10,11 @@ import { getCustomerInfoApi } from './sign-in-status';
  * This includes error responses, because a browser without a response sends the same code again by itself.
  * `onErrorResponse` shows such an error right away, in case the customer has mistyped the code.
  */
-export async function recoverSignIn<Answer extends CustomerInfo>(
+export async function recoverSignIn<Data extends CustomerInfo>(
   mobile: string,
-  call: Promise<Answer>,
+  call: Promise<Data>,
   onErrorResponse: (error: Error) => void,
-): Promise<Answer | CustomerInfo> {
+): Promise<Data | CustomerInfo> {
   const [error, answer] = await to(call);
   if (!error) return answer;
   if (!hasNoResponse(error)) onErrorResponse(error);

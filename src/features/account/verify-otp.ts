@@ -10,7 +10,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { markNoResponse } from '@/core/errors';
-import type { AppInitAnswer } from '@/core/records/app-init';
+import type { AppInitResponse } from '@/core/records/app-init';
 import { asCustomer, type CustomerInfo } from '@/core/records/customer';
 import { to } from '@/core/result';
 import { clearCartState, getCartMutation } from '@/features/cart/cart-api';
@@ -30,8 +30,8 @@ import { updateCustomer } from './logout';
 import { recoverSignIn } from './recover-sign-in';
 
 /** The signed-in customer, or `continue_to_register` if the number has no account yet. */
-interface SignInAnswer extends CustomerInfo {
-  progressive_offers_v2?: AppInitAnswer['progressive_offers_v2'];
+interface SignInResponse extends CustomerInfo {
+  progressive_offers_v2?: AppInitResponse['progressive_offers_v2'];
 }
 
 /** Before the init request, the server can't know the customer's country, so it is sent with the code. */
@@ -40,8 +40,8 @@ function getCountryBeforeInit(): { v?: number; countryCode?: string } {
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };
 }
 
-async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promise<SignInAnswer> {
-  const answer: SignInAnswer = await Api.post({
+async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promise<SignInResponse> {
+  const answer: SignInResponse = await Api.post({
     baseURL: apiEndpoints.getOtpLoginUrl(),
     endpoint: '/verifyOtp',
     read: asCustomer,
@@ -58,7 +58,7 @@ interface Verification {
   onErrorResponse: (error: Error) => void;
 }
 
-export const verifyOtp = ({ onErrorResponse, ...request }: Verification): Promise<SignInAnswer> =>
+export const verifyOtp = ({ onErrorResponse, ...request }: Verification): Promise<SignInResponse> =>
   recoverSignIn(request.mobile, sendOtp(request), onErrorResponse);
 
 interface Options {
@@ -67,7 +67,7 @@ interface Options {
 }
 
 /** Updates the app for the signed-in customer. Errors are ignored, because the sign-in itself has succeeded. */
-async function onSignIn(customer: SignInAnswer, { ignoreAppCodeCookie }: Options): Promise<void> {
+async function onSignIn(customer: SignInResponse, { ignoreAppCodeCookie }: Options): Promise<void> {
   if (customer.continue_to_register) return;
   // Call this before the tracking below: it logs a previous customer out of the analytics SDKs.
   updateCustomer(customer);

@@ -14,11 +14,7 @@ let isBusy = false;
  * if the tap was ignored or the call failed. Failures are reported through `tell`, by default in the error popup.
  * With `isInPlace`, there is no full-screen loader: the caller shows its own loading state and blocks further taps.
  */
-export async function changeCart<Answer>(
-  call: () => Promise<Answer>,
-  onError = showInPopup,
-  isInPlace = false,
-): Promise<Answer | undefined> {
+export async function changeCart<Data>(call: () => Promise<Data>, onError = showInPopup, isInPlace = false): Promise<Data | undefined> {
   if (isBusy) return undefined;
   isBusy = true;
   const [error, answer] = await to(isInPlace ? call() : runWithLoader(call));

@@ -9,7 +9,7 @@ import { getSignedInCustomer } from '@/state/customer';
 import type { CatalogParams, CatalogQueryIds } from './catalogue-params';
 import { ProductModel, asRawProduct, type RawProduct } from './product-model';
 
-export interface CatalogAnswer {
+export interface CatalogResponse {
   products: Product[];
   /** The number of products that the server sent, before any were left out. Paging depends on it. */
   received: number;
@@ -18,7 +18,7 @@ export interface CatalogAnswer {
 /** Returns the offset of the next page. A page with fewer products than requested is the last one. */
 export const getNextFrom =
   (size: number) =>
-  (last: CatalogAnswer, pages: CatalogAnswer[]): number | undefined =>
+  (last: CatalogResponse, pages: CatalogResponse[]): number | undefined =>
     last.received < size ? undefined : pages.reduce((sum, page) => sum + page.received, 0);
 
 /** Reads the valid products, and how many products the server sent. */
@@ -68,7 +68,7 @@ export async function catalogApi({
   apiParams: CatalogParams;
   shouldShowVirtualProducts?: boolean;
   ignoreGlobalErrorHandling?: boolean;
-}): Promise<CatalogAnswer> {
+}): Promise<CatalogResponse> {
   if (!baseURL || !apiParams.store_id) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
 
   const utok = getSignedInCustomer()?.utoken;

@@ -11,7 +11,7 @@ import { to } from '@/core/result';
 import { useCustomerId } from '@/state/customer';
 import { useIsKlvDailyStoreActive } from '@/state/delivery-time';
 
-import { _groupProducts, catalogApi, getNextFrom, type CatalogAnswer } from './catalogue-api';
+import { _groupProducts, catalogApi, getNextFrom, type CatalogResponse } from './catalogue-api';
 import { useCatalogApiURL, useCatalogCacheTime, useCatalogPageSize, useKlvDailyCatalogURL } from './catalogue-config';
 import {
   _generateApiParamsFromOptions,
@@ -56,7 +56,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
       ignoreGlobalErrorHandling: config.ignoreGlobalErrorHandling,
     });
 
-  async function fetchList(requestedIds: CatalogQueryIds, page?: Page): Promise<CatalogAnswer> {
+  async function fetchList(requestedIds: CatalogQueryIds, page?: Page): Promise<CatalogResponse> {
     const { klvItems, klvDailyItems, klvdIndices } = _groupProducts(requestedIds);
     if (!isDailyUsable || !klvDailyItems.length) return request(catalogURL, requestedIds, page);
     if (!klvItems.length) return request(dailyURL, requestedIds, page);
@@ -94,7 +94,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
       return pinned.length ? [...pinned, ...withoutPinned(products, pinned)] : products;
     },
 
-    async pagedApi(page: Page, otherIds?: CatalogQueryIds): Promise<CatalogAnswer> {
+    async pagedApi(page: Page, otherIds?: CatalogQueryIds): Promise<CatalogResponse> {
       const requestedIds = otherIds ?? ids;
       if (isFilled(config.pinnedProductsIds)) {
         const pinned = page.from === 0 ? (await fetchPinned(page)).products : [];
@@ -144,7 +144,7 @@ export function usePrefetchCatalog(ids: CatalogQueryIds, config: CatalogQueryCon
   if (config.isQueryEnabled && !client.getQueryState(options.queryKey)) void client.prefetchQuery(options);
 }
 
-const toLists = ({ pages, pageParams }: InfiniteData<CatalogAnswer, number>) => ({
+const toLists = ({ pages, pageParams }: InfiniteData<CatalogResponse, number>) => ({
   pageParams,
   pages: pages.map((page) => page.products),
 });

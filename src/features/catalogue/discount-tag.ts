@@ -1,4 +1,4 @@
-import type { AppInitAnswer } from '@/core/records/app-init';
+import type { AppInitResponse } from '@/core/records/app-init';
 import type { Switch } from '@/core/records/server-values';
 import { useDiscountTagConfig } from '@/state/app-init';
 
@@ -11,7 +11,7 @@ interface Discount {
 }
 
 /** Returns whether a discount is large enough for a tag on the product card. */
-export function canShowDiscountTag(config: AppInitAnswer['discount_tag_config_v2'], { discountPercentage, isKlvd }: Discount): boolean {
+export function canShowDiscountTag(config: AppInitResponse['discount_tag_config_v2'], { discountPercentage, isKlvd }: Discount): boolean {
   if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
   // An active configuration without a minimum percentage shows no tags.
   return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? Infinity) : DEFAULT_MIN_PERCENTAGE);

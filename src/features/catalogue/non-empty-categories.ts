@@ -14,7 +14,7 @@ interface CategoryProductsRequest {
   vohp?: '0';
 }
 type CategoryProductsRequests = Record<string, CategoryProductsRequest>;
-type CategoryAnswer = { data?: Record<string, unknown> };
+type CategoryResponse = { data?: Record<string, unknown> };
 
 const hasCategoryIds = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
 
@@ -47,19 +47,19 @@ export function checkIsEmptyCategories(request: {
   baseURL: string;
   storeId: string;
   payload: CategoryProductsRequests;
-}): Promise<CategoryAnswer> {
+}): Promise<CategoryResponse> {
   return Api.get({
     baseURL: request.baseURL,
     endpoint: 'hasProducts',
     // Encode the payload here, too, because the catalogue service decodes it twice.
     params: { store_id: request.storeId, payload: encodeURIComponent(stableJsonStringifyObject(request.payload)) },
     headers: { 'content-type': 'application/json' },
-    read: asRecord<CategoryAnswer>({ data: asMapOf(Boolean) }),
+    read: asRecord<CategoryResponse>({ data: asMapOf(Boolean) }),
   });
 }
 
 /** Returns the category map in which only categories with products are active. */
-export function markNonEmptyCategories(map: CategoryMap | null | undefined, { data }: CategoryAnswer): CategoryMap | null {
+export function markNonEmptyCategories(map: CategoryMap | null | undefined, { data }: CategoryResponse): CategoryMap | null {
   if (!map || !data || Object.keys(data).length === 0) return map ?? null;
   return mapValues(map, (category) => {
     if (!hasCategoryIds(category)) return category;

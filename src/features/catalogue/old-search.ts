@@ -27,7 +27,7 @@ interface FoundPage {
 }
 
 const asHits = asRecord({ total: asRecord({ value: asNumber }), hits: asListOf(asRecord({ _id: asId }, ['_id'])) });
-const asIndexAnswer = asRecord({ result: asRecord({ hits: asHits }) });
+const asIndexResponse = asRecord({ result: asRecord({ hits: asHits }) });
 
 /** Returns only the IDs of the products, because the search index has no other data. */
 export async function oldSearchApi({
@@ -40,7 +40,7 @@ export async function oldSearchApi({
   const baseURL = Experiment.typeSense.isNewVariant()
     ? apiEndpoints.getProductSearchUrlV2(storeId)
     : apiEndpoints.getProductSearchUrl(storeId);
-  const { result } = await Api.get({ baseURL, params, errorConfig, read: asIndexAnswer });
+  const { result } = await Api.get({ baseURL, params, errorConfig, read: asIndexResponse });
   const productIds = (result?.hits?.hits ?? []).flatMap(({ _id }) => (_id === undefined ? [] : [_id]));
   return { total: result?.hits?.total?.value ?? 0, productIds };
 }

@@ -1,6 +1,6 @@
 import type { RecipeConfig } from '@/core/records/app-init';
 
-import { asRecipeAnswer, asRecipes, canShowRecipeTab, generateRecipeProductShareUrl, getRecipeImages } from './recipes';
+import { asRecipeResponse, asRecipes, canShowRecipeTab, generateRecipeProductShareUrl, getRecipeImages } from './recipes';
 
 const product = { category_id: [12, '40'] };
 const recipeConfig: RecipeConfig = { active: 1, included_categories: ['12'] };
@@ -40,7 +40,7 @@ it('recipes without any readable title are an error, so that they are fetched ag
 });
 
 it.each([{ data: null }, { data: [] }, {}])('a recipe that was removed is null and not an error: %j', (answer) => {
-  expect(asRecipeAnswer(answer)).toEqual({ data: null });
+  expect(asRecipeResponse(answer)).toEqual({ data: null });
 });
 
 it('the picture of the dish comes before the other pictures', () => {

@@ -45,7 +45,7 @@ const asRecipeEntry = asTitled(asRecord<RecipeEntry>({ id: asId, ...heading }, [
 export const asRecipes = asRecord({ data: orNone(asListOf(asRecipeEntry)) }, ['data']);
 // If a recipe was removed, the response contains no data or an empty list.
 const isNone = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length);
-export const asRecipeAnswer = asRecord({ data: (value) => (isNone(value) ? null : asRecipe(value)) }, ['data']);
+export const asRecipeResponse = asRecord({ data: (value) => (isNone(value) ? null : asRecipe(value)) }, ['data']);
 const asTerms = asRecord({ terms: (value) => asFilledText(value) || undefined }, ['terms']);
 
 export const useRecipeListQuery = (productId: Id) =>
@@ -65,7 +65,7 @@ export const useRecipeDetailsQuery = (recipeId: Id) =>
     queryKey: [Queries.RECIPE_BY_ID, recipeId],
     queryFn: async () => {
       const params = { id: recipeId };
-      return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getRecipeById', params, read: asRecipeAnswer })).data;
+      return (await Api.get({ baseURL: apiEndpoints.getRecipeUrl(), endpoint: '/getRecipeById', params, read: asRecipeResponse })).data;
     },
     // A recipe that was removed may be published again, so refetch it.
     staleTime: ({ state }) => (state.data ? Infinity : 0),

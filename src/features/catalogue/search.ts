@@ -8,7 +8,7 @@ import { useIsPriceInclusiveOfTax } from '@/state/app-init';
 import { useIsKlvDailyStoreActive, useMainStoreId } from '@/state/delivery-time';
 import { useActiveExpressStoreIds, useAppExpressConfig, useInAppExpressActive, useIsExpressMode } from '@/state/stores';
 
-import { asProducts, filterVirtualProducts, getNextFrom, type CatalogAnswer } from './catalogue-api';
+import { asProducts, filterVirtualProducts, getNextFrom, type CatalogResponse } from './catalogue-api';
 import { useSearchApiURL, useSearchPageSize } from './catalogue-config';
 import { useLocationInfoForCatalogAPI, type CatalogParams } from './catalogue-params';
 import { ProductModel } from './product-model';
@@ -18,7 +18,7 @@ const FALLBACK_PAGE_SIZE = 50;
 
 export const errorConfig = { title: AppStrings.search.SEARCH, actionText: AppStrings.ordered.OK };
 
-export async function searchApi(baseURL: string, params: CatalogParams): Promise<CatalogAnswer> {
+export async function searchApi(baseURL: string, params: CatalogParams): Promise<CatalogResponse> {
   const { products, received } = await Api.get({ baseURL, params, errorConfig, read: asProducts });
   return { products: filterVirtualProducts(products).map(ProductModel), received };
 }

@@ -15,7 +15,7 @@ import { runQuietly } from '@/state/query-client';
 
 import { cardsOnlyCouponWriteAtom } from './cards-only-coupon';
 
-interface CouponAnswer {
+interface CouponResponse {
   /** Why the server rejected the coupon. */
   error?: unknown;
   success?: Switch;
@@ -26,9 +26,9 @@ interface CouponAnswer {
 const getHeaders = (): Record<string, string> =>
   store.get(appDataReadAtom)?.feature_new_ngenius_pg?.is_active ? { 'X-NI-VERSION': '2.2' } : {};
 
-function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
+function applyCouponApi(couponCode: string): Promise<CouponResponse> {
   const memberId = appData.getRedOzazidMemberId();
-  return Api.get<CouponAnswer>({
+  return Api.get<CouponResponse>({
     baseURL: apiEndpoints.getCartUrl(),
     endpoint: `/coupon/coupon_code/${encodeURIComponent(couponCode)}`,
     params: memberId ? { external_member_id: memberId } : {},
@@ -37,7 +37,7 @@ function applyCouponApi(couponCode: string): Promise<CouponAnswer> {
 }
 
 /** Applies a coupon, and retries once if no response arrives: only this response says whether the coupon is for card payments. */
-async function apply(couponCode: string): Promise<CouponAnswer> {
+async function apply(couponCode: string): Promise<CouponResponse> {
   const call = () => to(rejectIfCustomerChanged(applyCouponApi(couponCode)));
   const [lost, first] = await call();
   if (!lost) return first;

@@ -41,7 +41,7 @@ export interface SavedAddress {
   hasLocationChanged: boolean;
 }
 
-interface SaveAnswer {
+interface SaveResponse {
   address_id: Id;
   express_store_id?: Id;
   express_config?: unknown;
@@ -54,7 +54,7 @@ interface SaveAnswer {
 
 const isOn = (flag: unknown): boolean => Boolean(Number(flag));
 
-const asSaveAnswer = asRecord<SaveAnswer>(
+const asSaveResponse = asRecord<SaveResponse>(
   {
     address_id: asId,
     express_store_id: asId,
@@ -78,7 +78,7 @@ const saveAddressApi = (address: Address, config: SaveConfig, isGeolocationCorre
       ...(isGeolocationCorrection && { is_geolocation_correction: 1 }),
     },
     postData: AddressPostDataModel(address, config),
-    read: asSaveAnswer,
+    read: asSaveResponse,
   });
 
 export const saveLatLngToAddress = ({ addressId, latLngFromMap }: { addressId: string; latLngFromMap: { lat: string; long: string } }) =>

@@ -25,7 +25,7 @@ export interface StoreCredits {
 }
 export const NO_CREDITS: StoreCredits = { storecredit: null, kelcoin: null };
 
-const asCreditAnswer = asRecord({
+const asCreditResponse = asRecord({
   credits: asAnything,
   credits_label: asText,
   credits_tnc: asText,
@@ -53,7 +53,7 @@ const applyStoreCreditApi = ({ ignoreKelcoin = true }: CreditRequest) =>
     endpoint: '/applyStoreCredit',
     params: { v: 2, ...(ignoreKelcoin && { igkc: 1 }) },
     postData: { storecredit: null },
-    read: asCreditAnswer,
+    read: asCreditResponse,
   });
 
 export async function applyStoreCredit(request: CreditRequest): Promise<StoreCredits> {

@@ -35,7 +35,7 @@ export function getBannerRefresh(
   return { type: refresh.type, delay };
 }
 
-const asAnswer = asRecord({ banner_list: asListOf(asBanner) });
+const asResponse = asRecord({ banner_list: asListOf(asBanner) });
 
 let calls = 0;
 /** The number of the latest request with a response, by list. */
@@ -52,7 +52,7 @@ export async function refreshBanners(type: string): Promise<void> {
     Api.get({
       baseURL: apiEndpoints.getUtilsUrl(),
       endpoint: `/getBanners/city/${encodePathSegment(city)}/type/${type}`,
-      read: asAnswer,
+      read: asResponse,
     }),
   );
   if (error || call < (answered[key] ?? 0) || store.get(appDataReadAtom)?.city !== city) return;

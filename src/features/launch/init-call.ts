@@ -3,19 +3,19 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import type { AppInfo } from '@/core/app-info';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { API_SOURCE } from '@/core/constants';
-import type { AppInitAnswer } from '@/core/records/app-init';
+import type { AppInitResponse } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 
 /** A response without a country is invalid. Without a city it is valid, but the shop doesn't deliver to the location. */
-const asAnswer = asAppInitNeeding(['country']);
+const asResponse = asAppInitNeeding(['country']);
 
-export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitAnswer> {
+export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
   return Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/init',
     params: { v: 7 },
     postData: { ...appInfo, source: API_SOURCE, version: getAppVersion(), fu_version: await getCodePushVersion() },
-    read: asAnswer,
+    read: asResponse,
   });
 }
 
@@ -23,16 +23,16 @@ const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'g
 export const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
 
 /** The latest request that was sent before `init` needed its response. */
-let prefetched: { appInfo: AppInfo; answer: Promise<AppInitAnswer> } | undefined;
+let prefetched: { appInfo: AppInfo; answer: Promise<AppInitResponse> } | undefined;
 
 /** Fetches the configuration of a location that may soon be the stored one, so that `init` needs no request of its own. */
-export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitAnswer> {
+export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
   prefetched = { appInfo, answer: fetchAppInit(appInfo) };
   return prefetched.answer;
 }
 
 /** Returns the prefetched response if it is for this location. It can be used only once. */
-export function takePrefetchedAppInit(appInfo: AppInfo): Promise<AppInitAnswer> | undefined {
+export function takePrefetchedAppInit(appInfo: AppInfo): Promise<AppInitResponse> | undefined {
   const answer = prefetched && isSamePlace(prefetched.appInfo, appInfo) ? prefetched.answer : undefined;
   prefetched = undefined;
   return answer;

@@ -2,7 +2,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo } from '@/core/app-info';
 import { CountryCodes, X_GEO_COUNTRY_HEADER } from '@/core/constants';
-import { asOnboardingConfig, type OnboardingConfigAnswer } from '@/core/records/onboarding';
+import { asOnboardingConfig, type OnboardingConfigResponse } from '@/core/records/onboarding';
 import { asServedCountry } from '@/core/records/place';
 import { asMapOf } from '@/core/records/readers';
 import { getSelectedCountryFromStorage } from '@/core/storage';
@@ -12,7 +12,7 @@ const TIMEOUT_MS = 5000;
 /** The settings of a country that the first screen needs; `config` is undefined if the server has none. */
 export interface CountryConfig {
   country: string;
-  config: OnboardingConfigAnswer | undefined;
+  config: OnboardingConfigResponse | undefined;
 }
 
 function getCountryFromHeaders(headers: Record<string, string | undefined>): string {

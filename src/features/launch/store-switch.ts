@@ -8,7 +8,7 @@ import { getAppInfo, getAppid, getGcmId, updateAppInfoItems } from '@/core/app-i
 import { store } from '@/core/atoms';
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
-import type { AppInitAnswer, AppInitData } from '@/core/records/app-init';
+import type { AppInitResponse, AppInitData } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 import type { LocationInfo } from '@/core/records/place';
 import type { Id } from '@/core/records/server-values';
@@ -28,7 +28,7 @@ import { offerPreviousPlan, writeCityAtoms } from './app-init-atoms';
 import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
 import { refreshConfigurationNow } from './refresh-configuration';
 
-interface SetLocationAnswer extends AppInitAnswer {
+interface SetLocationResponse extends AppInitResponse {
   express_store_id?: Id;
 }
 
@@ -54,9 +54,9 @@ function applyCity(data: AppInitData, city: string): void {
 }
 
 /** Sets the exact location and returns the stores that serve it. */
-async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
+async function setLocation(location: LocationInfo): Promise<SetLocationResponse> {
   const { locality, pincode, geoLat, geoLng } = location;
-  const answer: SetLocationAnswer = await Api.post({
+  const answer: SetLocationResponse = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setLocation',
     params: { v: 4 },
@@ -68,7 +68,7 @@ async function setLocation(location: LocationInfo): Promise<SetLocationAnswer> {
   return answer;
 }
 
-function applyLocation(answer: SetLocationAnswer): void {
+function applyLocation(answer: SetLocationResponse): void {
   showSavedDeliveryLocation();
   // How express deliveries are combined depends on the city. This response doesn't contain it, so keep the known value.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
@@ -78,7 +78,7 @@ function applyLocation(answer: SetLocationAnswer): void {
 }
 
 /** Fetches the categories of the KLV Daily store, which depend on the store of the city. */
-function fetchDailyStoreCategories(storeId: Id | undefined, answer: SetLocationAnswer): void {
+function fetchDailyStoreCategories(storeId: Id | undefined, answer: SetLocationResponse): void {
   const stores: AppInitData = {
     ...answer,
     store_id: storeId,

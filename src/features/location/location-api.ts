@@ -17,12 +17,12 @@ import { getCurrentLocation } from './position';
 
 const JSON_CONTENT = { 'content-type': 'application/json' };
 
-function callLocationService<Answer>(
+function callLocationService<Data>(
   url: string,
   params: Record<string, unknown>,
-  read: Reader<Answer>,
+  read: Reader<Data>,
   headers?: Record<string, string>,
-): Promise<Answer> {
+): Promise<Data> {
   return Api.get({ baseURL: url, endpoint: '', params, headers, authToken: getCrossDomainToken(), read });
 }
 

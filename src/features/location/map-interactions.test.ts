@@ -9,13 +9,13 @@ import { useMapInteractions } from './map-interactions';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
 
-type Answer = ServiceabilityResult | Error;
-const served = (locality: string): Answer => ({ isServiceableLocation: true, data: { locality } });
-const notServed = (locality: string): Answer => ({ isServiceableLocation: false, data: { locality } });
+type Data = ServiceabilityResult | Error;
+const served = (locality: string): Data => ({ isServiceableLocation: true, data: { locality } });
+const notServed = (locality: string): Data => ({ isServiceableLocation: false, data: { locality } });
 
 /** Mocks the location service. The test decides when each response arrives, and in which order. */
 function setUp() {
-  const open: ((answer: Answer) => void)[] = [];
+  const open: ((answer: Data) => void)[] = [];
   jest
     .mocked(Api.get)
     .mockReset()
@@ -35,7 +35,7 @@ function setUp() {
       }),
     drag: (lat: number) => act(() => result.current.onMapDrag({ lat, lng: 77 })),
     rest: (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms)),
-    answer: (number: number, answer: Answer) =>
+    answer: (number: number, answer: Data) =>
       act(async () => {
         open[number]?.(answer);
         await jest.advanceTimersByTimeAsync(0);
@@ -93,7 +93,7 @@ test('a map that reports the position it was set to triggers no new check, even 
 
 test('a non-serviceable place is kept next to the last serviceable one, and a retry checks the point under the pin', async () => {
   const { map, drag, rest, answer, asked } = setUp();
-  const moveTo = async (lat: number, number: number, result: Answer) => {
+  const moveTo = async (lat: number, number: number, result: Data) => {
     await drag(lat);
     await rest();
     await answer(number, result);

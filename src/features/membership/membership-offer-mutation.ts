@@ -11,7 +11,7 @@ import { fetchAppInit } from '@/features/launch/init-call';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient, runQuietly } from '@/state/query-client';
-import { getActiveSubscriptionsQueryKey, type ActiveSubscriptionsAnswer } from '@/state/subscription';
+import { getActiveSubscriptionsQueryKey, type ActiveSubscriptionsResponse } from '@/state/subscription';
 
 import { activeSubscriptionsMutation } from './active-subscriptions-mutation';
 
@@ -35,11 +35,11 @@ export const membershipOfferMutation = mutationOptions({
   },
 });
 
-const getEnds = (answer?: ActiveSubscriptionsAnswer) => String(answer?.subscriptions?.map((subscription) => subscription.end_at));
+const getEnds = (answer?: ActiveSubscriptionsResponse) => String(answer?.subscriptions?.map((subscription) => subscription.end_at));
 
 /** Refetches the memberships. If an order has started or extended one, refetches the offered plans, too. */
 export async function refreshMembership(): Promise<void> {
-  const former = queryClient.getQueryData<ActiveSubscriptionsAnswer>(getActiveSubscriptionsQueryKey({}));
+  const former = queryClient.getQueryData<ActiveSubscriptionsResponse>(getActiveSubscriptionsQueryKey({}));
   const [, present] = await to(runQuietly(activeSubscriptionsMutation));
   if (!present || getEnds(present) === getEnds(former)) return;
   const [error] = await to(runQuietly(membershipOfferMutation));

@@ -13,7 +13,7 @@ import { ORDER_LIST_QUERY_KEY, type OrderList, type OrderRow } from './order-lis
 import { ORDER_CANCELED, getIsOrderIssueReportable } from './order-rules';
 import { refetchAfterRefund } from './refetch-after-refund';
 
-export interface CancelAnswer {
+export interface CancelResponse {
   status?: string;
   text?: string;
   /** IDs of the orders that were cancelled along with this one, separated by commas. */
@@ -27,7 +27,7 @@ export const cancelOrderApi = ({ entityId }: { entityId: string }) =>
     postData: { order_id: entityId },
     params: { no_app_code: true },
     errorConfig: { title: 'Error', actionText: AppStrings.ordered.OK },
-    read: asRecord<CancelAnswer>({ status: asText, text: asText, cancelled_siblings: asText }),
+    read: asRecord<CancelResponse>({ status: asText, text: asText, cancelled_siblings: asText }),
   });
 
 const toCancelledOrder = (order: OrderRow, issueDays: number): OrderRow => ({
@@ -56,7 +56,7 @@ function invalidateOrders(ids: readonly string[]): void {
   }
 }
 
-const getSiblings = ({ cancelled_siblings: ids = '' }: CancelAnswer): string[] =>
+const getSiblings = ({ cancelled_siblings: ids = '' }: CancelResponse): string[] =>
   ids
     .split(',')
     .map((id) => id.trim())

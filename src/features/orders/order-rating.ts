@@ -3,7 +3,7 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
-import { asAnyAnswer } from '@/core/records/readers';
+import { asAnyResponse } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
@@ -43,7 +43,7 @@ export function generateOrderRatingPayload({ orderId, rating, comment, reasons, 
 }
 
 const post = (endpoint: string, postData: Record<string, unknown>) =>
-  rejectIfCustomerChanged(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyAnswer }));
+  rejectIfCustomerChanged(Api.post({ baseURL: apiEndpoints.getCustomerUrl(), endpoint, postData, read: asAnyResponse }));
 
 /** Rates the whole order, or a single product of it if `productId` is set. */
 export const submitRatingMutation = mutationOptions({

@@ -95,15 +95,15 @@ export function generateOrderIssueParams(report: IssueReport): Record<string, un
   };
 }
 
-const asReportAnswer = asRecord({ show_message_in_app: asSwitch, title: asText, text: asText });
-export type ReportAnswer = NonNullable<ReturnType<typeof asReportAnswer>>;
+const asReportResponse = asRecord({ show_message_in_app: asSwitch, title: asText, text: asText });
+export type ReportResponse = NonNullable<ReturnType<typeof asReportResponse>>;
 
 export const submitOrderIssueApi = (report: IssueReport) =>
   Api.post({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/submitOrderIssue',
     postData: generateOrderIssueParams(report),
-    read: asReportAnswer,
+    read: asReportResponse,
   });
 
 export const submitOrderIssueMutation = mutationOptions({

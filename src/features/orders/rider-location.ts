@@ -11,7 +11,7 @@ import { useInterval } from '@/design-system/use-interval';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { getCrossDomainToken, getCustomerId, rejectIfCustomerChanged } from '@/state/customer';
 import { runQuietly } from '@/state/query-client';
-import { riderLocationWriteAtom, type Coordinates, type RiderAnswer, type RiderInfo } from '@/state/rider-location';
+import { riderLocationWriteAtom, type Coordinates, type RiderResponse, type RiderInfo } from '@/state/rider-location';
 
 const titleAndDescription = { title: asText, description: asText };
 
@@ -30,7 +30,7 @@ const asPerson: Reader<NonNullable<RiderInfo['rider']>> = (value) => {
   return person && Object.values(person).some(Boolean) ? person : undefined;
 };
 
-const asRiderAnswer = asRecord<RiderAnswer>({
+const asRiderResponse = asRecord<RiderResponse>({
   data: asRecord<RiderInfo>({
     location: asPlace(asRecord({ ...asPoint, bearing: asNumber }, ['latitude', 'longitude'])),
     deliveryStatus: asText,
@@ -69,7 +69,7 @@ export const getRiderLocationApi = ({
     endpoint: '',
     params: { screenName },
     headers: { Authorization: `Bearer ${token}` },
-    read: asRiderAnswer,
+    read: asRiderResponse,
   });
 
 export const getRiderLocationMutation = mutationOptions({

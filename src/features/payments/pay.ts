@@ -18,7 +18,7 @@ import { setOrderOfPayment } from './order-of-payment';
 import { waitForPayment } from './wait-for-payment';
 
 /** Where a placed order continues: `url` is its success page or the address of the payment gateway `pg`. */
-export interface GatewayAnswer {
+export interface GatewayResponse {
   url: string;
   pg?: string;
 }
@@ -67,7 +67,7 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
 }
 
 /** Pays for an order and confirms the payment to the server. Calls `onStart` when the gateway takes over. */
-export async function pay({ url, pg }: GatewayAnswer, onStart: () => void): Promise<PaymentOutcome> {
+export async function pay({ url, pg }: GatewayResponse, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
   const sid = getSidFromRedirectUrl(url);
   setOrderOfPayment(sid, getOrderFromRedirectUrl(url));

@@ -15,7 +15,7 @@ import { rejectIfCustomerChanged } from '@/state/customer';
 import { retryConfirmation } from './confirmations';
 import { getOrderNumbers, isOrderPlaced } from './is-order-placed';
 import { getOrderOfPayment, setOrderOfPayment } from './order-of-payment';
-import type { GatewayAnswer } from './pay';
+import type { GatewayResponse } from './pay';
 
 const { HOLD_ON, COUNTDOWN_TIMER_DESCRIPTION } = AppStrings.orderRetry;
 const DEFAULT_POLL_SECONDS = 30;
@@ -155,7 +155,7 @@ export const paymentStatusMutation = mutationOptions({ mutationFn: getPaymentSta
 export type RetryMethod = 'online' | typeof PaymentCodes.CASH_ON_DELIVERY | 'cancel';
 
 /** Starts a new payment for an order, changes it to cash on delivery, or cancels it. */
-async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayAnswer> {
+async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayResponse> {
   const answer = await Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: `/retry/sid/${encodeURIComponent(sid)}`,

@@ -21,7 +21,7 @@ import {
   stopAwaitingResponse,
 } from '@/state/unanswered-order';
 
-import type { GatewayAnswer } from './pay';
+import type { GatewayResponse } from './pay';
 
 const { STANDARD, EXPRESS, MINI_FACTORY, KLVD } = ShipmentKeys;
 
@@ -47,10 +47,10 @@ function getDeliveryOptions(groups: ShipmentGroups) {
   };
 }
 
-export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: OrderRequest): Promise<GatewayAnswer> {
+export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: OrderRequest): Promise<GatewayResponse> {
   const memberId = appData.getRedOzazidMemberId();
   const { options, slot } = getDeliveryOptions(groups);
-  const answer = await Api.post<GatewayAnswer>({
+  const answer = await Api.post<GatewayResponse>({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: '/saveOrder',
     params: { v: 3, ...(appData.getIsDynamicETAExpEnabled() && { use_dynamic_eta: 1 }) },
@@ -73,7 +73,7 @@ export async function isPreviousOrderAccepted(): Promise<boolean> {
   return isOrderUnanswered() && isCartEmptied(await runQuietly(getCartMutation));
 }
 
-function tagRecording({ pg }: GatewayAnswer): void {
+function tagRecording({ pg }: GatewayResponse): void {
   if (pg) ClarityTracking.setCustomTag('pg', pg);
   const country = appData.getCountry();
   if (country) ClarityTracking.setCustomTag('country_code', country);
@@ -83,7 +83,7 @@ function tagRecording({ pg }: GatewayAnswer): void {
  * Sends the order, and never a second time. Resolves to null if the server has accepted the order although its
  * response was lost. `amountDue` is the amount left to pay.
  */
-export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayAnswer | null> {
+export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayResponse | null> {
   saveGiftChoice();
   saveOrderedLines();
   saveUnansweredOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });

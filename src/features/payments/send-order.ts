@@ -12,7 +12,7 @@ import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { queryClient } from '@/state/query-client';
 
-import type { GatewayAnswer } from './pay';
+import type { GatewayResponse } from './pay';
 import { isPreviousOrderAccepted, placeOrder } from './place-order';
 
 /** The order as it is on the screen. */
@@ -61,7 +61,7 @@ async function checkTotal({ review, method, isGiftOrder }: ShownOrder): Promise<
 const CHECKS: ((order: ShownOrder) => Promise<boolean>)[] = [checkPreviousOrder, checkDeliveryAddress, checkDeliveryTimes, checkTotal];
 
 /** Sends the order only if it still is what the customer sees. Resolves to null if it was not sent, or had already been accepted. */
-export async function sendOrder(order: ShownOrder): Promise<GatewayAnswer | null> {
+export async function sendOrder(order: ShownOrder): Promise<GatewayResponse | null> {
   for (const check of CHECKS) if (!(await check(order))) return null;
   const { review, groups, method, isGiftOrder } = order;
   return placeOrder({ paymentMethod: method.code, groups, isGiftOrder }, Number(getTotal(review, method)));

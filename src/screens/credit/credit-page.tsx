@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { LoadedPage } from '@/components/loaded-page';
 import { Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
-import type { CreditTransaction, CreditTransactionsAnswer } from '@/features/account/credit-transactions';
+import type { CreditTransaction, CreditTransactionsResponse } from '@/features/account/credit-transactions';
 
 import { CreditBalance } from './credit-balance';
 import { KelcoinTransactionList } from './transaction-list';
@@ -49,10 +49,10 @@ function FaqRow({ url }: { url: string }) {
 }
 
 interface CreditPageProps {
-  query: UseQueryResult<CreditTransactionsAnswer>;
+  query: UseQueryResult<CreditTransactionsResponse>;
   isKelcoin: boolean;
   /** Returns the URL of the FAQ page for this type of credit. */
-  getFaqUrl: (answer: CreditTransactionsAnswer | undefined) => string | undefined;
+  getFaqUrl: (answer: CreditTransactionsResponse | undefined) => string | undefined;
 }
 
 /** Balance, recent transactions and FAQ link of the Kelcoin wallet or the store credit. */

@@ -11,7 +11,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import type { OrderLine } from '@/features/orders/order-details';
 import type { HelpTopic } from '@/features/orders/order-issues';
-import { getReportError, getReportIssueConfig, submitOrderIssueMutation, type ReportAnswer } from '@/features/orders/report-issue';
+import { getReportError, getReportIssueConfig, submitOrderIssueMutation, type ReportResponse } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
 
 import { IssueFold } from './issue-fold';
@@ -30,7 +30,7 @@ interface Props {
   /** Identifies the order when a photo is uploaded. */
   hash: string;
   orderItems: OrderLine[];
-  onReported: (answer: ReportAnswer) => void;
+  onReported: (answer: ReportResponse) => void;
   onTrackOrder: () => void;
 }
 

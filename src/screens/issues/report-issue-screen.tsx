@@ -11,7 +11,7 @@ import { FormPage } from '@/design-system/form-page';
 import { InfoPopup } from '@/design-system/info-popup';
 import { useOrderDetailsQuery } from '@/features/orders/order-details';
 import { useOrderIssuesQuery, type HelpTopic, type ReportedIssue } from '@/features/orders/order-issues';
-import type { ReportAnswer } from '@/features/orders/report-issue';
+import type { ReportResponse } from '@/features/orders/report-issue';
 import { useIsReportIssueEnabled } from '@/state/app-init';
 
 import { ContactButtons } from './contact-buttons';
@@ -56,7 +56,7 @@ export function ReportIssueScreen() {
   const { data: order } = useOrderDetailsQuery({ orderId, createdTimeStamp });
   const isEnabled = useIsReportIssueEnabled();
   const { askToCancel, popups } = useCancelOrder(() => navigation.navigate('Orders'));
-  const [answer, setAnswer] = useState<ReportAnswer | null>(null);
+  const [answer, setAnswer] = useState<ReportResponse | null>(null);
 
   const reports = issues?.reportedIssues ?? [];
   const { openKey, close, toggle } = useOpenItem(reports.at(-1));
@@ -70,7 +70,7 @@ export function ReportIssueScreen() {
     if (action.toLowerCase() === 'cancel') askToCancel(orderId);
     else toggle(String(topic_id));
   }
-  function showAnswer({ topic_id }: HelpTopic, given: ReportAnswer): void {
+  function showAnswer({ topic_id }: HelpTopic, given: ReportResponse): void {
     if (given.show_message_in_app !== '1' || !given.text) return;
     setAnswer(given);
     close(String(topic_id));
