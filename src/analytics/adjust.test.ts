@@ -88,12 +88,12 @@ describe('the advertising id on iOS', () => {
   const DENIED = 2;
   const AUTHORISED = 3;
   let status = NOT_DETERMINED;
-  let answer = AUTHORISED;
+  let response = AUTHORISED;
 
   beforeEach(() => {
     jest.replaceProperty(device, 'operatingSystem', 'ios');
     jest.spyOn(attribution, 'getTrackingStatus').mockImplementation(async () => status);
-    jest.spyOn(attribution, 'requestTracking').mockImplementation(async () => (status = answer));
+    jest.spyOn(attribution, 'requestTracking').mockImplementation(async () => (status = response));
     jest.spyOn(attribution, 'getIdfa').mockResolvedValue('idfa');
     status = NOT_DETERMINED;
     setAttLockToStorage(0);
@@ -109,12 +109,12 @@ describe('the advertising id on iOS', () => {
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['denied', DENIED, ['none', 'none', 'none', 'none']],
   ])('is requested until the tracking permission stays the same: %s', async (_what, given, expected) => {
-    answer = given;
+    response = given;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);
     // The customer changes the permission in the system settings, which causes one more request.
-    answer = status = AUTHORISED + DENIED - given;
-    expect(await outcomes(2)).toEqual([answer === AUTHORISED ? 'idfa' : 'none', 'none']);
+    response = status = AUTHORISED + DENIED - given;
+    expect(await outcomes(2)).toEqual([response === AUTHORISED ? 'idfa' : 'none', 'none']);
   });
 
   test('is not requested if the server forbids the tracking prompt', async () => {

@@ -56,8 +56,8 @@ test('each switch has its default value until remote config has been fetched and
   };
   expect(Object.entries(on).flatMap(([name, isOn]) => (isOn ? name : []))).toEqual(['verticalNav', 'editCart', 'orderRetryTimer']);
 
-  const answer = { ok: true, json: async () => ({ type_sense: '1', edit_cart_experiment: 0 }) };
-  const fetched = jest.fn().mockResolvedValue(answer);
+  const response = { ok: true, json: async () => ({ type_sense: '1', edit_cart_experiment: 0 }) };
+  const fetched = jest.fn().mockResolvedValue(response);
   Object.assign(globalThis, { fetch: fetched });
   await remoteConfig.fetch('http://shop/remote-config');
   expect(fetched).toHaveBeenCalledWith('http://shop/remote-config');

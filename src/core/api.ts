@@ -88,13 +88,13 @@ async function withMetric(url: string, method: 'GET' | 'POST', call: () => Promi
   attempt(() => {
     metric = startHttpMetric({ url, method, path: extractPathFromUrl(url) });
   });
-  const answer = await call();
+  const response = await call();
   attempt(() => {
-    if (answer.status) metric?.setResponseCode(answer.status);
-    metric?.putAttribute('success', String(answer.ok));
+    if (response.status) metric?.setResponseCode(response.status);
+    metric?.putAttribute('success', String(response.ok));
     metric?.stop();
   });
-  return answer;
+  return response;
 }
 
 type Body = Record<string, unknown>;
@@ -123,9 +123,9 @@ function toPostError(body: Body, errorConfig: ErrorConfig | undefined): Error {
   return toResponseError(body, errorConfig);
 }
 
-function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpResponse): void {
-  if (answer.ok) return;
-  const { status: statusCode, problem, data, originalError } = answer;
+function reportFailure({ baseURL, endpoint, params }: ApiRequest, response: HttpResponse): void {
+  if (response.ok) return;
+  const { status: statusCode, problem, data, originalError } = response;
   logSentry({
     message: `API Error :: status code ${statusCode}`,
     level: 'error',
@@ -134,26 +134,26 @@ function reportFailure({ baseURL, endpoint, params }: ApiRequest, answer: HttpRe
 }
 
 /** Creates the error for a request that failed or got an empty response. */
-function toRequestError(request: ApiRequest, answer: HttpResponse): Error {
-  if (answer.problem === 'NETWORK_ERROR') return markNoResponse(networkError());
+function toRequestError(request: ApiRequest, response: HttpResponse): Error {
+  if (response.problem === 'NETWORK_ERROR') return markNoResponse(networkError());
   if (hasFields(request.errorConfig)) {
     return markNoResponse(new GlobalError({ title: KELVARO, message: SOMETHING_WENT_WRONG, actionText: CLOSE }));
   }
-  reportFailure(request, answer);
+  reportFailure(request, response);
   return markNoResponse(new Error(SOMETHING_WENT_WRONG));
 }
 
 const isEmptyList = (data: unknown): boolean => Array.isArray(data) && !data.length;
 
-function readResponse<Data>(request: ApiRequest<Data>, answer: HttpResponse): Data {
-  if (!request.read) return answer.data as Data;
-  let value = request.read(answer.data);
+function readResponse<Data>(request: ApiRequest<Data>, response: HttpResponse): Data {
+  if (!request.read) return response.data as Data;
+  let value = request.read(response.data);
   // The server sends an empty object as an empty array.
-  if (value === undefined && isEmptyList(answer.data)) value = request.read({});
+  if (value === undefined && isEmptyList(response.data)) value = request.read({});
   if (value !== undefined) return value;
   const { baseURL, endpoint } = request;
   logSentry({ message: 'API Response Error :: Unreadable answer', level: 'error', extra: { baseURL, endpoint } });
-  throw toRequestError(request, answer);
+  throw toRequestError(request, response);
 }
 
 function logInvalidBody({ baseURL, endpoint, params }: ApiRequest, data: unknown): void {
@@ -176,15 +176,15 @@ export const Api = {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout, errorConfig } = request;
-    const answer = await withMetric(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
-    logInvalidBody(request, answer.data);
+    const response = await withMetric(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
+    logInvalidBody(request, response.data);
 
-    if (answer.ok && answer.data) {
-      if (hasError(answer.data)) throw toGetError(answer.data, errorConfig);
-      return readResponse(request, answer);
+    if (response.ok && response.data) {
+      if (hasError(response.data)) throw toGetError(response.data, errorConfig);
+      return readResponse(request, response);
     }
-    const failure = toRequestError(request, answer);
-    const message = answer.status === 400 && hasError(answer.data) ? answer.data.message : '';
+    const failure = toRequestError(request, response);
+    const message = response.status === 400 && hasError(response.data) ? response.data.message : '';
     throw message && !(failure instanceof GlobalError) ? new Error(String(message)) : failure;
   },
 
@@ -193,35 +193,35 @@ export const Api = {
     const url = urlOf(request);
     const { params, postData, ignorePostDataFormatting, errorConfig } = request;
     const body = ignorePostDataFormatting ? JSON.stringify(postData) : formatPostData(postData);
-    const answer = await withMetric(url, 'POST', () => sendRequest({ method: 'POST', url, params, headers, body }));
-    logInvalidBody(request, answer.data);
+    const response = await withMetric(url, 'POST', () => sendRequest({ method: 'POST', url, params, headers, body }));
+    logInvalidBody(request, response.data);
 
-    if (answer.ok && answer.data) {
-      if (hasError(answer.data)) throw toPostError(answer.data, errorConfig);
-      return readResponse(request, answer);
+    if (response.ok && response.data) {
+      if (hasError(response.data)) throw toPostError(response.data, errorConfig);
+      return readResponse(request, response);
     }
-    throw toRequestError(request, answer);
+    throw toRequestError(request, response);
   },
 
   async getWithHeaders<Data = unknown>(request: ApiRequest<Data>): Promise<{ data: Data; headers: Record<string, string> }> {
     const headers = await commonHeaders(request);
     const url = urlOf(request);
     const { params, timeout } = request;
-    const answer = await withMetric(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
+    const response = await withMetric(url, 'GET', () => sendRequest({ method: 'GET', url, params, headers, timeout }));
 
-    if (answer.ok && answer.data) {
-      if (hasError(answer.data)) throw new Error(messageOf(answer.data) || SOMETHING_WENT_WRONG);
-      return { data: readResponse(request, answer), headers: answer.headers };
+    if (response.ok && response.data) {
+      if (hasError(response.data)) throw new Error(messageOf(response.data) || SOMETHING_WENT_WRONG);
+      return { data: readResponse(request, response), headers: response.headers };
     }
-    throw toRequestError({ ...request, errorConfig: undefined }, answer);
+    throw toRequestError({ ...request, errorConfig: undefined }, response);
   },
 
   /** For third-party servers. Sends none of the headers that describe the app. */
   async getExternal<Data = unknown>(request: Omit<ApiRequest, 'errorConfig' | 'read'>): Promise<Data> {
     const { params, timeout, authToken } = request;
     const headers = mergeHeaders(authToken ? { Authorization: `Bearer ${authToken}` } : {}, request.headers ?? {});
-    const answer = await sendRequest({ method: 'GET', url: urlOf(request), params, headers, timeout, isExternal: true });
-    if (answer.ok) return answer.data as Data;
-    throw new Error((hasError(answer.data) && String(answer.data.message || '')) || SOMETHING_WENT_WRONG);
+    const response = await sendRequest({ method: 'GET', url: urlOf(request), params, headers, timeout, isExternal: true });
+    if (response.ok) return response.data as Data;
+    throw new Error((hasError(response.data) && String(response.data.message || '')) || SOMETHING_WENT_WRONG);
   },
 };

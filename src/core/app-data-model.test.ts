@@ -1,22 +1,22 @@
 import { appDataModel, cityDataModel, getIsExpressCategory, KlvdCategoryModel } from './app-data-model';
 import type { AppInitResponse } from './records/app-init';
 
-const widgetsOf = (answer: object) =>
-  appDataModel({ ...answer } as AppInitResponse).widget_config?.home?.map(({ id, ...widget }) => {
+const widgetsOf = (response: object) =>
+  appDataModel({ ...response } as AppInitResponse).widget_config?.home?.map(({ id, ...widget }) => {
     expect(id).toMatch(/^[0-9a-z]{6}$/);
     return widget;
   });
 
 test('returns all names of the current city', () => {
-  const answer = {
+  const response = {
     city: 'Bengaluru',
     store_city_map: { 1: { name: 'Mumbai', options: ['Bombay'] }, 2: { name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] } },
   };
-  const data = appDataModel(answer);
+  const data = appDataModel(response);
   expect(data.city_aliases).toEqual(['Bengaluru', 'Bangalore']);
   expect(data.city_list).toHaveLength(2);
   expect(data.store_mapping?.Mumbai).toEqual({ name: 'Mumbai', options: ['Bombay'] });
-  expect(appDataModel({ ...answer, city: 'Pune' }).city_aliases).toEqual(['Pune']);
+  expect(appDataModel({ ...response, city: 'Pune' }).city_aliases).toEqual(['Pune']);
   // This is merged into the app-init data, so it must not replace the cities.
   expect(cityDataModel({ city: 'Pune' })).not.toHaveProperty('city_list');
 });
@@ -34,7 +34,7 @@ test.each([
   ['no list for an unknown key', { key: 'gone' }, { key: 'gone', list: null }],
   ['no list for an invalid value', { key: 'city' }, { key: 'city', list: null }],
 ])('a product widget shows %s, and flash sale products only appear in the flash sale', (_what, widget, shown) => {
-  const answer = {
+  const response = {
     city: 'Pune',
     widget_config: { home: [{ ...widget, unit: 'product' }] },
     deal_products: [2, 11, 3],
@@ -42,13 +42,13 @@ test.each([
     sale: { products: [5, 11], title: 'Sale', start_time: '2026-12-22 10:00:00', hours: 4 },
     flash_sale_products: { products: [11, 12] },
   };
-  expect(widgetsOf(answer)).toEqual([{ ...shown, unit: 'product' }]);
+  expect(widgetsOf(response)).toEqual([{ ...shown, unit: 'product' }]);
 });
 
 test('converts the IDs of the flash sale to strings, but compares product lists with the original IDs', () => {
-  const answer = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
-  expect(appDataModel(answer as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
-  expect(widgetsOf(answer)).toEqual([{ unit: 'product', list: ['11'] }]);
+  const response = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
+  expect(appDataModel(response as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
+  expect(widgetsOf(response)).toEqual([{ unit: 'product', list: ['11'] }]);
 });
 
 test('omits sub-categories without products', () => {
@@ -96,10 +96,10 @@ test('prepares offers, stores, plans and the special banner for the screens', ()
 test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [null]])('does not fail on a response full of %j', (odd) => {
   const fields = ['store_city_map', 'subscription_plans', 'category_map', 'dynamic_collection', 'flash_sale_products'];
   const others = ['widget_config', 'deal_products', 'nearby_retail_stores', 'home_special_banner_v2', 'product_offers'];
-  const answer = Object.fromEntries([...fields, ...others].map((field) => [field, odd]));
-  expect(appDataModel(answer).city_list).toEqual([]);
+  const response = Object.fromEntries([...fields, ...others].map((field) => [field, odd]));
+  expect(appDataModel(response).city_list).toEqual([]);
   expect(
-    appDataModel({ ...answer, widget_config: { home: odd as never, grocery: [{ id: '', unit: 'product' }] } }).widget_config?.home,
+    appDataModel({ ...response, widget_config: { home: odd as never, grocery: [{ id: '', unit: 'product' }] } }).widget_config?.home,
   ).toEqual([]);
 });
 

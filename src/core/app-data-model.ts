@@ -22,13 +22,13 @@ export function getIsExpressCategory(id: unknown): boolean {
 }
 
 /** Returns the products of a widget: its own list, the deal of the day, or the collection that its key refers to. */
-function findProducts(widget: WidgetConfigItem, answer: AppInitResponse): Partial<WidgetConfigItem> {
+function findProducts(widget: WidgetConfigItem, response: AppInitResponse): Partial<WidgetConfigItem> {
   if (Array.isArray(widget.list)) return { list: widget.list };
-  if (widget.category === DEAL_OF_THE_DAY && Array.isArray(answer.deal_products)) {
+  if (widget.category === DEAL_OF_THE_DAY && Array.isArray(response.deal_products)) {
     // The "View all" button opens the complete list by this key.
-    return { list: answer.deal_products, category: '', key: 'deal_products' };
+    return { list: response.deal_products, category: '', key: 'deal_products' };
   }
-  const collection = widget.key ? (answer as Record<string, unknown>)[widget.key] : undefined;
+  const collection = widget.key ? (response as Record<string, unknown>)[widget.key] : undefined;
   if (!isRecord(collection)) return { list: Array.isArray(collection) ? collection : null };
 
   const { title, start_time: start, hours } = collection;
@@ -39,22 +39,22 @@ function findProducts(widget: WidgetConfigItem, answer: AppInitResponse): Partia
   };
 }
 
-function resolveWidgets(widgets: WidgetConfigItem[], answer: AppInitResponse): WidgetConfigItem[] {
-  const onFlashSale = new Set<unknown>(getProductCollectionFromConfig(answer.flash_sale_products));
+function resolveWidgets(widgets: WidgetConfigItem[], response: AppInitResponse): WidgetConfigItem[] {
+  const onFlashSale = new Set<unknown>(getProductCollectionFromConfig(response.flash_sale_products));
   return recordsOf(widgets).map((widget) => {
     const id = generateRandomString(6);
     if (widget.unit !== WidgetUnits.PRODUCT) return { ...widget, id };
 
-    const resolved = { ...widget, ...findProducts(widget, answer), id };
+    const resolved = { ...widget, ...findProducts(widget, response), id };
     if (resolved.key === 'flash_sale_products') return resolved;
     return { ...resolved, list: resolved.list?.filter((product) => !onFlashSale.has(product)) ?? null };
   });
 }
 
 /** Returns the categories by ID, without sub-categories whose collection has no products at this location. */
-export function categoryMapModel(map: AppInitResponse['category_map'], answer: AppInitResponse): CategoryMap | null {
+export function categoryMapModel(map: AppInitResponse['category_map'], response: AppInitResponse): CategoryMap | null {
   const hasProducts = (collectionId: string) =>
-    [answer.dynamic_collection, answer].some((collections) => {
+    [response.dynamic_collection, response].some((collections) => {
       const collection = (collections as Record<string, unknown> | undefined)?.[collectionId];
       return getProductCollectionFromConfig(collection).length > 0;
     });
@@ -73,32 +73,32 @@ export function categoryMapModel(map: AppInitResponse['category_map'], answer: A
 }
 
 /** Converts the configuration of a newly selected city. Leaves out the list of cities, which only app-init may change. */
-export function cityDataModel(answer: AppInitResponse): AppInitData {
-  const { flash_sale_products: flashSale, home_special_banner_v2: banner, subscription_plans: plans } = answer;
+export function cityDataModel(response: AppInitResponse): AppInitData {
+  const { flash_sale_products: flashSale, home_special_banner_v2: banner, subscription_plans: plans } = response;
   return {
-    ...answer,
+    ...response,
     subscription_plans: plans?.is_v2 === true ? plans : null,
-    category_map: categoryMapModel(answer.category_map, answer),
+    category_map: categoryMapModel(response.category_map, response),
     flash_sale_products: flashSale ? { ...flashSale, products: getProductCollectionFromConfig(flashSale).map(String) } : null,
-    widget_config: answer.widget_config ? mapValues(answer.widget_config, (widgets) => resolveWidgets(widgets, answer)) : null,
-    nearby_retail_stores: answer.nearby_retail_stores
-      ? sortBy(recordsOf(answer.nearby_retail_stores), [({ address }) => toStringSafe(address)])
+    widget_config: response.widget_config ? mapValues(response.widget_config, (widgets) => resolveWidgets(widgets, response)) : null,
+    nearby_retail_stores: response.nearby_retail_stores
+      ? sortBy(recordsOf(response.nearby_retail_stores), [({ address }) => toStringSafe(address)])
       : null,
     home_special_banner: banner?.img && banner.unit_size ? banner : undefined,
-    product_offers: answer.product_offers
-      ? recordsOf(answer.product_offers).map((offer) => ({ ...offer, text: htmlToText(offer.text) }))
+    product_offers: response.product_offers
+      ? recordsOf(response.product_offers).map((offer) => ({ ...offer, text: htmlToText(offer.text) }))
       : null,
   };
 }
 
 /** Converts the app-init response to the configuration that the whole app uses. */
-export function appDataModel(answer: AppInitResponse): AppInitData {
-  const cities = recordsOf(answer.store_city_map);
-  const present = cities.find(({ name }) => name === answer.city);
+export function appDataModel(response: AppInitResponse): AppInitData {
+  const cities = recordsOf(response.store_city_map);
+  const present = cities.find(({ name }) => name === response.city);
   return {
-    ...cityDataModel(answer),
+    ...cityDataModel(response),
     city_list: cities,
-    city_aliases: present ? present.options : [toStringSafe(answer.city)],
+    city_aliases: present ? present.options : [toStringSafe(response.city)],
     store_mapping: transformArrayToObject({ array: cities, key: 'name' }),
   };
 }

@@ -5,7 +5,7 @@ import { fetchLatestInto, store } from './atoms';
 
 /** Mocks a server whose responses arrive when the test decides. */
 function lateShop() {
-  const waiting: ((answer: string) => void)[] = [];
+  const waiting: ((response: string) => void)[] = [];
   return { waiting, ask: () => new Promise<string>((resolve) => waiting.push(resolve)) };
 }
 const settled = () => new Promise((resolve) => setTimeout(resolve));
@@ -14,7 +14,7 @@ describe('fetchLatestInto', () => {
   it('does not undo a change that was made after the request', async () => {
     const target = atom('old');
     const { waiting, ask } = lateShop();
-    const filled = fetchLatestInto(target, ask, (answer) => store.set(target, answer));
+    const filled = fetchLatestInto(target, ask, (response) => store.set(target, response));
 
     store.set(target, 'changed');
     waiting[0]?.('old');
@@ -29,7 +29,7 @@ describe('fetchLatestInto', () => {
   it('stores a response immediately, and replaces it with that of a later request', async () => {
     const target = atom('');
     const { waiting, ask } = lateShop();
-    const fill = (answer: string) => store.set(target, answer);
+    const fill = (response: string) => store.set(target, response);
     void fetchLatestInto(target, ask, fill);
     void fetchLatestInto(target, ask, fill);
 
@@ -44,7 +44,7 @@ describe('fetchLatestInto', () => {
   it('never replaces the response to a later request, and returns to each caller its own response', async () => {
     const target = atom('');
     const { waiting, ask } = lateShop();
-    const fill = (answer: string) => store.set(target, answer);
+    const fill = (response: string) => store.set(target, response);
     const both = [fetchLatestInto(target, ask, fill), fetchLatestInto(target, ask, fill)];
 
     waiting[1]?.('second');
@@ -60,7 +60,7 @@ describe('fetchLatestInto', () => {
     const target = atom('');
     const { waiting, ask } = lateShop();
     initAppInfo();
-    const filling = fetchLatestInto(target, ask, (answer) => store.set(target, answer));
+    const filling = fetchLatestInto(target, ask, (response) => store.set(target, response));
     updateAppInfoItems({ pincode: '560071' });
     waiting[0]?.('of Indiranagar');
     await settled();

@@ -79,17 +79,17 @@ function getLocationKey(): string {
  * Fetches data and stores it in an atom or in the query cache. Fetches again if the response is outdated: because the
  * delivery location or the stored value has changed since the request, or because a later request has finished first.
  */
-export async function fetchLatestInto<Data>(target: Target, fetch: () => Promise<Data>, write: (answer: Data) => void): Promise<Data> {
+export async function fetchLatestInto<Data>(target: Target, fetch: () => Promise<Data>, write: (response: Data) => void): Promise<Data> {
   const request = (requests += 1);
   const [former, place] = [valueOf(target), getLocationKey()];
-  const answer = await fetch();
+  const response = await fetch();
 
   const [present, latest] = [valueOf(target), filled.get(target)];
   const isOvertaken = latest !== undefined && latest.request > request;
   const isChanged = present !== former && present !== latest?.value;
   if (isOvertaken || isChanged || getLocationKey() !== place) return fetchLatestInto(target, fetch, write);
 
-  write(answer);
+  write(response);
   filled.set(target, { value: valueOf(target), request });
-  return answer;
+  return response;
 }

@@ -18,8 +18,8 @@ test.each([
 });
 
 test('a widget that is limited to an invalid store is not available', () => {
-  const answer = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
-  expect(answer?.widget_config?.home?.map((widget) => isAvailableAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
+  const response = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
+  expect(response?.widget_config?.home?.map((widget) => isAvailableAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
     false,
   ]);
 });

@@ -82,11 +82,11 @@ export function onSessionEnd(handler: typeof endSession): void {
  */
 export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheckout = false): Promise<Data> {
   const countAtRequest = customerCount;
-  const [error, answer] = await to(work);
+  const [error, response] = await to(work);
   if (countAtRequest !== customerCount) throw new PreviousCustomerError(AppStrings.errors.SOMETHING_WENT_WRONG);
   if (error instanceof AuthError && getSignedInCustomer()) endSession?.(error, isCheckout);
   if (error) throw error;
-  return answer;
+  return response;
 }
 
 /** Selects a field of the signed-in customer. `guest` is the value for guests. */

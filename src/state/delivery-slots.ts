@@ -1,7 +1,7 @@
 import { mapValues } from 'es-toolkit/object/mapValues';
 
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
-import { fieldsOf } from '@/core/records/answer-fields';
+import { fieldsOf } from '@/core/records/response-fields';
 import { asJson } from '@/core/records/readers';
 import { EXPRESS_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
@@ -35,23 +35,23 @@ const _parseDeliverySlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] 
 
 /** Converts a response to delivery slots. Invalid parts count as no slots, so that no field is ever missing. */
 export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
-  const answer = fieldsOf(given);
+  const response = fieldsOf(given);
   const texts = {
-    [StoreKeys.EXPRESS_STORE]: answer.express_slots as string | undefined,
-    [StoreKeys.MINI_FACTORY]: answer.mini_factory_slots as string | undefined,
-    [StoreKeys.STANDARD_STORE]: answer.slots as string | undefined,
-    [StoreKeys.KLVD_STORE]: toStringSafe(answer.klv_daily_slot),
+    [StoreKeys.EXPRESS_STORE]: response.express_slots as string | undefined,
+    [StoreKeys.MINI_FACTORY]: response.mini_factory_slots as string | undefined,
+    [StoreKeys.STANDARD_STORE]: response.slots as string | undefined,
+    [StoreKeys.KLVD_STORE]: toStringSafe(response.klv_daily_slot),
   };
   return {
     slots: mapValues(texts, _parseDeliverySlots),
     slotsAsString: texts,
     configs: {
-      fasterSlotsToHide: mapValues(fieldsOf(asJson(answer.faster_delivery_hide_slots)), toStringSafe),
-      defaultSlot: toStringSafe(answer.default_slot) || undefined,
+      fasterSlotsToHide: mapValues(fieldsOf(asJson(response.faster_delivery_hide_slots)), toStringSafe),
+      defaultSlot: toStringSafe(response.default_slot) || undefined,
     },
-    errors: { klvdError: toStringSafe(answer.klvd_error) },
-    skipDeliverySlot: Boolean(answer.skip_delivery_slot),
-    notice: toStringSafe(answer.notice),
+    errors: { klvdError: toStringSafe(response.klvd_error) },
+    skipDeliverySlot: Boolean(response.skip_delivery_slot),
+    notice: toStringSafe(response.notice),
   };
 }
 
@@ -83,8 +83,8 @@ export function areSlotsLoaded(): boolean {
 }
 
 /** Stores the delivery slots that the server sent when it rejected an order. */
-export function replaceSlots(answer: unknown): void {
-  store.set(deliverySlotConfigWriteAtom, DeliverySlotsConfigModel(answer));
+export function replaceSlots(response: unknown): void {
+  store.set(deliverySlotConfigWriteAtom, DeliverySlotsConfigModel(response));
   markSlotsLoaded(getCurrentDay());
 }
 

@@ -7,17 +7,17 @@ import { isValidHexColor } from '@/design-system/tokens';
 export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = readWriteAtoms<
   OnboardingConfig | null,
   OnboardingConfigResponse
->(null, (answer, _get, set, baseAtom) =>
+>(null, (response, _get, set, baseAtom) =>
   set(baseAtom, {
-    isGeolocationBasedOnboardingEnabled: answer.is_geo_location_enabled,
-    country: answer.country,
-    countries: answer.countries,
-    phoneCountryCode: answer.phone_country_code,
-    canSwitchCountry: answer.can_switch_country,
-    authToken: answer.token,
-    statusBarColor: isValidHexColor(answer.statusbar_color) ? answer.statusbar_color : '',
-    landingImage: answer.landing_image,
-    mapProviderConfig: answer.map_provider_config,
+    isGeolocationBasedOnboardingEnabled: response.is_geo_location_enabled,
+    country: response.country,
+    countries: response.countries,
+    phoneCountryCode: response.phone_country_code,
+    canSwitchCountry: response.can_switch_country,
+    authToken: response.token,
+    statusBarColor: isValidHexColor(response.statusbar_color) ? response.statusbar_color : '',
+    landingImage: response.landing_image,
+    mapProviderConfig: response.map_provider_config,
   }),
 );
 export const useGetOnboardingConfigAtom = createValueHook(onboardingConfigReadAtom);

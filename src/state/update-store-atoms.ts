@@ -14,16 +14,16 @@ import {
 } from './stores';
 
 /** Updates the store and slot atoms from any response that contains the stores of a location. */
-export function updateStoreAtoms(answer: AppInitResponse): void {
-  const { express_store_info: expressStore, mini_factory_info: miniFactory } = answer;
-  const isMiniFactoryAsFactory = Boolean(answer.minifactory_as_factory) && isValidStore(miniFactory);
+export function updateStoreAtoms(response: AppInitResponse): void {
+  const { express_store_info: expressStore, mini_factory_info: miniFactory } = response;
+  const isMiniFactoryAsFactory = Boolean(response.minifactory_as_factory) && isValidStore(miniFactory);
   store.set(expressWriteAtom, { store: expressStore });
   store.set(miniFactoryWriteAtom, { store: miniFactory, isMiniFactoryAsFactory });
   store.set(sortedExpressIdsWriteAtom, getSortedExpressStoreIdByTime({ expressStore, miniFactory }));
   // Reads both store atoms, so it must be written after them.
-  store.set(combinedExpressConfigWriteAtom, answer.combined_express_category);
-  store.set(klvDailyWriteAtom, answer.klv_daily_store_info ?? null);
-  store.set(standardSlotInfoWriteAtom, answer.standard_slot_info);
-  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory, slotInfo: answer.factory_standard_slot_info });
-  store.set(appExpressConfigWriteAtom, answer.app_express_config ?? null);
+  store.set(combinedExpressConfigWriteAtom, response.combined_express_category);
+  store.set(klvDailyWriteAtom, response.klv_daily_store_info ?? null);
+  store.set(standardSlotInfoWriteAtom, response.standard_slot_info);
+  store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory, slotInfo: response.factory_standard_slot_info });
+  store.set(appExpressConfigWriteAtom, response.app_express_config ?? null);
 }

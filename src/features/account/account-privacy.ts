@@ -49,8 +49,8 @@ export const useAccountPrivacyConfigQuery = () =>
 /** Deletes the account. The server also signs the customer out. */
 const deleteAccountMutation = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
-    const [error, answer] = await to(deleteAccountApi(request));
-    if (!error) return answer;
+    const [error, response] = await to(deleteAccountApi(request));
+    if (!error) return response;
     // The server only signs the customer out if it has deleted the account.
     if (await isSignedOutAfter(error)) return null;
     throw error;

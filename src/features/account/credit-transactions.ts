@@ -37,15 +37,15 @@ const asTransactions = asRecord<CreditTransactionsResponse>({ transactions: orNo
 ]);
 
 async function getCreditTransactions(creditType: CreditType): Promise<CreditTransactionsResponse> {
-  const answer = await Api.get({
+  const response = await Api.get({
     baseURL: apiEndpoints.getCreditTransactions(),
     endpoint: `/${creditType}`,
     params: { no_app_code: true },
     read: asTransactions,
   });
   return {
-    ...answer,
-    transactions: [...answer.transactions].sort((one, other) => Number(other.transaction_id) - Number(one.transaction_id)),
+    ...response,
+    transactions: [...response.transactions].sort((one, other) => Number(other.transaction_id) - Number(one.transaction_id)),
   };
 }
 

@@ -12,14 +12,14 @@ export const customerInfoMutation = mutationOptions({
     fetchLatestInto(
       customerInfoReadAtom,
       () => rejectIfCustomerChanged(getCustomerInfoApi()),
-      (answer) => {
+      (response) => {
         const known = store.get(customerInfoReadAtom);
         // Keep known fields that the response leaves out, unless it belongs to another customer.
-        const present = isGuest(answer) || (answer.id && String(answer.id) !== String(known?.id)) ? null : known;
+        const present = isGuest(response) || (response.id && String(response.id) !== String(known?.id)) ? null : known;
         updateCustomer({
           ...present,
-          ...answer,
-          subscription_messages: answer.subscription_messages || present?.subscription_messages,
+          ...response,
+          subscription_messages: response.subscription_messages || present?.subscription_messages,
         });
       },
     ),

@@ -12,7 +12,7 @@ const STALE_TIME_MS = 5 * 60_000;
 function usePageQuery<Data extends object>(
   key: string,
   endpoint: string,
-  read: (answer: Data) => Data,
+  read: (response: Data) => Data,
   params: Record<string, string> = {},
 ) {
   const storeId = useMainStoreId();

@@ -51,15 +51,15 @@ const leftovers = () => [
 
 const nobody = { status: 'error', logged_in: '0', message: 'Please login' };
 
-it.each<[what: string, answer: object, isOut: boolean, info?: object]>([
+it.each<[what: string, response: object, isOut: boolean, info?: object]>([
   ['clears all customer data if the server accepts it', { status: 'success' }, true],
   ['clears all customer data if the session has already ended', nobody, true],
   ['keeps all customer data if the server rejects it', { status: 'error', message: 'Busy' }, false],
   ['clears all customer data if it gets no response, but the session has ended', new Error('lost'), true, nobody],
   ['clears all customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
   ['keeps all customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
-])('a logout %s', async (_what, answer, isOut, info = asha) => {
-  serve({ '/logout': answer, '/info': info });
+])('a logout %s', async (_what, response, isOut, info = asha) => {
+  serve({ '/logout': response, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
   await (isOut ? outcome : expect(outcome).rejects.toThrow());
   expect(isSignedIn()).toBe(!isOut);

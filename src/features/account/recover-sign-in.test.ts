@@ -9,13 +9,13 @@ const asha: CustomerInfo = { logged_in: 1, id: '7', mobile: '9876543210' };
 const wrong = { status: 'error', message: 'Wrong code' };
 const sent = { mobile: '9876543210', otp: '1234', onErrorResponse: () => undefined };
 
-it.each<[what: string, answer: unknown, info: unknown, outcome: unknown]>([
+it.each<[what: string, response: unknown, info: unknown, outcome: unknown]>([
   ['returns the signed-in customer if the response was lost', new Error('lost'), asha, asha],
   ['returns the signed-in customer even after an error response, because the code may have been sent twice', wrong, asha, asha],
   ['throws the error for a wrong code if nobody is signed in', wrong, { logged_in: 0 }, new Error('Wrong code')],
   ['throws the error for a wrong code if another customer is signed in', wrong, { ...asha, mobile: '9876500000' }, new Error('Wrong code')],
-])('verifyOtp %s', async (_what, answer, info, outcome) => {
-  serve({ '/verifyOtp': answer, '/info': info });
+])('verifyOtp %s', async (_what, response, info, outcome) => {
+  serve({ '/verifyOtp': response, '/info': info });
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);
 });
 

@@ -15,8 +15,8 @@ export async function recoverSignIn<Data extends CustomerInfo>(
   call: Promise<Data>,
   onErrorResponse: (error: Error) => void,
 ): Promise<Data | CustomerInfo> {
-  const [error, answer] = await to(call);
-  if (!error) return answer;
+  const [error, response] = await to(call);
+  if (!error) return response;
   if (!hasNoResponse(error)) onErrorResponse(error);
   const [, customer] = await to(getCustomerInfoApi());
   if (customer?.logged_in && customer.mobile === mobile) return customer;

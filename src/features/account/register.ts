@@ -50,7 +50,7 @@ async function sendForm(
   const [firstname, ...others] = name.trim().split(' ');
   // The request needs a password, but customers sign in with a code and never use it.
   const password = generateRandomString(PASSWORD_LENGTH);
-  const answer = await Api.post({
+  const response = await Api.post({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/initRegistration',
     read: asCustomer,
@@ -69,8 +69,8 @@ async function sendForm(
       ...(isOnboardingFlow && { no_app_code: true }),
     },
   });
-  if (!answer.logged_in || answer.continue_to_register) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
-  return answer;
+  if (!response.logged_in || response.continue_to_register) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  return response;
 }
 
 interface Registration extends RegistrationForm {

@@ -15,7 +15,7 @@ test('a code is requested by SMS or WhatsApp, even before the device has an app 
 test.each([
   ['an error', { status: 'error', message: 'Too many attempts' }, 'Too many attempts'],
   ['plain text', 'OK', 'Something went wrong'],
-])('requestOtp throws if the response is %s', async (_, answer, message) => {
-  serve({ app: answer });
+])('requestOtp throws if the response is %s', async (_, response, message) => {
+  serve({ app: response });
   await expect(requestOtp({ mobile: '9876543210', whatsappOTP: 0 })).rejects.toThrow(message);
 });

@@ -47,7 +47,7 @@ const deleteSavedCardsMutation = mutationOptions({
     if (status !== STATUS.SUCCESS) return;
     await updateCachedData<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
   },
-  onSettled(_answer, error) {
+  onSettled(_response, error) {
     // The server may have deleted the card anyway, so refetch the list.
     if (error) void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY });
   },

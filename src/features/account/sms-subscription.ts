@@ -17,7 +17,7 @@ const smsSubscriptionMutation = mutationOptions({
       params: { no_app_code: true },
       postData: { is_subscribed: isSubscribed },
     }),
-  onSuccess(_answer, { isSubscribed }) {
+  onSuccess(_response, { isSubscribed }) {
     const customer = getSignedInCustomer();
     if (customer) store.set(customerInfoWriteAtom, { ...customer, sms_subscription_status: isSubscribed });
   },

@@ -41,14 +41,14 @@ function getCountryBeforeInit(): { v?: number; countryCode?: string } {
 }
 
 async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promise<SignInResponse> {
-  const answer: SignInResponse = await Api.post({
+  const response: SignInResponse = await Api.post({
     baseURL: apiEndpoints.getOtpLoginUrl(),
     endpoint: '/verifyOtp',
     read: asCustomer,
     postData: { otp, mobile, appid: getAppid(), persistent_remember_me: 'on', ...getCountryBeforeInit() },
   });
-  if (!answer.logged_in && !answer.continue_to_register) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
-  return answer;
+  if (!response.logged_in && !response.continue_to_register) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  return response;
 }
 
 interface Verification {

@@ -91,14 +91,14 @@ export function updateKlvdAvailability(
 const createInvalidResponseError = (message = '') =>
   markNoResponse(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
 
-function parseCart(answer: unknown): Cart {
-  const cart = asCart(answer);
+function parseCart(response: unknown): Cart {
+  const cart = asCart(response);
   if (!cart) throw createInvalidResponseError();
   return cart;
 }
 
-function parseCartWithStores(answer: unknown): Cart {
-  const cart = parseCart(answer);
+function parseCartWithStores(response: unknown): Cart {
+  const cart = parseCart(response);
   const products = updateKlvdAvailability(cart.products, {
     isInStandardSlot: Boolean(store.get(klvDailyReadAtom)?.use_standard_slot),
     isMiniFactoryAsFactory: Boolean(store.get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory),
@@ -124,16 +124,16 @@ function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
   saveExpressDeliveryTimeToStorage(cart.products.length ? { ...remembered, ...Object.fromEntries(entries) } : {});
 }
 
-async function getCart(read: (answer: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
+async function getCart(read: (response: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
   const fetchCart = async () => {
     const [order, includedInvalidations] = [getUnansweredOrder(), invalidations];
     return { order, includedInvalidations, cart: read(await getCartApi()) };
   };
-  const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (answer) => {
-    resolveUnansweredOrder(answer.order, answer.cart);
+  const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (response) => {
+    resolveUnansweredOrder(response.order, response.cart);
     // A response requested before the last invalidation may be outdated: the cart stays stale.
-    writeCart(answer.cart, answer.includedInvalidations);
-    show(answer.cart);
+    writeCart(response.cart, response.includedInvalidations);
+    show(response.cart);
   });
   return cart;
 }
@@ -189,8 +189,8 @@ function clearOrderState(): void {
   clearGiftChoice();
 }
 
-function publishChange(answer: unknown, keepExistingTimes: boolean): void {
-  const cart = parseCartWithStores(answer);
+function publishChange(response: unknown, keepExistingTimes: boolean): void {
+  const cart = parseCartWithStores(response);
   publishCart(cart);
   if (isCartEmptied(cart)) clearOrderState();
   saveExpressDeliveryTime(cart, keepExistingTimes);
@@ -203,28 +203,28 @@ function publishChange(answer: unknown, keepExistingTimes: boolean): void {
  */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
   if (!(await canApplyChange({ entityId, cartItemId }))) return undefined;
-  const answer = await (cartItemId
+  const response = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
-  const { allProducts, errorMessage } = parseCart(answer);
+  const { allProducts, errorMessage } = parseCart(response);
   // After an addition, the cart can only be empty if the product has just sold out. Anything else is an invalid response.
   if (!allProducts.length) throw createInvalidResponseError(errorMessage);
-  publishChange(answer, true);
-  return answer;
+  publishChange(response, true);
+  return response;
 }
 export const useUpdateCartApi = () => updateCart;
 
 export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
   if (!(await canApplyChange({ entityId, cartItemId }))) return undefined;
-  const answer = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
-  publishChange(answer, false);
-  return answer;
+  const response = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
+  publishChange(response, false);
+  return response;
 }
 export const useDeleteFromCartApi = () => deleteFromCart;
 
-function publishNewCart(answer: unknown): void {
+function publishNewCart(response: unknown): void {
   clearOrderState();
-  publishCart(CartModel(answer));
+  publishCart(CartModel(response));
   saveExpressDeliveryTimeToStorage({});
 }
 
@@ -232,9 +232,9 @@ export const clearCartMutation = mutationOptions({
   async mutationFn() {
     const running = resetCartApi();
     pendingClear = to(running);
-    const answer = await running;
-    publishNewCart(answer);
-    return answer;
+    const response = await running;
+    publishNewCart(response);
+    return response;
   },
 });
 export const useClearCart = () => useMutation(clearCartMutation);
@@ -253,8 +253,8 @@ export function saveOrderedLines(): void {
  */
 async function clearCartIfUnchanged(): Promise<void> {
   const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_LINES)) ?? [];
-  const [, answer] = await to(getCartApi());
-  const cart = asCart(answer);
+  const [, response] = await to(getCartApi());
+  const cart = asCart(response);
   const canClear = cart && getLines(cart).every((line) => ordered.includes(line));
   await to(canClear ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
 }

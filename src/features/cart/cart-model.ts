@@ -1,5 +1,5 @@
 import { roundToHundredths } from '@/core/product-quantity';
-import { attributesOf, type Fields } from '@/core/records/answer-fields';
+import { attributesOf, type Fields } from '@/core/records/response-fields';
 import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/core/records/cart';
 import { asId, asOneOrMore, asRecord, asTitled, orNone, type Reader } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
@@ -75,8 +75,8 @@ const isAddOn = (line: Fields): boolean => line.misc_item === '1';
 
 /** Converts the response of any cart request into the cart that the screens use. */
 export function CartModel(given: unknown): Cart {
-  const answer = isRecord(given) ? given : {};
-  const lines: Fields[] = readLines(answer) ?? [];
+  const response = isRecord(given) ? given : {};
+  const lines: Fields[] = readLines(response) ?? [];
   const products = lines.filter((line) => !isVirtual(line)).map(CartItemModel);
   const invisibleProducts = lines.filter(isVirtual).map(CartVirtualItemModel);
   const addOns = lines.filter(isAddOn).map(CartVirtualItemModel);
@@ -84,8 +84,8 @@ export function CartModel(given: unknown): Cart {
 
   const cartSubtotal = sum(products.map((line) => line.cart_subtotal));
   const cartDiscount = sum(products.map((line) => line.discount));
-  const message = isRecord(answer.messages) && isRecord(answer.messages.message) ? answer.messages.message : {};
-  const { has_coupon_code: hasCoupon, coupon_code: coupon } = attributesOf(answer);
+  const message = isRecord(response.messages) && isRecord(response.messages.message) ? response.messages.message : {};
+  const { has_coupon_code: hasCoupon, coupon_code: coupon } = attributesOf(response);
 
   return {
     itemCount,
@@ -108,4 +108,4 @@ export function CartModel(given: unknown): Cart {
  * Returns undefined if the products can't be read. If that passed for an empty cart, customers would add the same
  * products again and buy them twice.
  */
-export const asCart: Reader<Cart> = (answer) => (isRecord(answer) && readLines(answer) ? CartModel(answer) : undefined);
+export const asCart: Reader<Cart> = (response) => (isRecord(response) && readLines(response) ? CartModel(response) : undefined);

@@ -17,9 +17,9 @@ let isBusy = false;
 export async function changeCart<Data>(call: () => Promise<Data>, onError = showInPopup, isInPlace = false): Promise<Data | undefined> {
   if (isBusy) return undefined;
   isBusy = true;
-  const [error, answer] = await to(isInPlace ? call() : runWithLoader(call));
+  const [error, response] = await to(isInPlace ? call() : runWithLoader(call));
   isBusy = false;
-  if (!error) return answer;
+  if (!error) return response;
   onError(error);
   invalidateCart();
   return undefined;

@@ -51,15 +51,15 @@ it("the account keeps all favourites if the device can't store them", async () =
 });
 
 it('quick changes are sent to the server one after the other', async () => {
-  let answer = (): void => undefined;
-  const first = new Promise<object>((resolve) => (answer = () => resolve({})));
+  let response = (): void => undefined;
+  const first = new Promise<object>((resolve) => (response = () => resolve({})));
   const shop = serve({ '/saveFavoriteProducts': first });
   const { result } = renderHook(useFavorites);
   act(() => result.current.addFavorite('5'));
   act(() => result.current.removeFavorite('5'));
   await settled();
   expect(savedTo(shop)).toEqual(['["5","1","2"]']);
-  answer();
+  response();
   await settled();
   expect(savedTo(shop)).toEqual(['["5","1","2"]', '["1","2"]']);
 });

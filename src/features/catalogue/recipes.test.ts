@@ -39,8 +39,8 @@ it('recipes without any readable title are an error, so that they are fetched ag
   expect(asRecipes({ data: null })).toEqual({ data: [] });
 });
 
-it.each([{ data: null }, { data: [] }, {}])('a recipe that was removed is null and not an error: %j', (answer) => {
-  expect(asRecipeResponse(answer)).toEqual({ data: null });
+it.each([{ data: null }, { data: [] }, {}])('a recipe that was removed is null and not an error: %j', (response) => {
+  expect(asRecipeResponse(response)).toEqual({ data: null });
 });
 
 it('the picture of the dish comes before the other pictures', () => {

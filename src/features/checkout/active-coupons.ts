@@ -38,5 +38,5 @@ export const useCouponDataFromCode = (code: string): Coupon | undefined => useAc
 /** Refetches the coupons and updates the screens that show them. */
 export const activeCouponsMutation = mutationOptions({
   mutationFn: fetchCoupons,
-  onSuccess: (answer) => void queryClient.setQueriesData({ queryKey: getActiveCouponsQueryKey() }, answer),
+  onSuccess: (response) => void queryClient.setQueriesData({ queryKey: getActiveCouponsQueryKey() }, response),
 });

@@ -42,8 +42,8 @@ async function apply(couponCode: string): Promise<CouponResponse> {
   const [lost, first] = await call();
   if (!lost) return first;
   if (!hasNoResponse(lost)) throw lost;
-  const [error, answer] = await call();
-  if (!error) return answer;
+  const [error, response] = await call();
+  if (!error) return response;
   // The server may have applied the coupon anyway, so refetch the cart.
   await to(runQuietly(getCartMutation));
   throw markNoResponse(error);

@@ -30,17 +30,17 @@ const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate)
 /** Returns the address with its pin at the centre of its locality, or null after an error, which is shown in a toast. */
 export async function updateAddressCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { street4: locality, city, postcode: pincode, country_id: cc } = address;
-  const [error, answer] = await to(runWithLoader(() => runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName })));
+  const [error, response] = await to(runWithLoader(() => runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName })));
   if (error) {
     showErrorToast({});
     return null;
   }
-  return { ...address, geo_lat: textOf(answer.data?.lat), geo_lng: textOf(answer.data?.lng) };
+  return { ...address, geo_lat: textOf(response.data?.lat), geo_lng: textOf(response.data?.lng) };
 }
 
 /** Checks whether the shop delivers to the pin of an address. Returns null after an error, which is shown in a toast. */
 async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
-  const [error, answer] = await to(
+  const [error, response] = await to(
     runWithLoader(() =>
       runMutation(checkServiceabilityMutation, {
         lat: textOf(address.geo_lat),
@@ -55,7 +55,7 @@ async function checkAddressServiceability(address: AddressModel, screenName: str
       }),
     ),
   );
-  if (!error) return answer;
+  if (!error) return response;
   showErrorToast({});
   return null;
 }
@@ -94,14 +94,14 @@ async function requestPinCorrection(suggestion: Promise<AddressModel | null>): P
 
 async function confirm(address: AddressModel): Promise<AddressConfirmation> {
   if (needsPin(address)) return requestPinCorrection(suggestPin(address, SCREEN_NAME));
-  const answer = await checkAddressServiceability(address, SCREEN_NAME);
-  if (!answer) return { status: 'error' };
-  if (answer.isServiceableLocation === false || answer.needGeoTagCorrection) rejectedPins.add(getPinKey(address));
-  if (answer.isServiceableLocation === false) {
+  const response = await checkAddressServiceability(address, SCREEN_NAME);
+  if (!response) return { status: 'error' };
+  if (response.isServiceableLocation === false || response.needGeoTagCorrection) rejectedPins.add(getPinKey(address));
+  if (response.isServiceableLocation === false) {
     showErrorToast({ message: UPDATE_NON_SERVICEABLE_ADDRESS });
     return { status: 'non_serviceable', address };
   }
-  if (answer.needGeoTagCorrection) return requestPinCorrection(updateAddressCentroid(address, SCREEN_NAME));
+  if (response.needGeoTagCorrection) return requestPinCorrection(updateAddressCentroid(address, SCREEN_NAME));
   return address.placeId ? { status: 'update_new_address', address } : setDeliveryAddress(address);
 }
 

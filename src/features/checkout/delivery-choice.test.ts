@@ -15,7 +15,7 @@ const line = (...stores: StoreKey[]): CartItemModel => {
   return { cart_item_id: String(lines), klv_daily_only: stores.includes(K), ...flags } as never;
 };
 const [seven, nine] = ['"s7,2030-01-01":"Today : 7:00 am - 9:00 am"', '"s9,2030-01-01":"Today : 9:00 am - 11:00 am"'];
-const answer = {
+const response = {
   slots: `{${seven},${nine}}`,
   express_slots: '{"e,2030-01-01":"Today : 30 minutes"}',
   mini_factory_slots: '{"m,2030-01-01":"Today : 2 Hours"}',
@@ -24,7 +24,7 @@ const answer = {
 
 function deliver(
   cart: CartItemModel[],
-  config: DeliverySlotsConfig = DeliverySlotsConfigModel(answer),
+  config: DeliverySlotsConfig = DeliverySlotsConfigModel(response),
   preferred: typeof E | typeof M | null = null,
 ): Delivery {
   const sources = { lines: cart, expressStores: [E, M], preferredExpressStore: preferred, slots: config, checkoutStores: null };
@@ -34,7 +34,7 @@ function deliver(
 test('the only slot is preselected, or the default slot if there are several', () => {
   expect(getInitialChoice(deliver([line(E)])).slots.common?.value).toBe('e,2030-01-01');
   expect(getInitialChoice(deliver([line(S)])).slots.common).toBeUndefined();
-  const proposed = DeliverySlotsConfigModel({ ...answer, default_slot: 's9,2030-01-01' });
+  const proposed = DeliverySlotsConfigModel({ ...response, default_slot: 's9,2030-01-01' });
   const choice = getInitialChoice(deliver([line(S)], proposed));
   expect(choice.slots.common?.value).toBe('s9,2030-01-01');
   // Nothing has changed, so the customer isn't asked to check the slots again.
@@ -48,21 +48,21 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   const choice = [standard, daily].reduce((chosen, slot) => (slot ? chooseSlot(chosen, slot) : chosen), getInitialChoice(delivery));
   expect(_missingSlotSelection(choice, delivery)).toBe(false);
 
-  const later = deliver(cart, DeliverySlotsConfigModel({ ...answer, slots: `{${nine}}` }));
+  const later = deliver(cart, DeliverySlotsConfigModel({ ...response, slots: `{${nine}}` }));
   const renewed = reconcileChoice(choice, later);
   expect(renewed.slots.split).toEqual({ [K]: daily });
   expect(_missingSlotSelection(renewed, later)).toBe(true);
   // After midnight, the same slot has another name.
   const nextDay = deliver(
     cart,
-    DeliverySlotsConfigModel({ ...answer, klv_daily_slot: answer.klv_daily_slot.replaceAll('Tomorrow', 'Today') }),
+    DeliverySlotsConfigModel({ ...response, klv_daily_slot: response.klv_daily_slot.replaceAll('Tomorrow', 'Today') }),
   );
   expect(reconcileChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
   // An express slot stays selected: after midnight, only the date in its key changes.
   const quick = delivery.config.slots[E][0];
   const anywhere = deliver([line(E, S)]);
   const atOnce = quick && chooseSlot(getInitialChoice(anywhere), quick);
-  const quickNextDay = { ...answer, default_slot: 's9,2030-01-01', express_slots: answer.express_slots.replace('01-01', '01-02') };
+  const quickNextDay = { ...response, default_slot: 's9,2030-01-01', express_slots: response.express_slots.replace('01-01', '01-02') };
   expect(atOnce && reconcileChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe(
     'e,2030-01-02',
   );
@@ -89,7 +89,7 @@ test('the standard shipment gets the same slot as the daily items that the stand
 test('every item is in exactly one shipment, for any selection of delivery slots', () => {
   let seed = 7;
   const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
-  const same = DeliverySlotsConfigModel({ ...answer, mini_factory_slots: answer.express_slots });
+  const same = DeliverySlotsConfigModel({ ...response, mini_factory_slots: response.express_slots });
   for (let round = 0; round < 500; round += 1) {
     const cart = Array.from({ length: 1 + random(8) }, () => {
       const stores = [S, E, M].filter(() => random(2));
@@ -113,7 +113,7 @@ test('every item is in exactly one shipment, for any selection of delivery slots
 
 test('stores that are merged after their slots were selected share one slot', () => {
   const cart = [line(E), line(S)];
-  const at = (express_slots: string) => deliver(cart, DeliverySlotsConfigModel({ ...answer, express_slots }));
+  const at = (express_slots: string) => deliver(cart, DeliverySlotsConfigModel({ ...response, express_slots }));
   const before = at(`{${seven},${nine},"e,2030-01-01":"Today : 30 minutes"}`);
   const chosen = [before.config.slots[E][1], before.config.slots[S][0]].reduce(
     (choice, slot) => (slot ? chooseSlot(choice, slot) : choice),

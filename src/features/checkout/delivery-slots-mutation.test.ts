@@ -18,7 +18,7 @@ const ask = () => runMutation(getDeliverySlotsMutation);
 const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.map(({ value }) => value);
 
 test('slots that were requested for another address are ignored', async () => {
-  let answerFirst: (answer: object) => void = () => undefined;
+  let answerFirst: (response: object) => void = () => undefined;
   const answers = [new Promise((resolve) => (answerFirst = resolve)), listed('of the new one')];
   serve({ '/getDeliverySlots': () => answers.shift() });
   const slots = ask();

@@ -35,11 +35,11 @@ async function fetchSlots(): Promise<{ day: string; config: DeliverySlotsConfig 
 /** Fetches the delivery slots for the address that the server has. */
 export const getDeliverySlotsMutation = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
-    const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, fetchSlots, (answer) => {
-      store.set(deliverySlotConfigWriteAtom, answer.config);
-      markSlotsLoaded(answer.day);
-      store.set(deliveryNoticeWriteAtom, answer.config.notice.trim() || null);
-      store.set(klvdCheckoutErrorWriteAtom, answer.config.errors.klvdError || null);
+    const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, fetchSlots, (response) => {
+      store.set(deliverySlotConfigWriteAtom, response.config);
+      markSlotsLoaded(response.day);
+      store.set(deliveryNoticeWriteAtom, response.config.notice.trim() || null);
+      store.set(klvdCheckoutErrorWriteAtom, response.config.errors.klvdError || null);
     });
     if (config.errors.klvdError) await runMutation(getCartMutation);
     return config;

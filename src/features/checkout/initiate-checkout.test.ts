@@ -137,9 +137,9 @@ test.each([
   ['starts with the address selection if the addresses are an empty object', { item: {} }, { kind: 'chooseAddress' }, undefined],
   ["shows an error if the addresses can't be read", { item: 'Closed' }, undefined, 'Something went wrong'],
   ['shows the message of an error response', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
-])('initiateCheckout %s', async (_, answer, start, told) => {
+])('initiateCheckout %s', async (_, response, start, told) => {
   store.set(globalErrorWriteAtom, null);
-  begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': answer });
+  begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': response });
   expect((await to(initiateCheckout()))[1]).toEqual(start);
   expect(store.get(globalErrorReadAtom)?.message).toBe(told);
 });

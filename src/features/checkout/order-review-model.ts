@@ -1,4 +1,4 @@
-import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/answer-fields';
+import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/response-fields';
 import type { SubscriptionPlan } from '@/core/records/plan';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
@@ -123,9 +123,9 @@ const ChargeModel = (charge: Fields): BreakupCharge => ({
   actual_price: parsePrice(charge.actual_price),
 });
 
-function getCharges(answer: Fields): BreakupCharge[] {
-  const charges = listOf(answer.breakup_charges, 'price');
-  const plain = ['shipping', 'handling'].flatMap((id) => listOf(answer[id], 'price').map((charge) => ({ ...charge, id })));
+function getCharges(response: Fields): BreakupCharge[] {
+  const charges = listOf(response.breakup_charges, 'price');
+  const plain = ['shipping', 'handling'].flatMap((id) => listOf(response[id], 'price').map((charge) => ({ ...charge, id })));
   return (charges.length ? charges : plain).map(ChargeModel);
 }
 
@@ -165,24 +165,24 @@ function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): numb
 }
 
 /** Parses the order review. Throws if the response lacks the totals, the items or the shipping info. */
-export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPlan[] = []): OrderReview {
-  const totals = fieldsOf(answer.totals);
-  const items = listOf(fieldsOf(answer.products).item, 'entity_id');
-  const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && Boolean(answer.shipping_info) && items.length > 0;
+export function OrderReviewModel(response: Fields, plans: readonly SubscriptionPlan[] = []): OrderReview {
+  const totals = fieldsOf(response.totals);
+  const items = listOf(fieldsOf(response.products).item, 'entity_id');
+  const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && Boolean(response.shipping_info) && items.length > 0;
   if (!isComplete) throw new Error(CART_HAS_CHANGED);
 
   const products = items.map(ReviewProductModel);
-  const charges = getCharges(answer);
+  const charges = getCharges(response);
   const shippingCharges = charges.filter(({ id }) => id === 'shipping');
   const shipping = shippingCharges.length ? {} : fieldsOf(totals.shipping);
-  const miscItems = listOf(answer.misc_item, 'product_id').map(MiscItemModel);
+  const miscItems = listOf(response.misc_item, 'product_id').map(MiscItemModel);
   const added = miscItems.filter(({ isAdded }) => isAdded);
   const miscItemTotalAmount = sumOf(added, ({ price }) => amountOf(price));
   const shippingCharge = amountOf(shipping.value);
   const planPrice = getPlanPrice(items, plans);
   const grandTotal = parsePrice(fieldsOf(totals.grand_total).value);
-  const vip = fieldsOf(answer.vip_config);
-  const info = fieldsOf(answer.shipping_info);
+  const vip = fieldsOf(response.vip_config);
+  const info = fieldsOf(response.shipping_info);
   return {
     products,
     cartTotal: parsePrice(fieldsOf(totals.subtotal).value),
@@ -199,14 +199,14 @@ export function OrderReviewModel(answer: Fields, plans: readonly SubscriptionPla
     breakupCharges: charges,
     discount: titled(totals.discount),
     tax: titled(totals.tax),
-    taxLabel: toStringSafe(answer.tax_label),
-    isIncludesTax: isOn(answer.includes_tax),
-    notice: toStringSafe(answer.notice).trim(),
-    sellerInfo: toStringSafe(fieldsOf(answer.seller_info).text),
-    canGiftOrder: isOn(answer.is_gift_order_enabled),
-    giftOrderLabel: toStringSafe(answer.gift_order_label),
+    taxLabel: toStringSafe(response.tax_label),
+    isIncludesTax: isOn(response.includes_tax),
+    notice: toStringSafe(response.notice).trim(),
+    sellerInfo: toStringSafe(fieldsOf(response.seller_info).text),
+    canGiftOrder: isOn(response.is_gift_order_enabled),
+    giftOrderLabel: toStringSafe(response.gift_order_label),
     vipConfig: { active: isOn(vip.active), message: toStringSafe(vip.message) },
-    vipBenefits: parseVipBenefits(answer.vip_benefits),
+    vipBenefits: parseVipBenefits(response.vip_benefits),
     miscItems,
     miscItemTotalAmount,
     hasMiscItemAdded: added.length > 0,

@@ -32,8 +32,8 @@ export const getPaymentMethodsApi = ({ isGiftOrder = false }) =>
 
 /** Gift orders have their own list, because the recipient must not be asked for cash on delivery. */
 export async function getPaymentMethods({ isGiftOrder = false }): Promise<PaymentMethod[]> {
-  const answer = await rejectIfCustomerChanged(getPaymentMethodsApi({ isGiftOrder }));
-  const methods = asMethods(asJson(answer.payment_methods));
+  const response = await rejectIfCustomerChanged(getPaymentMethodsApi({ isGiftOrder }));
+  const methods = asMethods(asJson(response.payment_methods));
   if (!methods?.length) throw new Error('No payment methods available');
   return methods;
 }

@@ -21,7 +21,7 @@ const lower = (text: string | undefined): string => (text ?? '').toLowerCase();
 
 async function checkPinOnServer({ pin, address, screenName }: Pin, deviceLocation: ReverseGeocodeModel | undefined): Promise<boolean> {
   const customer = getSignedInCustomer();
-  const answer = await Api.post<{ data?: { match?: unknown } }>({
+  const response = await Api.post<{ data?: { match?: unknown } }>({
     baseURL: apiEndpoints.getShippingLocationUrl({ customerId: customer?.id ?? '' }),
     endpoint: '',
     params: { screenName },
@@ -36,11 +36,11 @@ async function checkPinOnServer({ pin, address, screenName }: Pin, deviceLocatio
       city: lower(address.city),
     },
   });
-  if (!answer.data) {
-    const extra = { data: answer, customerId: customer?.id };
+  if (!response.data) {
+    const extra = { data: response, customerId: customer?.id };
     logSentry({ message: 'Location validate API response error :: no data returned', level: 'info', extra });
   }
-  return answer.data?.match === 1;
+  return response.data?.match === 1;
 }
 
 /**

@@ -11,9 +11,9 @@ export type Run = typeof runMutation;
 const runUnlessAborted =
   (signal: AbortSignal): Run =>
   async (options, ...given) => {
-    const [error, answer] = await to(runQuietly(options, ...given));
+    const [error, response] = await to(runQuietly(options, ...given));
     if (signal.aborted) return new Promise<never>(() => undefined);
-    if (!error) return answer;
+    if (!error) return response;
     showGlobalError(error);
     throw error;
   };

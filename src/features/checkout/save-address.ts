@@ -114,7 +114,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
 
   // Until the response arrives, it is unknown which address the server uses.
   saveCheckoutAddressIdToStorage(null);
-  const [error, answer] = await to(
+  const [error, response] = await to(
     rejectIfCustomerChanged(saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout)),
   );
   if (error) {
@@ -122,18 +122,18 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
     if (hasNoResponse(error)) appData.setLocationChangedOnCheckout();
     throw error;
   }
-  const addressId = String(answer.address_id);
+  const addressId = String(response.address_id);
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
-  const hasLocationChanged = !isAtLocation(address, previousLocation) || (isOn(answer.is_enable_dynamic_delivery) && hasNewPin);
+  const hasLocationChanged = !isAtLocation(address, previousLocation) || (isOn(response.is_enable_dynamic_delivery) && hasNewPin);
   store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
-  saveDeliveryLocation(getLocationOfSavedAddress(address), answer.express_store_id);
+  saveDeliveryLocation(getLocationOfSavedAddress(address), response.express_store_id);
   if (hasLocationChanged) {
     // Other browser windows restart right away and then read the new address. This window loads its new stores on the
     // next visit to a home tab.
     showSavedDeliveryLocation();
     appData.setLocationChangedOnCheckout();
   }
-  appData.setIsVoskServiceAvailable(isOn(answer.vosk_available_flag));
+  appData.setIsVoskServiceAvailable(isOn(response.vosk_available_flag));
 
   const [, saved] = await to(runQuietly(getAddressesMutation));
   const { placeId: _placeId, ...sent } = address;
@@ -145,11 +145,11 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   if (isAddressUpdate || address.isSavedAddress) store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
   if (!config.dontSaveAsLastUsedAddress) store.set(lastUsedAddressWriteAtom, result);
   store.set(checkoutStoreConfigWriteAtom, {
-    express: answer.express_config,
-    miniFactory: answer.mini_factory_config,
-    klvd: answer.klv_daily_config,
+    express: response.express_config,
+    miniFactory: response.mini_factory_config,
+    klvd: response.klv_daily_config,
   });
-  store.set(isCaptureLocationForceWriteAtom, isOn(answer.capture_location_force));
+  store.set(isCaptureLocationForceWriteAtom, isOn(response.capture_location_force));
   if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
     store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId });
   }

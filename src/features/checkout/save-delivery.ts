@@ -3,7 +3,7 @@ import { sortBy } from 'es-toolkit/array/sortBy';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { attributesOf, fieldsOf, listOf } from '@/core/records/answer-fields';
+import { attributesOf, fieldsOf, listOf } from '@/core/records/response-fields';
 import { asAnyRecord, asAnything, asRecord } from '@/core/records/readers';
 import { toStringSafe } from '@/core/texts';
 import { isMultiShipment, type Shipments } from '@/state/shipments';
@@ -42,8 +42,8 @@ export function ShippingMethodRatesModel(method: unknown): ShippingRate[] {
 
 async function saveCheapestShipping(shipments: Shipments): Promise<void> {
   const baseURL = apiEndpoints.getCheckoutUrl();
-  const answer = await Api.get({ baseURL, endpoint: '/shippingMethods', read: asRecord({ method: asAnything }) });
-  const [cheapest] = ShippingMethodRatesModel(answer.method);
+  const response = await Api.get({ baseURL, endpoint: '/shippingMethods', read: asRecord({ method: asAnything }) });
+  const [cheapest] = ShippingMethodRatesModel(response.method);
   if (!cheapest) return;
   const postData = { shipping_method: cheapest.shipping_method, multi_ship: isMultiShipment(shipments) };
   await Api.post({ baseURL, endpoint: '/saveShippingMethod', postData, read: asAnyRecord });

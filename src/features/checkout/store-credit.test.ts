@@ -13,7 +13,7 @@ test.each([
   ['later one wins, even if it arrives first', { credits: '0', kelmerits: '50' }, '50.00'],
   ['earlier one wins if the later one fails', new Error('lost'), '0.00'],
 ])('with two store credit requests at once, the response to the %s', async (_, later, wallet) => {
-  let answerFirst: (answer: object) => void = () => undefined;
+  let answerFirst: (response: object) => void = () => undefined;
   const first = new Promise((resolve) => (answerFirst = resolve));
   serve({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : later) });
   const calls = [apply(), apply(false)];
@@ -27,9 +27,9 @@ test.each([
   ['keeps the known credits', former, former],
   ['results in no credits if none were loaded yet', null, { storecredit: null, kelcoin: null }],
 ])('a failed store credit request %s', async (_, known, expected) => {
-  for (const answer of [{ status: 'error', message: 'No' }, new Error('lost')]) {
+  for (const response of [{ status: 'error', message: 'No' }, new Error('lost')]) {
     store.set(storeCreditsWriteAtom, known);
-    serve({ '/applyStoreCredit': answer });
+    serve({ '/applyStoreCredit': response });
     await apply();
     expect(credits()).toEqual(expected);
   }

@@ -57,17 +57,17 @@ const applyStoreCreditApi = ({ ignoreKelcoin = true }: CreditRequest) =>
   });
 
 export async function applyStoreCredit(request: CreditRequest): Promise<StoreCredits> {
-  const answer = await rejectIfCustomerChanged(applyStoreCreditApi(request));
+  const response = await rejectIfCustomerChanged(applyStoreCreditApi(request));
   return {
-    storecredit: { value: parsePrice(answer.credits), label: answer.credits_label, tnc: answer.credits_tnc },
+    storecredit: { value: parsePrice(response.credits), label: response.credits_label, tnc: response.credits_tnc },
     kelcoin: {
-      value: parsePrice(answer.kelmerits),
-      label: answer.kelmerits_label,
-      tnc: answer.kelmerits_tnc,
-      kelcoin_applicable: parsePrice(answer.kelcoin_applicable),
-      kelcoin_available: parsePrice(answer.kelcoin_available),
+      value: parsePrice(response.kelmerits),
+      label: response.kelmerits_label,
+      tnc: response.kelmerits_tnc,
+      kelcoin_applicable: parsePrice(response.kelcoin_applicable),
+      kelcoin_available: parsePrice(response.kelcoin_available),
     },
-    kelmeritMessage: answer.kelmerits_msg,
+    kelmeritMessage: response.kelmerits_msg,
   };
 }
 

@@ -39,7 +39,7 @@ const asResponse = asRecord({ banner_list: asListOf(asBanner) });
 
 let calls = 0;
 /** The number of the latest request with a response, by list. */
-const answered: Record<string, number> = {};
+const lastResponses: Record<string, number> = {};
 
 /** Refetches a list of banners. Ignores responses to older requests and responses for another city. */
 export async function refreshBanners(type: string): Promise<void> {
@@ -48,14 +48,14 @@ export async function refreshBanners(type: string): Promise<void> {
   if (!key || !city) return;
   calls += 1;
   const call = calls;
-  const [error, answer] = await to(
+  const [error, response] = await to(
     Api.get({
       baseURL: apiEndpoints.getUtilsUrl(),
       endpoint: `/getBanners/city/${encodePathSegment(city)}/type/${type}`,
       read: asResponse,
     }),
   );
-  if (error || call < (answered[key] ?? 0) || store.get(appDataReadAtom)?.city !== city) return;
-  answered[key] = call;
-  if (answer.banner_list?.length) store.set(appDataWriteAtom, { data: { [key]: answer.banner_list }, merge: true });
+  if (error || call < (lastResponses[key] ?? 0) || store.get(appDataReadAtom)?.city !== city) return;
+  lastResponses[key] = call;
+  if (response.banner_list?.length) store.set(appDataWriteAtom, { data: { [key]: response.banner_list }, merge: true });
 }

@@ -9,11 +9,11 @@ import { runAfterAppInit } from './after-app-init';
 it('the locality selection only opens once it is known that the country has no map', async () => {
   serve({ '/getAllLocalities': { localities: { Bengaluru: { 560038: ['Indiranagar'] } } } });
   saveAppInfo({ country: 'IN', city: 'Bengaluru', pincode: '560038', locality: 'Domlur Layout' } as never);
-  const answer = { country: 'IN', city: 'Bengaluru' };
-  await runAfterAppInit(answer, answer);
+  const response = { country: 'IN', city: 'Bengaluru' };
+  await runAfterAppInit(response, response);
   expect(store.get(forceLocalitySelectionReadAtom)).toBe(false);
 
   store.set(onboardingConfigWriteAtom, { is_geo_location_enabled: false });
-  await runAfterAppInit(answer, answer);
+  await runAfterAppInit(response, response);
   expect(store.get(forceLocalitySelectionReadAtom)).toBe(true);
 });

@@ -25,16 +25,16 @@ import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 /** The ID of an unfinished payment, until its screen has opened. */
 export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtoms<string | null>(null);
 
-async function requireValidLocality(answer: AppInitData): Promise<void> {
-  const catalogue = await runQuietly(getAllLocalitiesMutation, { countryCode: answer.country });
+async function requireValidLocality(response: AppInitData): Promise<void> {
+  const catalogue = await runQuietly(getAllLocalitiesMutation, { countryCode: response.country });
   // A location from the map may be missing in the list of localities. Without the onboarding configuration, it is
   // unknown whether the country uses a map.
   if (!store.get(onboardingConfigReadAtom) || getIsGeolocationOnboardingActive()) return;
   // The screen of an unfinished payment replaces the home tabs, and would close together with them.
-  if (answer.pending_payment) return;
+  if (response.pending_payment) return;
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
   // Customers without a serviceable pincode choose only a city.
-  if (!pincode && city && !validateIsGCC(answer.country) && catalogue.localities?.[city]) return;
+  if (!pincode && city && !validateIsGCC(response.country) && catalogue.localities?.[city]) return;
   if (isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities })) return;
   const wasOpen = store.get(canOpenHomeTabsReadAtom);
   store.set(forceLocalitySelectionWriteAtom, true);
@@ -43,34 +43,34 @@ async function requireValidLocality(answer: AppInitData): Promise<void> {
 }
 
 /** Does the work that the first init response requires, after the home screen has rendered. */
-export async function runAfterAppInit(answer: AppInitData, stores: AppInitData): Promise<void> {
-  const customer = getSignedInCustomer(answer.customer_info);
-  applyRecordingFlag(answer);
+export async function runAfterAppInit(response: AppInitData, stores: AppInitData): Promise<void> {
+  const customer = getSignedInCustomer(response.customer_info);
+  applyRecordingFlag(response);
 
   const dailyCategories = hasDailyStoreCategories(stores) ? syncDailyStoreCategories(stores) : Promise.resolve();
   void to(dailyCategories).then(() => store.set(klvdCategoryFetchFlagWriteAtom, true));
   if (customer) {
     refreshActiveOrders();
     void to(runQuietly(favoritesSyncMutation));
-    if (!answer.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) void to(runQuietly(getAddressesMutation));
+    if (!response.is_enable_dynamic_delivery && !appData.getIsAddressFetchedDuringOnboarding()) void to(runQuietly(getAddressesMutation));
     void to(runQuietly(customerInfoMutation));
   }
-  if (answer.pending_payment) store.set(pendingPaymentWriteAtom, String(answer.pending_payment.sid ?? ''));
+  if (response.pending_payment) store.set(pendingPaymentWriteAtom, String(response.pending_payment.sid ?? ''));
 
   Analytics.setUserLocation();
   void to(runQuietly(getCartMutation));
   if (customer) Analytics.setUser({ user: customer });
 
-  await syncDeviceIds(answer);
+  await syncDeviceIds(response);
 
   const isFirstTime = appData.isFtuFlow();
   appData.resetIsFtuFlow();
   // The launch link couldn't open while there was no delivery location.
   if (isFirstTime || !store.get(canOpenHomeTabsReadAtom)) void openDeeplinkURL();
-  if (!isFirstTime && answer.in_app_update_config) {
-    appData.setInAppUpdateConfig(answer.in_app_update_config);
-    void to(inAppUpdate(answer.in_app_update_config));
+  if (!isFirstTime && response.in_app_update_config) {
+    appData.setInAppUpdateConfig(response.in_app_update_config);
+    void to(inAppUpdate(response.in_app_update_config));
   }
   handleDeeplinkForProtectedPaths();
-  await requireValidLocality(answer);
+  await requireValidLocality(response);
 }

@@ -22,25 +22,25 @@ export const offerPreviousPlan = (configuration: Pick<AppInitData, 'subscription
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);
 
 /** Writes the data that depends on the city. With `merge`, adds a response for the city alone to the existing configuration. */
-export function writeCityAtoms(answer: AppInitData, { merge }: { merge: boolean }): void {
-  store.set(categoryMapWriteAtom, answer.category_map ?? null);
-  store.set(appDataWriteAtom, { data: answer, merge });
-  store.set(progressiveOfferWriteAtom, answer.progressive_offers_v2 ?? null);
-  appData.setStoreId(answer.store_id);
+export function writeCityAtoms(response: AppInitData, { merge }: { merge: boolean }): void {
+  store.set(categoryMapWriteAtom, response.category_map ?? null);
+  store.set(appDataWriteAtom, { data: response, merge });
+  store.set(progressiveOfferWriteAtom, response.progressive_offers_v2 ?? null);
+  appData.setStoreId(response.store_id);
 }
 
 /** Fills the shared atoms synchronously, so that no screen renders with only some of them. */
-export function writeAppInitAtoms(answer: AppInitData, stores: AppInitData = answer): void {
+export function writeAppInitAtoms(response: AppInitData, stores: AppInitData = response): void {
   markConfigFresh();
-  appData.setCountry(answer.country);
-  updateCustomer(answer.customer_info);
-  writeCityAtoms(answer, { merge: false });
-  updateStoreAtoms({ ...stores, app_express_config: answer.app_express_config });
-  store.set(specialInfoWriteAtom, answer.special_info ?? null);
-  updateAppInfoItems({ country: answer.country ?? '', express_store_id: String(answer.express_store_info?.store_id ?? '') });
+  appData.setCountry(response.country);
+  updateCustomer(response.customer_info);
+  writeCityAtoms(response, { merge: false });
+  updateStoreAtoms({ ...stores, app_express_config: response.app_express_config });
+  store.set(specialInfoWriteAtom, response.special_info ?? null);
+  updateAppInfoItems({ country: response.country ?? '', express_store_id: String(response.express_store_info?.store_id ?? '') });
   // After a change of the country, the customer has yet to choose a location there.
   if (store.get(locationInfoReadAtom).city) showSavedDeliveryLocation();
-  updateAppInfoItems({ city: answer.city ?? '' });
+  updateAppInfoItems({ city: response.city ?? '' });
   // The server doesn't know the location, so the customer has to choose another one.
-  if (!answer.city) setAppInfo({ city: '' });
+  if (!response.city) setAppInfo({ city: '' });
 }

@@ -22,15 +22,15 @@ export function syncDailyStoreCategories(stores: AppInitData): Promise<unknown> 
   });
 }
 
-export async function syncDeviceIds(answer: AppInitData): Promise<void> {
-  const [, advertisementId] = await to(getAdvertisementId(Boolean(answer.disable_att)));
+export async function syncDeviceIds(response: AppInitData): Promise<void> {
+  const [, advertisementId] = await to(getAdvertisementId(Boolean(response.disable_att)));
   if (!advertisementId) return;
   void to(runQuietly(storeDeviceIdsMutation, { advertisementId, appId: getAppid(), deviceId: getUniqueDeviceId() }));
 }
 
 /** Resumes or pauses session recording, as the server decides. */
-export function applyRecordingFlag(answer: AppInitData): void {
-  const isWanted = Boolean(answer.clarity_feature_flag?.active);
+export function applyRecordingFlag(response: AppInitData): void {
+  const isWanted = Boolean(response.clarity_feature_flag?.active);
   const isPaused = ClarityTracking.isPaused();
   if (isWanted && isPaused) ClarityTracking.resume();
   if (!isWanted && isPaused === false) ClarityTracking.pause();

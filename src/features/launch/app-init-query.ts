@@ -32,18 +32,18 @@ export function offerRetry(retry: () => void): void {
 }
 
 /** Returns whether only the ID of the selected address is known. Its stores then have to load before the home screen renders. */
-function needsStoreConfig(answer: AppInitData): boolean {
+function needsStoreConfig(response: AppInitData): boolean {
   return Boolean(
-    answer.is_enable_dynamic_delivery &&
-    getSignedInCustomer(answer.customer_info) &&
+    response.is_enable_dynamic_delivery &&
+    getSignedInCustomer(response.customer_info) &&
     getSavedSelectedAddressIdFromStorage() &&
     !getSelectedAddressFromStorage(),
   );
 }
 
 interface InitResult {
-  answer: AppInitData;
-  /** The same as `answer`, or with the stores that serve the saved address. */
+  response: AppInitData;
+  /** The same as `response`, or with the stores that serve the saved address. */
   stores: AppInitData;
 }
 
@@ -59,17 +59,17 @@ export function takeLatestInitResult(): InitResult | undefined {
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {
-    const answer = await init(offerRetry).finally(() => store.set(retryOfferWriteAtom, null));
-    const stores = needsStoreConfig(answer) ? await addStoreConfigOfSavedAddress(answer) : answer;
-    writeAppInitAtoms(answer, stores);
-    offerPreviousPlan(answer);
+    const response = await init(offerRetry).finally(() => store.set(retryOfferWriteAtom, null));
+    const stores = needsStoreConfig(response) ? await addStoreConfigOfSavedAddress(response) : response;
+    writeAppInitAtoms(response, stores);
+    offerPreviousPlan(response);
     // The view event of the home screen contains the customer, so set the customer before that screen renders.
-    const customer = getSignedInCustomer(answer.customer_info);
+    const customer = getSignedInCustomer(response.customer_info);
     if (customer) appData.setUserInfo(customer);
-    latestResult = { answer, stores };
+    latestResult = { response, stores };
     // Rendering the home screen takes long. Wait a tick, so that the requests for its first products go out before.
     await new Promise((resolve) => setTimeout(resolve));
-    return answer;
+    return response;
   },
   retry: (failures, error) => failures < MAX_RETRIES && !(error instanceof TimeOutError),
   staleTime: Infinity,

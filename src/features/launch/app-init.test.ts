@@ -6,12 +6,12 @@ import { customerInfoWriteAtom } from '@/state/customer';
 
 import { init } from './app-init';
 
-const answer = { country: 'IN', city: 'Bengaluru', store_id: '1' };
+const response = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 const place = { country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038', geoLat: '', geoLng: '' };
 const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 /** A server that responds only when the test calls `reply`. */
 function serveByHand() {
-  const calls: ((answer: unknown) => void)[] = [];
+  const calls: ((response: unknown) => void)[] = [];
   const shop = serve({ init: () => new Promise((resolve) => calls.push(resolve)) });
   return { ...shop, reply: (call: number, given: unknown) => calls[call]?.(given) };
 }
@@ -33,8 +33,8 @@ test('a retry is offered after 15 seconds, and the first response counts, whiche
   onLate.mock.calls[0]?.[0]();
   await seconds(5);
   expect(shop.asked('init')).toHaveLength(2);
-  shop.reply(0, answer);
-  await expect(answered).resolves.toMatchObject(answer);
+  shop.reply(0, response);
+  await expect(answered).resolves.toMatchObject(response);
   await seconds(60);
   expect(onLate).toHaveBeenCalledTimes(1);
 });
@@ -57,10 +57,10 @@ test('a response for a location that was changed in the meantime is discarded an
   const answered = init(jest.fn());
   await seconds(0);
   updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
-  shop.reply(0, answer);
+  shop.reply(0, response);
   await seconds(0);
   expect(getAppInfo()?.city).toBe('Mumbai');
-  shop.reply(1, { ...answer, city: 'Mumbai', store_id: '2' });
+  shop.reply(1, { ...response, city: 'Mumbai', store_id: '2' });
   await expect(answered).resolves.toMatchObject({ city: 'Mumbai' });
   expect(shop.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
 });
@@ -70,8 +70,8 @@ test('a response for a guest who has signed in in the meantime is discarded and 
   const answered = init(jest.fn());
   await seconds(0);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  shop.reply(0, answer);
+  shop.reply(0, response);
   await seconds(0);
-  shop.reply(1, { ...answer, customer_info: { logged_in: 1, id: '7' } });
+  shop.reply(1, { ...response, customer_info: { logged_in: 1, id: '7' } });
   await expect(answered).resolves.toMatchObject({ customer_info: { id: '7' } });
 });

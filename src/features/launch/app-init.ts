@@ -34,7 +34,7 @@ export async function init(
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
 
   let prefetched = takePrefetchedAppInit(appInfo);
-  const [error, answer] = await to(
+  const [error, response] = await to(
     rejectIfCustomerChanged(
       firstResponse(() => {
         const call = prefetched ?? fetchAppInit(describe(appInfo));
@@ -47,7 +47,7 @@ export async function init(
   // In the meantime, the customer has signed in or out or has changed the location. This response would undo that.
   if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate, describe);
 
-  const websiteBase = getWebsiteBase(answer.website_url);
+  const websiteBase = getWebsiteBase(response.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);
-  return appDataModel(answer);
+  return appDataModel(response);
 }

@@ -14,25 +14,25 @@ import { INIT_QUERY_KEY } from './app-init';
 import { writeAppInitAtoms } from './app-init-atoms';
 import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, syncDeviceIds } from './app-init-effects';
 
-async function refetchDependentData(answer: AppInitData): Promise<void> {
-  const customer = getSignedInCustomer(answer.customer_info);
+async function refetchDependentData(response: AppInitData): Promise<void> {
+  const customer = getSignedInCustomer(response.customer_info);
   void to(runQuietly(getCartMutation));
-  if (hasDailyStoreCategories(answer)) void to(syncDailyStoreCategories(answer));
+  if (hasDailyStoreCategories(response)) void to(syncDailyStoreCategories(response));
   if (customer) {
     refreshActiveOrders();
     void to(runQuietly(favoritesSyncMutation));
     void to(runQuietly(activeSubscriptionsMutation));
-    if (!answer.is_enable_dynamic_delivery) void to(runQuietly(getAddressesMutation));
+    if (!response.is_enable_dynamic_delivery) void to(runQuietly(getAddressesMutation));
     void to(runQuietly(customerInfoMutation));
   }
-  await syncDeviceIds(answer);
-  applyRecordingFlag(answer);
+  await syncDeviceIds(response);
+  applyRecordingFlag(response);
   await refetchCreditQueries(customer?.id);
 }
 
 /** Replaces the configuration with a new one, and refetches the data that depends on it. */
-export function applyConfiguration(answer: AppInitData): void {
-  writeAppInitAtoms(answer);
-  queryClient.setQueryData(INIT_QUERY_KEY, answer);
-  void to(refetchDependentData(answer));
+export function applyConfiguration(response: AppInitData): void {
+  writeAppInitAtoms(response);
+  queryClient.setQueryData(INIT_QUERY_KEY, response);
+  void to(refetchDependentData(response));
 }

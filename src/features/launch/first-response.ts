@@ -21,9 +21,9 @@ export function firstResponse<Data>(fetch: () => Promise<Data>, onLate: (retry: 
         onLate(call);
       }, RETRY_OFFER_DELAY_MS);
       fetch().then(
-        (answer) => {
+        (response) => {
           clearTimeout(timer);
-          resolve(answer);
+          resolve(response);
         },
         (error: Error) => {
           pendingCalls -= 1;

@@ -23,17 +23,17 @@ const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'g
 export const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
 
 /** The latest request that was sent before `init` needed its response. */
-let prefetched: { appInfo: AppInfo; answer: Promise<AppInitResponse> } | undefined;
+let prefetched: { appInfo: AppInfo; response: Promise<AppInitResponse> } | undefined;
 
 /** Fetches the configuration of a location that may soon be the stored one, so that `init` needs no request of its own. */
 export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
-  prefetched = { appInfo, answer: fetchAppInit(appInfo) };
-  return prefetched.answer;
+  prefetched = { appInfo, response: fetchAppInit(appInfo) };
+  return prefetched.response;
 }
 
 /** Returns the prefetched response if it is for this location. It can be used only once. */
 export function takePrefetchedAppInit(appInfo: AppInfo): Promise<AppInitResponse> | undefined {
-  const answer = prefetched && isSamePlace(prefetched.appInfo, appInfo) ? prefetched.answer : undefined;
+  const response = prefetched && isSamePlace(prefetched.appInfo, appInfo) ? prefetched.response : undefined;
   prefetched = undefined;
-  return answer;
+  return response;
 }

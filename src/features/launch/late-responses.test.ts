@@ -27,28 +27,28 @@ const asha = { logged_in: 1, id: '7', name: 'Asha', token: 't' } as CustomerInfo
 const guest = { logged_in: 0 } as CustomerInfo;
 
 /** Sends a request as Asha, and changes the customer to `next` before the response arrives. */
-async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, answer: unknown): Promise<T> {
+async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, response: unknown): Promise<T> {
   store.set(customerInfoWriteAtom, asha);
   let come = (_value: unknown): void => undefined;
   jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
   const work = ask();
   await new Promise((resolve) => setTimeout(resolve));
   store.set(customerInfoWriteAtom, next);
-  come(answer);
+  come(response);
   return work;
 }
 
 const ravi = { ...asha, id: '8' };
 
-it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, answer: unknown]>([
+it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, response: unknown]>([
   ['name', guest, () => runMutation(customerInfoMutation), { ...asha, name: 'Asha Menon' }],
   ['addresses', ravi, () => runMutation(getAddressesMutation), { item: { entity_id: '501', country_id: 'IN' } }],
   ['memberships', guest, () => runMutation(activeSubscriptionsMutation), { subscriptions: [{ subscription_type: 'freeshipping' }] }],
   ['orders', guest, () => runMutation(activeOrdersMutation), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
   ['favourites', ravi, () => runMutation(favoritesSyncMutation), { data: ['1201'] }],
   ['cart', guest, () => runMutation(getCartMutation), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
-])('a delayed response with the %s of a customer is discarded when somebody else uses the device', async (_what, next, ask, answer) => {
-  await expect(answeredTo(next, ask, answer)).rejects.toThrow(PreviousCustomerError);
+])('a delayed response with the %s of a customer is discarded when somebody else uses the device', async (_what, next, ask, response) => {
+  await expect(answeredTo(next, ask, response)).rejects.toThrow(PreviousCustomerError);
   expect(store.get(customerInfoReadAtom)).toEqual(next);
   expect(
     queryClient
@@ -84,15 +84,15 @@ it('a delayed error from the health check of the old map keeps the map of the ne
 });
 
 it('a location that the customer chooses while the configuration is refetched is kept', async () => {
-  const answer = { country: 'IN', city: 'Bengaluru', store_id: '1' };
+  const response = { country: 'IN', city: 'Bengaluru', store_id: '1' };
   initAppInfo();
   setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
-  store.set(appDataWriteAtom, { data: answer, merge: false });
+  store.set(appDataWriteAtom, { data: response, merge: false });
   jest.mocked(Api.get).mockResolvedValue({});
   jest
     .mocked(Api.post)
-    .mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), answer))
-    .mockResolvedValue(answer);
+    .mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), response))
+    .mockResolvedValue(response);
   markConfigStale();
   await refreshStaleConfiguration();
   expect([getAppInfo(), store.get(locationInfoReadAtom)].map((place) => place?.locality)).toEqual(['Domlur', 'Domlur']);

@@ -11,9 +11,9 @@ async function applyLocation(): Promise<void> {
   const appInfo = getAppInfo();
   if (!city || !appInfo) return;
   const place = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
-  const [, answer] = await to(prefetchAppInit({ ...appInfo, ...place }));
+  const [, response] = await to(prefetchAppInit({ ...appInfo, ...place }));
   // The customer may have chosen a location in the meantime.
-  if (answer?.city && !getAppInfo()?.city) endOnboarding(place);
+  if (response?.city && !getAppInfo()?.city) endOnboarding(place);
 }
 
 let running: Promise<void> | undefined;

@@ -24,8 +24,8 @@ export function applyOnboardingConfig({ country, config }: CountryConfig): void 
 
 /** Fetches and applies an onboarding configuration. An error changes nothing. */
 export async function loadOnboardingConfig(countryCode?: string): Promise<void> {
-  const [error, answer] = await to(fetchOnboardingConfigV2(countryCode));
-  if (!error) applyOnboardingConfig(answer);
+  const [error, response] = await to(fetchOnboardingConfigV2(countryCode));
+  if (!error) applyOnboardingConfig(response);
 }
 
 export function useFetchOnboardingConfig(): { isLoading: boolean; fetch: (countryCode?: string) => Promise<void> } {

@@ -18,10 +18,10 @@ let failed: { place: AppInfo; at: number } | undefined;
 let running: Promise<void> | undefined;
 
 async function refetchConfiguration(place: AppInfo): Promise<void> {
-  const [error, answer] = await to(withinTime(TIMEOUT_MS, init()));
+  const [error, response] = await to(withinTime(TIMEOUT_MS, init()));
   failed = error ? { place, at: Date.now() } : undefined;
   // If a checkout has started in the meantime, it keeps its stores. The next visit to a home tab refetches the configuration.
-  if (answer && store.get(canRefreshLocationReadAtom)) applyConfiguration(answer);
+  if (response && store.get(canRefreshLocationReadAtom)) applyConfiguration(response);
 }
 
 /**

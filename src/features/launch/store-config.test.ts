@@ -5,7 +5,7 @@ import { saveSelectedAddressIdInStorage } from '@/core/storage';
 import { addStoreConfigOfSavedAddress } from './store-config';
 
 const quick = { store_id: 31, date: '2026-12-23', delivery: 'By 6 PM', slot_window: '90', slot_eta_text: 'In a moment' };
-const answer = { country: 'IN', city: 'Bengaluru', express_store_info: { store_id: 30, close_time: '22:00' } };
+const response = { country: 'IN', city: 'Bengaluru', express_store_info: { store_id: 30, close_time: '22:00' } };
 
 const knowDoor = () => {
   initAppInfo();
@@ -25,7 +25,7 @@ test.each([
     address,
     getStoreConfig: { express_store_info: { ...quick, slot_eta: minutes }, mini_factory_info: { ...quick, store_id: 32 } },
   });
-  const stores = await addStoreConfigOfSavedAddress(answer);
+  const stores = await addStoreConfigOfSavedAddress(response);
   expect(shop.asked('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
   expect(stores.express_store_info).toMatchObject({ ...promise, store_id: 31, close_time: '22:00' });
   // The delivery time of the express store decides for both stores.
@@ -37,7 +37,7 @@ test("new delivery times update a known store, but don't create a missing one", 
   knowDoor();
   const { store_id: _id, ...times } = { ...quick, slot_eta: 20 };
   serve({ address, getStoreConfig: { express_store_info: times, mini_factory_info: times } });
-  const stores = await addStoreConfigOfSavedAddress(answer);
+  const stores = await addStoreConfigOfSavedAddress(response);
   expect(stores.express_store_info).toMatchObject({ store_id: 30, slot_window: '20', delivery: 'In a moment' });
   expect(stores.mini_factory_info).toBeUndefined();
 });

@@ -104,22 +104,22 @@ async function applyPositionOfSavedAddress(): Promise<void> {
  * Returns the init response with the stores that serve the exact position of the saved address.
  * Returns it unchanged if the address or its stores can't be loaded in time.
  */
-export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise<AppInitData> {
+export async function addStoreConfigOfSavedAddress(response: AppInitData): Promise<AppInitData> {
   await applyPositionOfSavedAddress();
   const appInfo = getAppInfo();
-  if (!appInfo?.geoLat || !appInfo.geoLng) return answer;
+  if (!appInfo?.geoLat || !appInfo.geoLng) return response;
 
   const [error, config] = await to(
     runQuietly(storeConfigMutation, {
-      city: isGCCPincode(appInfo.pincode) ? appInfo.subcity : (answer.city ?? ''),
+      city: isGCCPincode(appInfo.pincode) ? appInfo.subcity : (response.city ?? ''),
       locality: appInfo.locality,
       pincode: appInfo.pincode,
-      country: answer.country ?? appInfo.country,
+      country: response.country ?? appInfo.country,
       geoLat: appInfo.geoLat,
       geoLng: appInfo.geoLng,
     }),
   );
-  if (error || !config) return answer;
+  if (error || !config) return response;
 
   const isDynamicETA = appData.getIsDynamicETAExpEnabled();
   const given = {
@@ -128,7 +128,7 @@ export async function addStoreConfigOfSavedAddress(answer: AppInitData): Promise
     mini_factory_info: updateStoreWithDynamicETA(config.mini_factory_info, isDynamicETA),
   };
   // Replace arrays instead of merging them. Otherwise, a shorter list would keep the end of the old one.
-  const stores = mergeWith(cloneDeep(answer), given, (_old, value) => (Array.isArray(value) ? value : undefined));
+  const stores = mergeWith(cloneDeep(response), given, (_old, value) => (Array.isArray(value) ? value : undefined));
   // Delivery times without a store ID are not a store.
   return {
     ...stores,

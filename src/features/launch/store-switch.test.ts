@@ -17,9 +17,9 @@ import { switchStoresMutation } from './store-switch';
 
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn(async () => ({ data: [] })), post: jest.fn() } }));
 
-const cityAnswer = { city: 'Mumbai', store_id: '9', category_map: {}, product_offers: null };
+const cityResponse = { city: 'Mumbai', store_id: '9', category_map: {}, product_offers: null };
 const daily = { active: 1, category_url: 'https://daily' };
-const locationAnswer = {
+const locationResponse = {
   express_store_id: 31,
   express_store_info: { store_id: 31, active: 1, end_time: '22:00' },
   klv_daily_store_info: daily,
@@ -27,12 +27,12 @@ const locationAnswer = {
 
 /** Responds by endpoint. An error is thrown. */
 function serve(answers: Record<string, unknown> = {}) {
-  const all = { '/utils/setCity': cityAnswer, '/utils/setLocation': locationAnswer, ...answers };
+  const all = { '/utils/setCity': cityResponse, '/utils/setLocation': locationResponse, ...answers };
   jest.mocked(Api.post).mockImplementation(async ({ endpoint = '', read }) => {
     if (endpoint.startsWith('/utils/set')) expect(store.get(storeSwitchLoaderReadAtom)).toBe(true);
-    const answer = (all as Record<string, unknown>)[endpoint];
-    const value = read ? read(answer) : answer;
-    if (answer instanceof Error || value === undefined) throw answer;
+    const response = (all as Record<string, unknown>)[endpoint];
+    const value = read ? read(response) : response;
+    if (response instanceof Error || value === undefined) throw response;
     return value as never;
   });
 }
@@ -104,7 +104,7 @@ test("if a city can't be set, the whole app is configured again, or else the old
 
   // After a change of the country, there is no location yet.
   store.set(locationInfoWriteAtom, { city: '' });
-  serve({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityAnswer, country: 'IN' } });
+  serve({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityResponse, country: 'IN' } });
   await switchTo({ city: 'Mumbai', pincode: '400001' });
   expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);
 });
@@ -126,8 +126,8 @@ test('a new location has only the stores that its response contains', async () =
 
 test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_express_config: null }])(
   'a location can have only the main store: %p',
-  async (answer) => {
-    serve({ '/utils/setLocation': answer });
+  async (response) => {
+    serve({ '/utils/setLocation': response });
     await switchTo({ locality: 'Far' });
     expect([expressReadAtom, miniFactoryReadAtom].map((storeAtom) => store.get(storeAtom).store_id)).toEqual([-1, -1]);
     expect([store.get(isMiniFactoryAsFactoryAtom), store.get(locationInfoReadAtom).locality]).toEqual([false, 'Far']);
@@ -137,9 +137,9 @@ test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_expres
 test('a failed move to another city keeps the old location', async () => {
   const before = store.get(locationInfoReadAtom);
   jest.mocked(Api.post).mockImplementation(async ({ endpoint, postData }) => {
-    if (endpoint === '/utils/setCity') return { ...cityAnswer, city: postData?.city } as never;
+    if (endpoint === '/utils/setCity') return { ...cityResponse, city: postData?.city } as never;
     if (postData?.city === 'Mumbai') throw new Error('down');
-    return locationAnswer as never;
+    return locationResponse as never;
   });
   await expect(switchTo({ city: 'Mumbai' })).rejects.toThrow('down');
   expect(store.get(locationInfoReadAtom)).toEqual(before);

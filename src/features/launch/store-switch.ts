@@ -34,7 +34,7 @@ interface SetLocationResponse extends AppInitResponse {
 
 /** Switches to another city and returns its store, categories and offers. */
 async function setCity({ city }: { city: string }): Promise<AppInitData> {
-  const answer = await Api.post({
+  const response = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setCity',
     params: { v: 2 },
@@ -42,7 +42,7 @@ async function setCity({ city }: { city: string }): Promise<AppInitData> {
     // A response without a city would leave the home screen empty.
     read: asAppInitNeeding(['city']),
   });
-  return cityDataModel(answer);
+  return cityDataModel(response);
 }
 
 function applyCity(data: AppInitData, city: string): void {
@@ -56,7 +56,7 @@ function applyCity(data: AppInitData, city: string): void {
 /** Sets the exact location and returns the stores that serve it. */
 async function setLocation(location: LocationInfo): Promise<SetLocationResponse> {
   const { locality, pincode, geoLat, geoLng } = location;
-  const answer: SetLocationResponse = await Api.post({
+  const response: SetLocationResponse = await Api.post({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/setLocation',
     params: { v: 4 },
@@ -64,23 +64,23 @@ async function setLocation(location: LocationInfo): Promise<SetLocationResponse>
     // No field is required, because some locations have only the main store.
     read: asAppInitNeeding([]),
   });
-  saveDeliveryLocation(location, answer.express_store_id);
-  return answer;
+  saveDeliveryLocation(location, response.express_store_id);
+  return response;
 }
 
-function applyLocation(answer: SetLocationResponse): void {
+function applyLocation(response: SetLocationResponse): void {
   showSavedDeliveryLocation();
   // How express deliveries are combined depends on the city. This response doesn't contain it, so keep the known value.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
-  updateStoreAtoms({ ...answer, combined_express_category });
+  updateStoreAtoms({ ...response, combined_express_category });
   clearCheckoutAddresses();
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
 /** Fetches the categories of the KLV Daily store, which depend on the store of the city. */
-function fetchDailyStoreCategories(storeId: Id | undefined, answer: SetLocationResponse): void {
+function fetchDailyStoreCategories(storeId: Id | undefined, response: SetLocationResponse): void {
   const stores: AppInitData = {
-    ...answer,
+    ...response,
     store_id: storeId,
     catalog_service_config: store.get(appDataReadAtom)?.catalog_service_config,
   };
@@ -93,12 +93,12 @@ async function switchCity(location: LocationInfo): Promise<void> {
   const former = getAppInfo();
   try {
     const [cityError, cityData] = await to(setCity({ city }));
-    const answer = await setLocation(location);
+    const response = await setLocation(location);
     // The stores alone are not enough for another city, so load the whole configuration.
     if (cityError) applyConfiguration(await init());
     else applyCity(cityData, city);
-    applyLocation(answer);
-    if (!cityError) fetchDailyStoreCategories(cityData.store_id, answer);
+    applyLocation(response);
+    if (!cityError) fetchDailyStoreCategories(cityData.store_id, response);
   } catch (error) {
     updateAppInfoItems({ ...former, gcmid: getGcmId() });
     throw error;
@@ -113,9 +113,9 @@ async function switchStores(location: LocationInfo): Promise<void> {
   // A Gulf country has one store for all its cities.
   if (!isGCCPincode(location.pincode) && location.city !== (present?.city ?? '')) return switchCity(location);
 
-  const answer = await setLocation(location);
-  applyLocation(answer);
-  if (present && isCountrySwitched) fetchDailyStoreCategories(present.store_id, answer);
+  const response = await setLocation(location);
+  applyLocation(response);
+  if (present && isCountrySwitched) fetchDailyStoreCategories(present.store_id, response);
 }
 
 /** Switches to the stores that serve a delivery location. */

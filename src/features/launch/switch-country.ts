@@ -34,7 +34,7 @@ const setCountryMutation = mutationOptions({
       if (hasNoResponse(error)) void refreshConfigurationNow();
       throw error;
     }),
-  onSuccess: (_answer, { country }) => void saveSelectedCountryToStorage(country),
+  onSuccess: (_response, { country }) => void saveSelectedCountryToStorage(country),
 });
 /** Tells the server which country the next requests are for. */
 export const setCountry = (country: string) => runMutation(setCountryMutation, { country });
@@ -44,15 +44,15 @@ const initMutation = mutationOptions({ mutationFn: () => init(offerRetry) });
 
 /** Loads the configuration of the new country. The data of the old one is already hidden, so the home tabs offer a retry after an error. */
 async function loadCountryConfiguration(): Promise<void> {
-  const [error, answer] = await to(runMutation(initMutation).finally(() => store.set(retryOfferWriteAtom, null)));
+  const [error, response] = await to(runMutation(initMutation).finally(() => store.set(retryOfferWriteAtom, null)));
   if (error) {
     offerRetry(() => void to(loadCountryConfiguration()));
     throw error;
   }
-  applyConfiguration(answer);
+  applyConfiguration(response);
   // Membership plans are only valid in one country, so replace the offer, too.
-  offerPreviousPlan(answer);
-  void to(runQuietly(getAllLocalitiesMutation, { countryCode: answer.country }));
+  offerPreviousPlan(response);
+  void to(runQuietly(getAllLocalitiesMutation, { countryCode: response.country }));
 }
 
 /**

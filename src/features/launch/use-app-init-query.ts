@@ -16,7 +16,7 @@ function useRunAfterAppInit(isReady: boolean): void {
   // No dependency array: a response that equals the previous one doesn't change `data`, so this has to run after every render.
   useEffect(() => {
     const result = isReady ? takeLatestInitResult() : undefined;
-    if (result) void to(afterFirstPaint().then(() => runAfterAppInit(result.answer, result.stores)));
+    if (result) void to(afterFirstPaint().then(() => runAfterAppInit(result.response, result.stores)));
   });
 }
 

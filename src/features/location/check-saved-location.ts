@@ -34,7 +34,7 @@ export async function checkSavedLocationServiceability(): Promise<void> {
   if (hasChecked || !lat || !lng) return;
   hasChecked = true;
 
-  const [error, answer] = await to(
+  const [error, response] = await to(
     runQuietly(checkServiceabilityMutation, {
       lat,
       lng,
@@ -50,8 +50,8 @@ export async function checkSavedLocationServiceability(): Promise<void> {
   // The response doesn't apply if the customer has changed the location in the meantime.
   if (error || JSON.stringify(getSavedLocation()) !== JSON.stringify(place)) return;
 
-  if (answer.needGeoTagCorrection && addressId) clearPin(addressId);
-  else if (!answer.isServiceableLocation) {
+  if (response.needGeoTagCorrection && addressId) clearPin(addressId);
+  else if (!response.isServiceableLocation) {
     store.set(nonServiceableLocationWriteAtom, { locality, pincode, city: '' });
     setAppInfo({ city: '' });
   }

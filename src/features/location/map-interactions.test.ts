@@ -15,14 +15,14 @@ const notServed = (locality: string): Data => ({ isServiceableLocation: false, d
 
 /** Mocks the location service. The test decides when each response arrives, and in which order. */
 function setUp() {
-  const open: ((answer: Data) => void)[] = [];
+  const open: ((response: Data) => void)[] = [];
   jest
     .mocked(Api.get)
     .mockReset()
     .mockImplementation(
       () =>
         new Promise((resolve, reject) => {
-          open.push((answer) => (answer instanceof Error ? reject(answer) : resolve(answer as never)));
+          open.push((response) => (response instanceof Error ? reject(response) : resolve(response as never)));
         }),
     );
   const { result } = renderHook(() => useMapInteractions({ placeId: 'p-1', screenName: 'Map' }));
@@ -35,9 +35,9 @@ function setUp() {
       }),
     drag: (lat: number) => act(() => result.current.onMapDrag({ lat, lng: 77 })),
     rest: (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms)),
-    answer: (number: number, answer: Data) =>
+    response: (number: number, response: Data) =>
       act(async () => {
-        open[number]?.(answer);
+        open[number]?.(response);
         await jest.advanceTimersByTimeAsync(0);
       }),
     asked: () => jest.mocked(Api.get).mock.calls.map(([{ params }]) => params?.lat),
@@ -48,7 +48,7 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('a map that keeps moving triggers a single check where it stops, and shows as checking from the first move', async () => {
-  const { map, drag, rest, answer, asked } = setUp();
+  const { map, drag, rest, response: answer, asked } = setUp();
   for (const lat of [1, 2, 3]) {
     await drag(lat);
     expect(map().checkingLocationServiceability).toBe(true);
@@ -66,7 +66,7 @@ test('a map that keeps moving triggers a single check where it stops, and shows 
 });
 
 test('only the response to the newest move or check counts, in whatever order the responses arrive', async () => {
-  const { map, check, drag, rest, answer } = setUp();
+  const { map, check, drag, rest, response: answer } = setUp();
   await check({});
   expect(map().checkingLocationServiceability).toBe(false);
   await drag(2);
@@ -81,7 +81,7 @@ test('only the response to the newest move or check counts, in whatever order th
 });
 
 test('a map that reports the position it was set to triggers no new check, even after an error', async () => {
-  const { map, check, drag, rest, answer, asked } = setUp();
+  const { map, check, drag, rest, response: answer, asked } = setUp();
   await check({});
   expect(await drag(1.000001)).toBe(false);
   await answer(0, new Error('down'));
@@ -92,7 +92,7 @@ test('a map that reports the position it was set to triggers no new check, even 
 });
 
 test('a non-serviceable place is kept next to the last serviceable one, and a retry checks the point under the pin', async () => {
-  const { map, drag, rest, answer, asked } = setUp();
+  const { map, drag, rest, response: answer, asked } = setUp();
   const moveTo = async (lat: number, number: number, result: Data) => {
     await drag(lat);
     await rest();
@@ -118,7 +118,7 @@ test('a non-serviceable place is kept next to the last serviceable one, and a re
 });
 
 test('the loader of a check closes after an error, too', async () => {
-  const { check, answer } = setUp();
+  const { check, response: answer } = setUp();
   await check({ lat: 0, showLoaderDuringFetch: true });
   expect(store.get(loaderReadAtom)).toBe(true);
   await answer(0, new Error('down'));

@@ -80,17 +80,17 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
       const { lat, lng, event = ServiceabilityCheckEvents.MAP_DRAG } = point;
       const request = { lat: toText(lat), lng: toText(lng), event, screenName };
       const run = () => runMutation(checkServiceabilityMutation, request);
-      const [, answer] = await to(point.showLoaderDuringFetch ? runWithLoader(run) : run());
+      const [, response] = await to(point.showLoaderDuringFetch ? runWithLoader(run) : run());
       if (number !== latestCheck.current.number) return;
 
-      const isServiceable = answer?.isServiceableLocation === true;
-      const place = answer?.data && { ...answer.data, placeId: point.placeId ?? '' };
+      const isServiceable = response?.isServiceableLocation === true;
+      const place = response?.data && { ...response.data, placeId: point.placeId ?? '' };
       setState((present) => ({
         checkingLocationServiceability: false,
-        hasReverseGeocodingFailed: !answer,
-        isNonServiceable: Boolean(answer) && !isServiceable,
-        isReverseGeocodeDisabled: present.isReverseGeocodeDisabled || Boolean(answer && !place),
-        latestLatLng: answer ? { lat, lng } : present.latestLatLng,
+        hasReverseGeocodingFailed: !response,
+        isNonServiceable: Boolean(response) && !isServiceable,
+        isReverseGeocodeDisabled: present.isReverseGeocodeDisabled || Boolean(response && !place),
+        latestLatLng: response ? { lat, lng } : present.latestLatLng,
         reverseGeocodedData: isServiceable && place ? place : present.reverseGeocodedData,
         nonServiceablePlace: isServiceable ? undefined : place,
       }));

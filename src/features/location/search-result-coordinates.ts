@@ -28,7 +28,7 @@ async function fetchCoordinates(result: AddressSearchResult, screenName: string)
 
 /** Adds a search result to the recent ones if the shop delivers there. */
 async function addToRecentIfServiceable(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
-  const [, answer] = await to(
+  const [, response] = await to(
     runQuietly(checkServiceabilityMutation, {
       ...point,
       serviceability_check_only: true,
@@ -36,7 +36,7 @@ async function addToRecentIfServiceable(result: AddressSearchResult, point: GeoP
       screenName,
     }),
   );
-  if (answer?.isServiceableLocation) store.set(recentAddressWriteAtom, result);
+  if (response?.isServiceableLocation) store.set(recentAddressWriteAtom, result);
 }
 
 /** Returns the coordinates of the search result that the customer selected. If there are none, shows an error and returns undefined. */

@@ -26,16 +26,16 @@ export const membershipOfferMutation = mutationOptions({
       const appInfo = getAppInfo();
       return appInfo && rejectIfCustomerChanged(fetchAppInit(appInfo));
     };
-    await fetchLatestInto(appDataReadAtom, fetchHere, (answer) => {
-      if (!answer) return;
-      const { subscription_plans } = appDataModel(answer);
+    await fetchLatestInto(appDataReadAtom, fetchHere, (response) => {
+      if (!response) return;
+      const { subscription_plans } = appDataModel(response);
       store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });
       queryClient.setQueryData<AppInitData | null>(INIT_QUERY_KEY, (cached) => cached && { ...cached, subscription_plans });
     });
   },
 });
 
-const getEnds = (answer?: ActiveSubscriptionsResponse) => String(answer?.subscriptions?.map((subscription) => subscription.end_at));
+const getEnds = (response?: ActiveSubscriptionsResponse) => String(response?.subscriptions?.map((subscription) => subscription.end_at));
 
 /** Refetches the memberships. If an order has started or extended one, refetches the offered plans, too. */
 export async function refreshMembership(): Promise<void> {

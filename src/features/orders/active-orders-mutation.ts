@@ -22,7 +22,7 @@ export const activeOrdersMutation = mutationOptions({
     fetchLatestInto(
       activeOrdersReadAtom,
       () => rejectIfCustomerChanged(activeOrdersApi()),
-      (answer) => store.set(activeOrdersWriteAtom, answer.active_orders),
+      (response) => store.set(activeOrdersWriteAtom, response.active_orders),
     ),
 });
 export const useActiveOrdersMutation = () => useMutation(activeOrdersMutation);

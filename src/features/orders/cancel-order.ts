@@ -64,16 +64,16 @@ const getSiblings = ({ cancelled_siblings: ids = '' }: CancelResponse): string[]
 
 export const cancelOrderMutation = mutationOptions({
   async mutationFn({ entityId }: { entityId: string }) {
-    const [error, answer] = await to(cancelOrderApi({ entityId }));
-    const ids = [entityId, ...(answer ? getSiblings(answer) : [])];
-    if (answer) await markCancelled(ids);
+    const [error, response] = await to(cancelOrderApi({ entityId }));
+    const ids = [entityId, ...(response ? getSiblings(response) : [])];
+    if (response) await markCancelled(ids);
     // Without a usable response, the server may have cancelled the order anyway. The refetched list shows it.
-    if (!answer?.status && !answer?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
+    if (!response?.status && !response?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
     invalidateOrders(ids);
     const refund = refetchAfterRefund();
     if (error) throw error;
     await refund;
-    return answer;
+    return response;
   },
 });
 export const useCancelOrderMutation = () => useMutation(cancelOrderMutation);

@@ -30,18 +30,18 @@ export const getSignedUrlApi = ({ filePath, hash, orderId }: { filePath: string;
 
 /** Sends only the photo, without cookies or headers of the shop, because the storage is an external service. */
 async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url: string }): Promise<void> {
-  const answer = await fetch(url, { method: 'PUT', body: imageData, credentials: 'omit' });
-  if (!answer.ok) throw new Error(`The photo could not be stored (${answer.status})`);
+  const response = await fetch(url, { method: 'PUT', body: imageData, credentials: 'omit' });
+  if (!response.ok) throw new Error(`The photo could not be stored (${response.status})`);
 }
 
 const signedUrlMutation = mutationOptions({ mutationFn: getSignedUrlApi });
 
 /** Uploads a photo and returns its URL. Returns an empty string if the server provides no upload URL; the error popup shows that error. */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
-  const [, answer] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
-  if (!answer) return '';
+  const [, response] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
+  if (!response) return '';
   const imageData = await (await fetch(filePath)).arrayBuffer();
-  const [cause] = await to(withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: answer.data.signedUrl })));
+  const [cause] = await to(withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: response.data.signedUrl })));
   if (cause) throw new Error(UPLOAD_FAILED, { cause });
-  return answer.data.imageUrl;
+  return response.data.imageUrl;
 }

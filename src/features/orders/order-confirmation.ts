@@ -9,7 +9,7 @@ import { appData } from '@/core/app-data';
 import { store } from '@/core/atoms';
 import { Queries } from '@/core/constants';
 import { hasNoResponse } from '@/core/errors';
-import { fieldsOf } from '@/core/records/answer-fields';
+import { fieldsOf } from '@/core/records/response-fields';
 import { asAmount, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -56,12 +56,12 @@ export interface OrderConfirmation {
 export const isParent = ({ type }: ConfirmedOrder): boolean => type === 'parent';
 
 export const asOrderConfirmation: Reader<OrderConfirmation> = (given) => {
-  const answer = fieldsOf(given);
-  const list = asJson(answer.orders);
+  const response = fieldsOf(given);
+  const list = asJson(response.orders);
   if (!Array.isArray(list)) return undefined;
   const orders = list.flatMap((order) => asOrder(order) ?? []);
   const whole = orders.length === 1 ? orders[0] : orders.findLast(isParent);
-  const { id } = fieldsOf(asJson(answer.redirect_to_tracking));
+  const { id } = fieldsOf(asJson(response.redirect_to_tracking));
   return {
     savings: whole?.savings ?? 0,
     shippingDiscount: toNumber(whole?.shipping_discount) || 0,

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/answer-fields';
+import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/response-fields';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsReportIssueEnabled } from '@/state/app-init';
@@ -64,37 +64,37 @@ function totalsOf(totals: Fields) {
 }
 
 /** Without `createdTimeStamp`, the order has no date, and options with a time limit, such as reporting an issue, are unavailable. */
-export function OrderDetailsModel(answer: Fields, createdTimeStamp = '') {
-  const order = attributesOf(answer.order);
+export function OrderDetailsModel(response: Fields, createdTimeStamp = '') {
+  const order = attributesOf(response.order);
   const status = toStringSafe(order.label).split(' - ').at(-1) ?? '';
-  const issueDays = Number(answer.report_issue_timelimit) || 0;
-  const address = orNull(answer.shipping_address);
+  const issueDays = Number(response.report_issue_timelimit) || 0;
+  const address = orNull(response.shipping_address);
   return {
     orderedID: `#${toStringSafe(order.number)}`,
     parent: toStringSafe(order.parent),
     orderedStatus: getOrderStatus(status),
-    items: getOrderItemDetails(fieldsOf(answer.ordered_items).item),
+    items: getOrderItemDetails(fieldsOf(response.ordered_items).item),
     address: sanitizeAddress(address),
     phone: getPhoneFromAddress(address),
     orderedOn: getFormattedOrderDate({ date: createdTimeStamp }),
-    sellerInfo: orNull(answer.seller_address)?.split('\n') ?? null,
-    deliveryAt: toStringSafe(answer.delivery_at),
+    sellerInfo: orNull(response.seller_address)?.split('\n') ?? null,
+    deliveryAt: toStringSafe(response.delivery_at),
     isVirtual: toStringSafe(order.is_virtual) === '1',
     customerNote: orNull(order.customer_note),
-    deliveryNotice: orNull(answer.delivery_notice),
-    deliveryOtp: asDeliveryOtp(answer.delivery_otp) ?? null,
+    deliveryNotice: orNull(response.delivery_notice),
+    deliveryOtp: asDeliveryOtp(response.delivery_otp) ?? null,
     orderCancelable: getIsOrderCancelable(status),
     orderIssueReportable: getIsOrderIssueReportable(status, createdTimeStamp, issueDays),
     canUseHelp: isWithinDuration(createdTimeStamp, issueDays),
-    ...totalsOf(fieldsOf(answer.totals)),
-    refundDetails: getRefundDetails(answer.refund_details),
-    invoiceUrl: toStringSafe(answer.invoice_url),
+    ...totalsOf(fieldsOf(response.totals)),
+    refundDetails: getRefundDetails(response.refund_details),
+    invoiceUrl: toStringSafe(response.invoice_url),
   };
 }
 export type OrderDetails = ReturnType<typeof OrderDetailsModel>;
 
-const asOrderDetails = (answer: unknown): Fields | undefined =>
-  isRecord(answer) && attributesOf(answer.order).number ? answer : undefined;
+const asOrderDetails = (response: unknown): Fields | undefined =>
+  isRecord(response) && attributesOf(response.order).number ? response : undefined;
 
 export const getOrderDetailsApi = async ({ orderId }: { orderId: string }) =>
   Api.get({

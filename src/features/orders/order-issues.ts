@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { fieldsOf } from '@/core/records/answer-fields';
+import { fieldsOf } from '@/core/records/response-fields';
 import { asFilledDigits, asId, asListOf, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
 import { isRecord, type Id, type Switch } from '@/core/records/server-values';
 import { rejectIfCustomerChanged } from '@/state/customer';

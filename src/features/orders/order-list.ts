@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
-import { attributesOf, listOf, type Fields } from '@/core/records/answer-fields';
+import { attributesOf, listOf, type Fields } from '@/core/records/response-fields';
 import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
@@ -65,15 +65,16 @@ function OrderRowModel(order: Fields, issueDays: number): OrderRow {
   };
 }
 
-export function OrderListModel(answer: Fields): OrderList {
-  const attributes = attributesOf(answer);
+export function OrderListModel(response: Fields): OrderList {
+  const attributes = attributesOf(response);
   const issueDays = Number(attributes.report_issue_timelimit) || 0;
-  const items = listOf(answer.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
+  const items = listOf(response.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
   return { items, total: Number(attributes.orders_count) || 0, issueDays };
 }
 
 const asOrders = orNone(asOneOrMore(asRecord({ entity_id: asId }, ['entity_id'])));
-export const asOrderList = (answer: unknown): Fields | undefined => (isRecord(answer) && asOrders(answer.item) ? answer : undefined);
+export const asOrderList = (response: unknown): Fields | undefined =>
+  isRecord(response) && asOrders(response.item) ? response : undefined;
 
 export const orderListApi = ({ offset = 0 }) =>
   Api.get({

@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
 import { hasNoResponse } from '@/core/errors';
-import { fieldsOf } from '@/core/records/answer-fields';
+import { fieldsOf } from '@/core/records/response-fields';
 import { isRecord, recordsOf } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsLoggedIn, rejectIfCustomerChanged } from '@/state/customer';
@@ -26,9 +26,9 @@ function readPoint(text: unknown): [number, number] | null {
 }
 
 /** Returns null for an order that can't be tracked, such as a cancelled one. */
-function OrderTrackingModel(answer: unknown) {
-  if (!isRecord(answer)) return undefined;
-  const { success, number, created_at, status, info, order_tracking_feature, order_tracking_info } = answer;
+function OrderTrackingModel(response: unknown) {
+  if (!isRecord(response)) return undefined;
+  const { success, number, created_at, status, info, order_tracking_feature, order_tracking_info } = response;
   if (success !== true) return null;
   const feature = fieldsOf(order_tracking_feature);
   const tracking = feature.enableOrderTrackingV2 === true ? fieldsOf(order_tracking_info) : {};

@@ -108,12 +108,12 @@ export const submitOrderIssueApi = (report: IssueReport) =>
 
 export const submitOrderIssueMutation = mutationOptions({
   async mutationFn(report: IssueReport) {
-    const [error, answer] = await to(rejectIfCustomerChanged(submitOrderIssueApi(report)));
+    const [error, response] = await to(rejectIfCustomerChanged(submitOrderIssueApi(report)));
     // Refetch after an error, too: the server may have created the ticket anyway, and a second tap would create another one.
     const refresh = to(queryClient.invalidateQueries({ queryKey: [Queries.ORDER_ISSUES, report.orderId] }));
     if (error) throw error;
     await refresh;
-    return answer;
+    return response;
   },
 });
 export const useSubmitOrderIssueMutation = () => useMutation(submitOrderIssueMutation);

@@ -75,9 +75,9 @@ export const getRiderLocationApi = ({
 export const getRiderLocationMutation = mutationOptions({
   async mutationFn({ orderId, screenName }: RiderLocationRequest) {
     const request = { customerId: getCustomerId(), token: getCrossDomainToken(), orderId, screenName };
-    const answer = await rejectIfCustomerChanged(getRiderLocationApi(request));
-    store.set(riderLocationWriteAtom, { data: { [orderId]: answer }, merge: true });
-    return answer;
+    const response = await rejectIfCustomerChanged(getRiderLocationApi(request));
+    store.set(riderLocationWriteAtom, { data: { [orderId]: response }, merge: true });
+    return response;
   },
 });
 export const useGetRiderLocationMutation = () => useMutation(getRiderLocationMutation);

@@ -48,10 +48,10 @@ function paymentSuccessApi(confirmation: Confirmation): Promise<{ order_id: Id }
  */
 export async function confirmPayment(confirmation: Confirmation): Promise<string> {
   replaceStoredConfirmation(confirmation.sid, [confirmation]);
-  const [error, answer] = await to(paymentSuccessApi(confirmation));
+  const [error, response] = await to(paymentSuccessApi(confirmation));
   if (!error || !hasNoResponse(error)) replaceStoredConfirmation(confirmation.sid);
   if (error) throw error;
-  return String(answer.order_id);
+  return String(response.order_id);
 }
 
 export const confirmPaymentMutation = mutationOptions({ mutationFn: confirmPayment });

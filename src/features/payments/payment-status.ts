@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { PaymentStatuses, type PaymentCodes } from '@/core/constants';
 import { hasNoResponse } from '@/core/errors';
-import { fieldsOf, type Fields } from '@/core/records/answer-fields';
+import { fieldsOf, type Fields } from '@/core/records/response-fields';
 import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -103,23 +103,23 @@ function getState({ status, cancelled }: Fields): PaymentStatus['state'] {
 
 /** Returns undefined if there is no list of order items: such a response is not about an order, and must not count as unpaid. */
 export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
-  const answer = fieldsOf(given);
-  const parts = asParts(asJson(answer.order_details));
+  const response = fieldsOf(given);
+  const parts = asParts(asJson(response.order_details));
   if (!parts) return undefined;
-  const timer = asTimer(answer.timer);
+  const timer = asTimer(response.timer);
   return {
-    state: getState(answer),
-    orderId: toStringSafe(answer.order_id),
+    state: getState(response),
+    orderId: toStringSafe(response.order_id),
     shipments: getShipments(parts),
     amountPending: getAmountPending(parts),
-    cancelledMessage: toStringSafe(answer.cancelledMessage),
-    isPayOnDelivery: Boolean(answer.pay_on_delivery),
-    canCancel: answer.allow_cancel ? Number(answer.allow_cancel) === 1 : null,
-    canEditCart: Boolean(answer.show_edit_cart),
-    message: toStringSafe(answer.msg),
+    cancelledMessage: toStringSafe(response.cancelledMessage),
+    isPayOnDelivery: Boolean(response.pay_on_delivery),
+    canCancel: response.allow_cancel ? Number(response.allow_cancel) === 1 : null,
+    canEditCart: Boolean(response.show_edit_cart),
+    message: toStringSafe(response.msg),
     countDownTimerInfo: { title: timer?.title || HOLD_ON, description: timer?.description || COUNTDOWN_TIMER_DESCRIPTION },
-    pollInterval: (Number(answer.poll_interval) || DEFAULT_POLL_SECONDS) * 1000,
-    pollLimit: Number(answer.polling_count) || DEFAULT_POLL_LIMIT,
+    pollInterval: (Number(response.poll_interval) || DEFAULT_POLL_SECONDS) * 1000,
+    pollLimit: Number(response.polling_count) || DEFAULT_POLL_LIMIT,
   };
 };
 
@@ -156,14 +156,14 @@ export type RetryMethod = 'online' | typeof PaymentCodes.CASH_ON_DELIVERY | 'can
 
 /** Starts a new payment for an order, changes it to cash on delivery, or cancels it. */
 async function retryPayment({ paymentMethod, sid }: { paymentMethod: RetryMethod; sid: string }): Promise<GatewayResponse> {
-  const answer = await Api.post({
+  const response = await Api.post({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: `/retry/sid/${encodeURIComponent(sid)}`,
     postData: { paymentMethod },
     read: asRecord({ url: asText, pg: asText }, ['url']),
   });
-  if (!answer.url) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
-  return answer;
+  if (!response.url) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
+  return response;
 }
 
 export const retryPaymentMutation = mutationOptions({ mutationFn: retryPayment });

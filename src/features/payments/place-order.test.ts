@@ -24,10 +24,10 @@ const place = (amountDue = 240, groups: ShipmentGroups = {}) => placeOrder({ pay
 test.each([
   ['after the request has timed out', () => Promise.reject(markNoResponse(new Error('Something went wrong'))), 240, true],
   ['with an empty response, even if credit covers the whole total', async () => ({}), 0, false],
-])('detects an order that the server accepts %s', async (_, answer, amountDue, isOnline) => {
+])('detects an order that the server accepts %s', async (_, response, amountDue, isOnline) => {
   cartIs(FULL);
   store.set(acceptedOrderWriteAtom, null);
-  jest.mocked(Api.post).mockImplementationOnce(answer as typeof Api.post);
+  jest.mocked(Api.post).mockImplementationOnce(response as typeof Api.post);
   await expect(place(amountDue)).rejects.toThrow('Something went wrong');
   expect(store.get(acceptedOrderReadAtom)).toBeNull();
   cartIs({});

@@ -50,7 +50,7 @@ function getDeliveryOptions(groups: ShipmentGroups) {
 export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: OrderRequest): Promise<GatewayResponse> {
   const memberId = appData.getRedOzazidMemberId();
   const { options, slot } = getDeliveryOptions(groups);
-  const answer = await Api.post<GatewayResponse>({
+  const response = await Api.post<GatewayResponse>({
     baseURL: apiEndpoints.getCheckoutUrl(),
     endpoint: '/saveOrder',
     params: { v: 3, ...(appData.getIsDynamicETAExpEnabled() && { use_dynamic_eta: 1 }) },
@@ -64,8 +64,8 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
     },
   });
   // Without a URL, it is unknown whether the server has accepted the order.
-  if (typeof answer.url !== 'string' || !answer.url) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
-  return answer;
+  if (typeof response.url !== 'string' || !response.url) throw markNoResponse(new Error(AppStrings.errors.SOMETHING_WENT_WRONG));
+  return response;
 }
 
 /** Checks in the cart whether the server has accepted an order without a response. If it has, the app opens that order. */
@@ -87,7 +87,7 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
   saveGiftChoice();
   saveOrderedLines();
   saveUnansweredOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
-  const [error, answer] = await to(saveOrderApi(request));
+  const [error, response] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {
     clearUnansweredOrder();
     replaceSlots(error.slots);
@@ -103,6 +103,6 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
     throw error;
   }
   clearUnansweredOrder();
-  tagRecording(answer);
-  return answer;
+  tagRecording(response);
+  return response;
 }

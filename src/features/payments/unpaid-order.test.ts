@@ -2,44 +2,44 @@ import { canCancelUnpaidOrder } from './can-cancel-unpaid-order';
 import { asPaymentStatus } from './payment-status';
 import { INITIAL_STATE, applyPaymentStatus, type UnpaidOrder } from './unpaid-order';
 
-function answer(status: unknown, more = {}) {
+function response(status: unknown, more = {}) {
   const read = asPaymentStatus({ status, order_details: '[]', ...more });
   if (!read) throw new Error('Nobody can read it');
   return read;
 }
-const hear = (answers: (ReturnType<typeof answer> | null)[]): UnpaidOrder =>
+const hear = (answers: (ReturnType<typeof response> | null)[]): UnpaidOrder =>
   answers.reduce((order: UnpaidOrder, each, index) => applyPaymentStatus({ ...order, polls: index }, each), INITIAL_STATE);
 
 test.each([
-  ['waits while the server expects the payment', [answer(3)], 'waiting', false],
-  ['stops waiting after the maximum number of requests', [answer(3), answer(3), answer(3), answer(3)], 'gaveUp', false],
+  ['waits while the server expects the payment', [response(3)], 'waiting', false],
+  ['stops waiting after the maximum number of requests', [response(3), response(3), response(3), response(3)], 'gaveUp', false],
   [
     'stops waiting after a single request if the server allows no more',
-    [answer('3', { polling_count: 1 }), answer(3, { polling_count: 1 })],
+    [response('3', { polling_count: 1 }), response(3, { polling_count: 1 })],
     'gaveUp',
     false,
   ],
-  ['stops waiting with an unknown status if the requests get no response', [answer(3), null, null, null], 'gaveUp', true],
+  ['stops waiting with an unknown status if the requests get no response', [response(3), null, null, null], 'gaveUp', true],
   [
     'has an unknown status if a request after the wait gets no response',
-    [answer(3), answer(3), answer(3), answer(3), null],
+    [response(3), response(3), response(3), response(3), null],
     'gaveUp',
     true,
   ],
   ['has an unknown status if the first request gets no response', [null], 'main', true],
-  ['has a known status again once a response arrives', [null, answer(2)], 'main', false],
-  ['shows the order as unpaid if the response has no status', [answer(undefined)], 'main', false],
-  ['shows the order as paid once the payment has arrived', [answer(3), answer('1')], 'paid', false],
-  ['shows a cancelled order as cancelled, even if it was paid', [answer(1, { cancelled: '1' })], 'cancelled', false],
+  ['has a known status again once a response arrives', [null, response(2)], 'main', false],
+  ['shows the order as unpaid if the response has no status', [response(undefined)], 'main', false],
+  ['shows the order as paid once the payment has arrived', [response(3), response('1')], 'paid', false],
+  ['shows a cancelled order as cancelled, even if it was paid', [response(1, { cancelled: '1' })], 'cancelled', false],
 ])('the screen for an unpaid order %s', (_, answers, view, isUnknown) => {
   expect(hear(answers)).toMatchObject({ view, isUnknown });
 });
 
 test('keeps the message and the permissions if the next response for the same order omits them', () => {
-  const first = answer(3, { order_id: '7', msg: 'Your bank is slow', pay_on_delivery: 1, show_edit_cart: 1, allow_cancel: '0' });
+  const first = response(3, { order_id: '7', msg: 'Your bank is slow', pay_on_delivery: 1, show_edit_cart: 1, allow_cancel: '0' });
   const said = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
-  expect(hear([first, answer(2, { order_id: '7' })]).status).toMatchObject(said);
-  expect(hear([first, answer(2, { order_id: '8' })]).status).toMatchObject({
+  expect(hear([first, response(2, { order_id: '7' })]).status).toMatchObject(said);
+  expect(hear([first, response(2, { order_id: '8' })]).status).toMatchObject({
     message: '',
     isPayOnDelivery: false,
     canEditCart: false,
@@ -53,7 +53,7 @@ test('lists the shipments in a fixed order, and takes the amount to pay from the
     { type: 'standard', delivery_slot: 'Tomorrow', order_items: [{ name: 'Rice' }] },
     { type: 'parent', amount_pending: '240.00' },
   ];
-  const status = answer(2, { order_details: JSON.stringify(parts) });
+  const status = response(2, { order_details: JSON.stringify(parts) });
   expect(status.shipments.map(({ kind, slot }) => [kind, slot])).toEqual([
     ['standard', 'Tomorrow'],
     ['express', 'Today : 30 minutes'],
@@ -97,29 +97,29 @@ test.each([
   ['is 0 if nothing is left to pay', [['standard', '0.00']], '0.00'],
 ])('the amount to pay %s', (_, parts, amount) => {
   const details = parts.map(([type, amount_pending]) => ({ type, amount_pending }));
-  expect(answer(2, { order_details: JSON.stringify(details) }).amountPending).toBe(amount);
+  expect(response(2, { order_details: JSON.stringify(details) }).amountPending).toBe(amount);
 });
 
 test('any non-empty value turns a permission on, even "0"', () => {
-  expect(answer(2, { pay_on_delivery: 'yes', show_edit_cart: '0' })).toMatchObject({ isPayOnDelivery: true, canEditCart: true });
-  expect(answer(2, { pay_on_delivery: 0, show_edit_cart: '' })).toMatchObject({ isPayOnDelivery: false, canEditCart: false });
+  expect(response(2, { pay_on_delivery: 'yes', show_edit_cart: '0' })).toMatchObject({ isPayOnDelivery: true, canEditCart: true });
+  expect(response(2, { pay_on_delivery: 0, show_edit_cart: '' })).toMatchObject({ isPayOnDelivery: false, canEditCart: false });
 });
 
 test.each([
-  ['can be cancelled if the setting for all orders allows it', [answer(2)], true, false, true],
-  ["can't be cancelled if its own setting forbids it", [answer(2, { allow_cancel: '0' })], true, false, false],
-  ['can be cancelled if only its own setting allows it', [answer(2, { allow_cancel: '1' })], false, false, true],
+  ['can be cancelled if the setting for all orders allows it', [response(2)], true, false, true],
+  ["can't be cancelled if its own setting forbids it", [response(2, { allow_cancel: '0' })], true, false, false],
+  ['can be cancelled if only its own setting allows it', [response(2, { allow_cancel: '1' })], false, false, true],
   [
     "can't be cancelled once a later response forbids it",
-    [answer(2, { allow_cancel: '1' }), answer(2, { allow_cancel: '0' })],
+    [response(2, { allow_cancel: '1' }), response(2, { allow_cancel: '0' })],
     true,
     false,
     false,
   ],
-  ["can't be cancelled if its products can go back into the cart", [answer(2)], true, true, false],
+  ["can't be cancelled if its products can go back into the cart", [response(2)], true, true, false],
   [
     "can't be cancelled if the payment may still succeed",
-    [answer(3, { polling_count: 1 }), answer(3, { polling_count: 1 })],
+    [response(3, { polling_count: 1 }), response(3, { polling_count: 1 })],
     true,
     false,
     false,

@@ -22,14 +22,14 @@ const continueWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknow
 });
 
 /** Keeps the message and the permissions of the previous response if the next one for the same order omits them. */
-function keepPreviousTexts(answer: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
-  if (former?.orderId !== answer.orderId) return answer;
+function keepPreviousTexts(response: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
+  if (former?.orderId !== response.orderId) return response;
   return {
-    ...answer,
-    message: answer.message || former.message,
-    isPayOnDelivery: answer.isPayOnDelivery || former.isPayOnDelivery,
-    canEditCart: answer.canEditCart || former.canEditCart,
-    canCancel: answer.canCancel ?? former.canCancel,
+    ...response,
+    message: response.message || former.message,
+    isPayOnDelivery: response.isPayOnDelivery || former.isPayOnDelivery,
+    canEditCart: response.canEditCart || former.canEditCart,
+    canCancel: response.canCancel ?? former.canCancel,
   };
 }
 
@@ -38,10 +38,10 @@ export function applyPaymentStatus(order: UnpaidOrder, received: PaymentStatus |
     const awaited = order.view === 'waiting' || order.view === 'gaveUp' ? order.status : null;
     return awaited ? continueWaiting(order, awaited, true) : { ...order, view: 'main', isUnknown: true };
   }
-  const answer = keepPreviousTexts(received, order.status);
-  if (answer.state === 'awaited') return continueWaiting(order, answer, false);
-  const view = answer.state === 'notReceived' ? 'main' : answer.state;
-  return { view, status: answer, isUnknown: false, polls: answer.isOther ? order.polls : 0 };
+  const response = keepPreviousTexts(received, order.status);
+  if (response.state === 'awaited') return continueWaiting(order, response, false);
+  const view = response.state === 'notReceived' ? 'main' : response.state;
+  return { view, status: response, isUnknown: false, polls: response.isOther ? order.polls : 0 };
 }
 
 /**

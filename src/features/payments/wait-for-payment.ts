@@ -18,8 +18,8 @@ let lastPayment = 0;
  * Confirms a payment that succeeds after the customer has stopped waiting. Ignores it if another payment has started,
  * because the SDKs mix up the results of the two.
  */
-async function confirmLatePayment(answer: Promise<Confirmation | null>, number: number): Promise<void> {
-  const [, confirmation] = await to(answer);
+async function confirmLatePayment(response: Promise<Confirmation | null>, number: number): Promise<void> {
+  const [, confirmation] = await to(response);
   if (!confirmation || number !== lastPayment) return;
   await to(confirmPayment(confirmation));
   store.set(latePaymentsWriteAtom, store.get(latePaymentsReadAtom) + 1);
@@ -34,17 +34,17 @@ export async function waitForPayment(pay: (isAwaited: () => boolean) => Promise<
   const number = (lastPayment += 1);
   let isAwaited = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  const answer = pay(() => isAwaited);
+  const response = pay(() => isAwaited);
   const leaving = new Promise<null>((resolve) => {
     const goOn = () => {
-      void confirmLatePayment(answer, number);
+      void confirmLatePayment(response, number);
       resolve(null);
     };
     const { IS_WAITING: notice, CHECK_PAYMENT: text } = AppStrings.payment;
     timer = setTimeout(() => store.set(loaderExitWriteAtom, { notice, text, goOn }), EXIT_OFFER_DELAY_MS);
   });
   try {
-    return await Promise.race([answer, leaving]);
+    return await Promise.race([response, leaving]);
   } finally {
     isAwaited = false;
     clearTimeout(timer);

@@ -60,12 +60,12 @@ export const usePredictionWinningsQuery = () =>
   });
 
 async function getPredictionHistory() {
-  const answer = await rejectIfCustomerChanged(getPredictionHistoryApi());
-  const predictions = answer.predictions.map((each) => ({
+  const response = await rejectIfCustomerChanged(getPredictionHistoryApi());
+  const predictions = response.predictions.map((each) => ({
     ...each,
     match_date: each.match_date && getFormattedPredictionDate(each.match_date),
   }));
-  return { ...answer, predictions };
+  return { ...response, predictions };
 }
 export const usePredictionHistory = () => useQuery({ queryKey: [Queries.PREDICTION_HISTORY], queryFn: getPredictionHistory });
 
