@@ -80,14 +80,14 @@ async function trackEvent(token: string, given: AttributionParameters, revenue?:
     parameters.exp_variant = experiment?.variant;
   }
 
-  const present = Object.entries(parameters).flatMap(([key, value]) => (value ? [[key, toText(value)] as const] : []));
+  const filled = Object.entries(parameters).flatMap(([key, value]) => (value ? [[key, toText(value)] as const] : []));
   const hasRevenue = revenue && parameters.currency && parameters.revenue;
   const amount = hasRevenue ? Number.parseFloat(String(parameters[revenue.revenueKey])) : Number.NaN;
   const receipt = hasRevenue ? parameters[revenue.transactionIdKey] : '';
   service.trackEvent({
     token,
-    callbackParameters: Object.fromEntries(present),
-    partnerParameters: Object.fromEntries(present.filter(([key, text]) => canAddPartnerParameter(key, text))),
+    callbackParameters: Object.fromEntries(filled),
+    partnerParameters: Object.fromEntries(filled.filter(([key, text]) => canAddPartnerParameter(key, text))),
     revenue: Number.isNaN(amount) ? undefined : { amount, currency: String(parameters.currency) },
     deduplicationId: receipt ? String(receipt) : undefined,
   });

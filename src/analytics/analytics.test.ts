@@ -26,18 +26,18 @@ beforeAll(() => {
   AdjustService.initialize();
 });
 
-type Told = [name: string, payload: unknown][];
+type LoggedEvents = [name: string, payload: unknown][];
 
 /** Two of the SDKs receive events with a delay, after the version of the over-the-air update has been read. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
-async function toldBy(act: () => void): Promise<Record<string, Told>> {
+async function getLoggedEvents(act: () => void): Promise<Record<string, LoggedEvents>> {
   window.__KELVARO_EVENTS__ = [];
   act();
   await settled();
-  const told: Record<string, Told> = {};
-  for (const { sink, name, payload } of window.__KELVARO_EVENTS__) (told[sink] ??= []).push([name, payload]);
-  return told;
+  const logged: Record<string, LoggedEvents> = {};
+  for (const { sink, name, payload } of window.__KELVARO_EVENTS__) (logged[sink] ??= []).push([name, payload]);
+  return logged;
 }
 
 const prawns = {
@@ -399,12 +399,12 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
   ['a tap on the price of a membership plan without a product ID', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
   ['the start of a checkout without a cart', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
 ])('each SDK receives the expected events for %s', async (_what, act, expected) => {
-  expect(await toldBy(act)).toEqual(expected);
+  expect(await getLoggedEvents(act)).toEqual(expected);
 });
 
 test('a split order is logged only once, and a first purchase is logged as such', async () => {
   appData.setUserInfo({ ...customer, new_user: 1 });
-  const told = await toldBy(() =>
+  const logged = await getLoggedEvents(() =>
     Analytics.trackPurchase({
       orders: [
         { ...order, type: 'parent' },
@@ -412,19 +412,19 @@ test('a split order is logged only once, and a first purchase is logged as such'
       ],
     }),
   );
-  expect(told.analytics).toEqual([
+  expect(logged.analytics).toEqual([
     ['first_purchase', purchase],
     ['purchase', expect.objectContaining(purchase)],
   ]);
-  expect(told.attribution?.map(([name]) => name)).toEqual(['Purchase', 'PurchaseU', 'NewUserPurchase']);
+  expect(logged.attribution?.map(([name]) => name)).toEqual(['Purchase', 'PurchaseU', 'NewUserPurchase']);
 });
 
 test.each<[BannerItem, string | undefined]>([
   [{ type: 'sub_banner', adjustPayload: { content_source: 'customerglu', content: { banner_id: 'x' } } }, undefined],
   [{ type: 'sub_banner' }, 'Click'],
 ])('a banner click event includes the fields that the server adds: %j', async (banner, category) => {
-  const told = await toldBy(() => AdjustAnalytics.trackBannerClick({ ...banner, product_id: '3', img: 'b.png' }, 2));
-  const [[name, event] = []] = told.attribution ?? [];
+  const logged = await getLoggedEvents(() => AdjustAnalytics.trackBannerClick({ ...banner, product_id: '3', img: 'b.png' }, 2));
+  const [[name, event] = []] = logged.attribution ?? [];
   const { callbackParameters } = event as { callbackParameters: Record<string, string> };
   expect(name).toBe('ClickSubBannerCard ');
   expect(callbackParameters).toMatchObject({ content_feed_id: '3', route: 'Home', sort_order: '2' });
@@ -437,11 +437,11 @@ test.each<[BannerItem, string | undefined]>([
 });
 
 test('a banner event includes the position, and a bottom banner without a type gets one', async () => {
-  const told = await toldBy(() => {
+  const logged = await getLoggedEvents(() => {
     FirebaseAnalytics.trackBanner({ banner: { name: 'KLV Daily', img: 'd.png' }, sortOrder: 4 });
     FirebaseAnalytics.trackBanner({ banner: { name: 'Crab week' } });
   });
-  expect(told.analytics).toEqual([
+  expect(logged.analytics).toEqual([
     [
       'bottom_banner',
       {
@@ -458,13 +458,13 @@ test('a banner event includes the position, and a bottom banner without a type g
 });
 
 test('a product view event has the time and city at which the screen was opened', async () => {
-  const told = await toldBy(() => {
+  const logged = await getLoggedEvents(() => {
     AdjustAnalytics.trackViewContentStart();
     appData.setCity('Salem');
     AdjustAnalytics.trackViewContentEnd(prawns);
     AdjustAnalytics.trackViewContentEnd(prawns);
   });
-  const [first, second] = (told.attribution ?? []).map(
+  const [first, second] = (logged.attribution ?? []).map(
     ([, event]) => (event as { callbackParameters: Record<string, string> }).callbackParameters,
   );
   expect(first).toMatchObject({ city: 'Chennai', date_a: fromAsha.date_a, date_b: fromAsha.date_a, value: '399.50' });
@@ -490,12 +490,12 @@ test('an SDK that fails affects neither the caller nor the next call', async () 
   jest.spyOn(engagement, 'trackEvent').mockImplementation(fail);
   jest.spyOn(attribution, 'trackEvent').mockImplementation(fail);
 
-  const told = await toldBy(() => {
+  const logged = await getLoggedEvents(() => {
     Analytics.setUser({ user: customer });
     Analytics.trackPurchase({ orders: [order], cart });
     Analytics.trackSearch({ searchQuery: 'crab' });
     Analytics.onboarding.landingPage.trackViewPage();
   });
-  expect(told.analytics).toContainEqual(['setUserProperties', expect.objectContaining({ user_id: '9' })]);
-  expect(told.engagement).toContainEqual(['setEmail', 'asha@example.com']);
+  expect(logged.analytics).toContainEqual(['setUserProperties', expect.objectContaining({ user_id: '9' })]);
+  expect(logged.engagement).toContainEqual(['setEmail', 'asha@example.com']);
 });

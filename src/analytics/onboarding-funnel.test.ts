@@ -17,7 +17,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 beforeEach(() => jest.clearAllMocks());
 
 /** Returns the events that each SDK received, with name and details, in the order of the calls. */
-async function toldBy(act: () => void) {
+async function getLoggedEvents(act: () => void) {
   act();
   await settled();
   return {
@@ -177,7 +177,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['address_form_via_geolocation_submit', { address: home }]],
   ],
 ])('each SDK receives the expected events for %s', async (_what, act, toFirebase, toMoEngage, toAdjust, toTarvik) => {
-  expect(await toldBy(act)).toEqual({
+  expect(await getLoggedEvents(act)).toEqual({
     firebase: toFirebase,
     moengage: toMoEngage,
     adjust: toAdjust,
@@ -189,7 +189,7 @@ test('events for Tarvik include the customer and the app version, and a failed r
   appData.setUserInfo({ id: 9 });
   appData.setTarvikAuthToken('secret');
   post.mockRejectedValueOnce(new Error('down'));
-  await toldBy(() => map.trackMapDrag());
+  await getLoggedEvents(() => map.trackMapDrag());
   const [[request] = []] = post.mock.calls;
   expect(request).toMatchObject({
     baseURL: expect.stringMatching(/customer-app\/events$/),

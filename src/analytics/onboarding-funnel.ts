@@ -323,21 +323,21 @@ const fixedSteps = {
 
 const formatEventName = (name: string, flow: string): string => (isCheckoutFlow(flow) ? `Checkout${name}` : name);
 
-function report<Args extends unknown[]>(told: Step<Args>, flow: string, args: Args): void {
+function report<Args extends unknown[]>(event: Step<Args>, flow: string, args: Args): void {
   const send = {
-    firebase: () => FirebaseAnalytics.trackEvent(withFlowPrefix(told.snakeName, flow), told.firebase?.(...args)),
-    moengage: () => MoEngageAnalytics.trackEvent(formatEventName(told.pascalName, flow), told.moengage?.(...args)),
+    firebase: () => FirebaseAnalytics.trackEvent(withFlowPrefix(event.snakeName, flow), event.firebase?.(...args)),
+    moengage: () => MoEngageAnalytics.trackEvent(formatEventName(event.pascalName, flow), event.moengage?.(...args)),
     adjust() {
-      const details = told.adjust?.(...args);
+      const details = event.adjust?.(...args);
       AdjustAnalytics.trackOnboardingEvents({
-        content_name: withFlowPrefix(told.pascalName, flow),
+        content_name: withFlowPrefix(event.pascalName, flow),
         content_source: details?.source,
         content_id: details?.id,
       });
     },
-    tarvik: () => trackEventsInTarvikWithFlow(told.snakeName, flow, told.tarvik?.(...args)),
+    tarvik: () => trackEventsInTarvikWithFlow(event.snakeName, flow, event.tarvik?.(...args)),
   };
-  attempt(() => told.services.forEach((service) => send[service]()));
+  attempt(() => event.services.forEach((service) => send[service]()));
 }
 
 type Section = Record<string, Step<never[]>>;
@@ -347,11 +347,11 @@ type OperationsOf<Steps> = {
 
 function operations<Steps>(steps: Steps, hasFlow: boolean): OperationsOf<Steps> {
   return Object.fromEntries(
-    Object.entries(steps as Section).map(([name, told]) => [
+    Object.entries(steps as Section).map(([name, event]) => [
       name,
       (...args: never[]) => {
         const [argument] = args as Flow[];
-        report(told, (hasFlow && argument?.flow) || defaultAnalyticsFlow, args);
+        report(event, (hasFlow && argument?.flow) || defaultAnalyticsFlow, args);
       },
     ]),
   ) as OperationsOf<Steps>;

@@ -32,8 +32,8 @@ it('throws an error for a response that its reader cannot read', async () => {
   const read = asRecord<{ city: string }>({ city: asText }, ['city']);
   answerWith('{"city":"Pune"}');
   expect(await Api.post({ ...request, read })).toEqual({ city: 'Pune' });
-  for (const odd of ['{"city":7}', '<!doctype html>', '[]']) {
-    answerWith(odd);
+  for (const invalid of ['{"city":7}', '<!doctype html>', '[]']) {
+    answerWith(invalid);
     const [error] = await to(Api.post({ ...request, read }));
     expect(error).toMatchObject({ name: 'GlobalError', message: 'Something went wrong' });
     expect(error && hasNoResponse(error)).toBe(true);

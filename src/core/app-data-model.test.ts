@@ -93,15 +93,18 @@ test('prepares offers, stores, plans and the special banner for the screens', ()
   expect(appDataModel({ home_special_banner_v2: { img: 'a.png', unit_size: 0 as unknown as string } }).home_special_banner).toBeUndefined();
 });
 
-test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [null]])('does not fail on a response full of %j', (odd) => {
-  const fields = ['store_city_map', 'subscription_plans', 'category_map', 'dynamic_collection', 'flash_sale_products'];
-  const others = ['widget_config', 'deal_products', 'nearby_retail_stores', 'home_special_banner_v2', 'product_offers'];
-  const response = Object.fromEntries([...fields, ...others].map((field) => [field, odd]));
-  expect(appDataModel(response).city_list).toEqual([]);
-  expect(
-    appDataModel({ ...response, widget_config: { home: odd as never, grocery: [{ id: '', unit: 'product' }] } }).widget_config?.home,
-  ).toEqual([]);
-});
+test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [null]])(
+  'does not fail on a response full of %j',
+  (invalid) => {
+    const fields = ['store_city_map', 'subscription_plans', 'category_map', 'dynamic_collection', 'flash_sale_products'];
+    const others = ['widget_config', 'deal_products', 'nearby_retail_stores', 'home_special_banner_v2', 'product_offers'];
+    const response = Object.fromEntries([...fields, ...others].map((field) => [field, invalid]));
+    expect(appDataModel(response).city_list).toEqual([]);
+    expect(
+      appDataModel({ ...response, widget_config: { home: invalid as never, grocery: [{ id: '', unit: 'product' }] } }).widget_config?.home,
+    ).toEqual([]);
+  },
+);
 
 test('identifies a KLV Daily category by its name', () => {
   expect(KlvdCategoryModel({ id: 7, name: 'Milk', image_url: 'm.png', sub_categories: [{ id: 71, name: 'Curd' }] })).toMatchObject({

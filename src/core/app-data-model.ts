@@ -94,11 +94,11 @@ export function cityDataModel(response: AppInitResponse): AppInitData {
 /** Converts the app-init response to the configuration that the whole app uses. */
 export function appDataModel(response: AppInitResponse): AppInitData {
   const cities = recordsOf(response.store_city_map);
-  const present = cities.find(({ name }) => name === response.city);
+  const currentCity = cities.find(({ name }) => name === response.city);
   return {
     ...cityDataModel(response),
     city_list: cities,
-    city_aliases: present ? present.options : [toStringSafe(response.city)],
+    city_aliases: currentCity ? currentCity.options : [toStringSafe(response.city)],
     store_mapping: transformArrayToObject({ array: cities, key: 'name' }),
   };
 }

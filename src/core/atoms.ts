@@ -81,13 +81,13 @@ function getLocationKey(): string {
  */
 export async function fetchLatestInto<Data>(target: Target, fetch: () => Promise<Data>, write: (response: Data) => void): Promise<Data> {
   const request = (requests += 1);
-  const [former, place] = [valueOf(target), getLocationKey()];
+  const [previous, locationKey] = [valueOf(target), getLocationKey()];
   const response = await fetch();
 
-  const [present, latest] = [valueOf(target), filled.get(target)];
+  const [current, latest] = [valueOf(target), filled.get(target)];
   const isOvertaken = latest !== undefined && latest.request > request;
-  const isChanged = present !== former && present !== latest?.value;
-  if (isOvertaken || isChanged || getLocationKey() !== place) return fetchLatestInto(target, fetch, write);
+  const isChanged = current !== previous && current !== latest?.value;
+  if (isOvertaken || isChanged || getLocationKey() !== locationKey) return fetchLatestInto(target, fetch, write);
 
   write(response);
   filled.set(target, { value: valueOf(target), request });

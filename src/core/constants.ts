@@ -47,7 +47,7 @@ export const StorageKeys = {
   APP_INFO: 'app_info',
   LOCATION_INFO: 'location_info',
   FAVORITES: 'favorites',
-  FORMER_FAVORITES: 'former_favorites',
+  PREVIOUS_FAVORITES: 'former_favorites',
   EXPRESS_AVAILABILITY_CHANGES: 'express_availability_changes',
   ADDRESS_ID: 'address_id',
   SELECTED_ADDRESS: 'selected_address',

@@ -5,8 +5,8 @@ type Primitive = number | string | boolean | null | undefined;
 
 /** Returns the items of the second list whose `field` has the same value as in an item of the first list. */
 export function intersectionBy<T extends object>(first: readonly object[], second: readonly T[], field: string): T[] {
-  const wanted = new Set(first.map((item) => (item as Row)[field]));
-  return second.filter((item) => wanted.has((item as Row)[field]));
+  const values = new Set(first.map((item) => (item as Row)[field]));
+  return second.filter((item) => values.has((item as Row)[field]));
 }
 
 /** Converts a text to an item with a key, for lists and drop-downs. */

@@ -113,8 +113,8 @@ export function isValidLocation({
   if (!pincode || !city) return false;
   const served = localitiesOf(cityPincodeMap[city], pincode) ?? [];
   if (served.length === 1 && served[0] === ALL_LOCALITY) return true;
-  const wanted = isGCCPincode(pincode) ? `${subcity ?? ''}::${locality ?? ''}` : locality;
-  return served.some((entry) => same(entry, wanted));
+  const expected = isGCCPincode(pincode) ? `${subcity ?? ''}::${locality ?? ''}` : locality;
+  return served.some((entry) => same(entry, expected));
 }
 
 /** Returns the served locality for a geocoded name: an exact match if possible, then an alias, then a common prefix. */

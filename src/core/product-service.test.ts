@@ -94,8 +94,8 @@ test('splits a product name into product and cut, and adds the name in the custo
 });
 
 test('does not fail on a product with invalid values', () => {
-  const odd = { name: 5, name_alias: {}, subtitle: 7, price: {}, final_price: [], sell_by: 'kg', min_sale_qty: 'x' };
-  const product = odd as unknown as ProductModel;
+  const invalid = { name: 5, name_alias: {}, subtitle: 7, price: {}, final_price: [], sell_by: 'kg', min_sale_qty: 'x' };
+  const product = invalid as unknown as ProductModel;
   for (const given of [product, null, undefined]) {
     const request = { product: given, currency, language: 'hindi' };
     expect(ProductService.getSellingDisplayPrice(request)).toBe('');

@@ -5,7 +5,7 @@ import type { NonServiceableLocation } from './records/place';
 import type { Amount, Id } from './records/server-values';
 
 /** Routes have no parameters by default. */
-type Nothing = undefined;
+type NoParams = undefined;
 
 interface RouteRecord<Params> {
   /** The path in the app's URL. A route without a path can only be opened from within the app. */
@@ -17,7 +17,7 @@ interface RouteRecord<Params> {
 type Segment<Params> = Extract<keyof NonNullable<Params>, string>;
 
 /** Creates a route. `id` is the parameter in the last segment of the path; with "?" it is optional. */
-function route<Params = Nothing>(path?: string, id?: Segment<Params> | `${Segment<Params>}?`): RouteRecord<Params> {
+function route<Params = NoParams>(path?: string, id?: Segment<Params> | `${Segment<Params>}?`): RouteRecord<Params> {
   return { path: id ? `${path}/:${id}` : path };
 }
 

@@ -2,7 +2,7 @@ import { sessionRecording } from '@/platform/session-recording';
 
 import { ClarityTracking } from './session-recording';
 
-const told = () => (window.__KELVARO_EVENTS__ ?? []).map(({ name, payload }) => [name, payload]);
+const logged = () => (window.__KELVARO_EVENTS__ ?? []).map(({ name, payload }) => [name, payload]);
 
 test('a recorded session receives everything that was set before it started, and so does the next session', async () => {
   const start = jest.spyOn(sessionRecording, 'start');
@@ -11,7 +11,7 @@ test('a recorded session receives everything that was set before it started, and
   ClarityTracking.resume();
   ClarityTracking.setCustomUserId(88123);
   ClarityTracking.initialize({ screenName: 'HomeTab' });
-  expect(told()).toEqual([]);
+  expect(logged()).toEqual([]);
   await new Promise((resolve) => setTimeout(resolve, 5));
   const whole = [
     ['resume', undefined],
@@ -19,17 +19,17 @@ test('a recorded session receives everything that was set before it started, and
     ['screen', 'HomeTab'],
     ['tag', { app_version: expect.any(String) }],
   ];
-  expect(told().slice(1)).toEqual(whole);
+  expect(logged().slice(1)).toEqual(whole);
 
   ClarityTracking.pause();
   ClarityTracking.setCurrentScreenName('Cart');
-  expect(told().slice(-2)).toEqual([
+  expect(logged().slice(-2)).toEqual([
     ['pause', undefined],
     ['screen', 'Cart'],
   ]);
   start.mock.calls[0]?.[2]();
   expect(
-    told()
+    logged()
       .slice(-4)
       .map(([name]) => name),
   ).toEqual(['pause', 'user', 'screen', 'tag']);

@@ -87,7 +87,7 @@ const {
   EXPRESS_AVAILABILITY_CHANGES,
   FAVORITES,
   FIRST_TIME_APP_SETUP,
-  FORMER_FAVORITES,
+  PREVIOUS_FAVORITES,
   IS_LANDING_LOGIN_SKIPPED,
   LOCATION_INFO,
   NON_SERVICEABLE_LOCATION,
@@ -114,8 +114,8 @@ interface PreviousFavorites {
   productIds: Id[];
 }
 const asPreviousFavorites = asRecord<PreviousFavorites>({ customerId: asText, productIds: asListOf(asId) }, ['customerId', 'productIds']);
-export const getPreviousFavoritesFromStorage = () => readStored(FORMER_FAVORITES, asPreviousFavorites);
-export const setPreviousFavoritesToStorage = (left: PreviousFavorites | null) => saveObjectToStorage(FORMER_FAVORITES, left);
+export const getPreviousFavoritesFromStorage = () => readStored(PREVIOUS_FAVORITES, asPreviousFavorites);
+export const setPreviousFavoritesToStorage = (favorites: PreviousFavorites | null) => saveObjectToStorage(PREVIOUS_FAVORITES, favorites);
 
 interface ExpressDeliveryTime {
   entityId: string;

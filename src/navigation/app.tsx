@@ -17,7 +17,7 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { PopupLayers } from '@/design-system/popup-layers';
 import { ToastHost } from '@/design-system/toast-host';
 import { windowSize } from '@/design-system/window-size';
-import { beginAppInit } from '@/features/launch/app-init-query';
+import { startAppInit } from '@/features/launch/app-init-query';
 import { afterFirstPaint } from '@/features/launch/first-paint';
 import { decideFirstScreen } from '@/features/launch/first-screen';
 import { doublePressGuard } from '@/platform/double-press';
@@ -68,7 +68,7 @@ function useIsConfigured(): boolean {
         resolve();
       });
     });
-    void Promise.all([decision.then(beginAppInit), isReported]).then(() => setIsConfigured(true));
+    void Promise.all([decision.then(startAppInit), isReported]).then(() => setIsConfigured(true));
   }, []);
   return isConfigured;
 }

@@ -183,9 +183,9 @@ export function getAddressIconName({ address }: { address: Maybe<Address> }) {
 
 export function filterAddressBySearchKey(addresses: readonly Address[], key: string): Address[] {
   if (!key) return [];
-  const wanted = key.toLowerCase();
+  const searchText = key.toLowerCase();
   const fields = ['street1', 'street2', 'street3', 'street4', 'address_label', 'flat_no', 'postcode', 'city'] as const;
-  return addresses.filter((address) => fields.some((field) => toStringSafe(address[field]).toLowerCase().includes(wanted)));
+  return addresses.filter((address) => fields.some((field) => toStringSafe(address[field]).toLowerCase().includes(searchText)));
 }
 
 /** Returns a saved address at the delivery location, preferably one with a map pin. */

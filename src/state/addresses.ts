@@ -70,12 +70,12 @@ export function addToRecentAddresses(result: AddressSearchResult): AddressSearch
   return isKnown ? known : [result, ...known];
 }
 
-type Picked = ServiceablePlace | (Address & { isSavedAddress: true });
+type SelectedPlace = ServiceablePlace | (Address & { isSavedAddress: true });
 
-export const unsyncedAddressWriteAtom = atom(null, (_get, set, picked: Picked | undefined) => {
-  if (!picked) return;
-  const isSaved = 'isSavedAddress' in picked && picked.isSavedAddress;
-  const address = isSaved ? picked : mapReverseGeocodeToAddress(picked as ServiceablePlace);
+export const unsyncedAddressWriteAtom = atom(null, (_get, set, selected: SelectedPlace | undefined) => {
+  if (!selected) return;
+  const isSaved = 'isSavedAddress' in selected && selected.isSavedAddress;
+  const address = isSaved ? selected : mapReverseGeocodeToAddress(selected as ServiceablePlace);
   const recent = getUpdatedRecentAddresses(address);
   set(unsyncedAddressesWriteAtom, getUpdatedUnsyncedAddresses(address));
   set(recentAddressesWriteAtom, recent);
@@ -206,11 +206,13 @@ export function useAddressById(id: string): Address | null {
   const addresses = useGetAddressesAtom();
   return (id && addresses && filterAddressById({ addresses, id })) || null;
 }
-/** Adds or replaces an address. The server may save a changed address under a new ID, so the one with `formerId` is replaced too. */
-export function updateAddress(address: Address, formerId = address.entity_id): void {
-  const isIt = ({ entity_id: id }: Address) => id === address.entity_id || id === formerId;
+/** Adds or replaces an address. The server may save a changed address under a new ID, so the one with `previousId` is replaced too. */
+export function updateAddress(address: Address, previousId = address.entity_id): void {
+  const isSameAddress = ({ entity_id: id }: Address) => id === address.entity_id || id === previousId;
   const addresses = store.get(addressesReadAtom) ?? [];
-  const updated = addresses.some(isIt) ? addresses.map((known) => (isIt(known) ? address : known)) : [...addresses, address];
+  const updated = addresses.some(isSameAddress)
+    ? addresses.map((known) => (isSameAddress(known) ? address : known))
+    : [...addresses, address];
   store.set(addressesWriteAtom, removeDuplicatesBy(updated, 'entity_id'));
 }
 export function deleteAddress(id: string): void {

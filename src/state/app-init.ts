@@ -96,8 +96,8 @@ export function useWidgets({ page }: { page: string }): WidgetConfigItem[] {
 }
 export function useSpecialProductsConfig({ specialProductsKey }: { specialProductsKey: string }): WidgetConfigItem | null {
   const pages = Object.values(useWidgetConfig() ?? {});
-  const isWanted = (widget: WidgetConfigItem) => widget.unit === WidgetUnits.PRODUCT && widget.key === specialProductsKey;
-  return pages.flatMap((widgets) => widgets ?? []).find(isWanted) ?? null;
+  const isMatch = (widget: WidgetConfigItem) => widget.unit === WidgetUnits.PRODUCT && widget.key === specialProductsKey;
+  return pages.flatMap((widgets) => widgets ?? []).find(isMatch) ?? null;
 }
 export const useHasSubscriptionHomeIntroWidget = select(
   (data) =>

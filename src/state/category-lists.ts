@@ -9,7 +9,7 @@ import { toStringSafe } from '@/core/texts';
 
 type Maybe<T> = T | null | undefined;
 
-interface DeliveryPlace {
+interface DeliveryLocation {
   /** Express stores that serve the location, open or closed. */
   storeIds: readonly Id[];
   locality: Maybe<string>;
@@ -19,15 +19,15 @@ interface DeliveryPlace {
 /** Checks whether something that is limited to certain stores or localities is available at a location. */
 export function isAvailableAt(
   { hub_store_ids: stores, localities }: Pick<CategoryRecord, 'hub_store_ids' | 'localities'>,
-  place: DeliveryPlace,
+  location: DeliveryLocation,
 ): boolean {
   if (!stores && !localities) return true;
-  const storeIds = place.storeIds.map(String);
+  const storeIds = location.storeIds.map(String);
   if (Array.isArray(stores) && stores.some((id) => storeIds.includes(String(id)))) return true;
 
-  if (!place.locality || !Array.isArray(localities)) return false;
-  const locality = place.locality.toLowerCase();
-  const names = [locality, `${(place.subcity ?? '').toLowerCase()}::${locality}`];
+  if (!location.locality || !Array.isArray(localities)) return false;
+  const locality = location.locality.toLowerCase();
+  const names = [locality, `${(location.subcity ?? '').toLowerCase()}::${locality}`];
   return localities.some((name) => names.includes(toStringSafe(name).toLowerCase()));
 }
 

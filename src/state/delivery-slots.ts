@@ -100,12 +100,12 @@ const TIME_OF_DAY = /\d\s*[ap]m\b/i;
  * Returns the selected slot as it is offered now. A slot for immediate delivery gets a new key at midnight, but is
  * still the same. A slot with a time of day is not: "Tomorrow" at 7 am then means another day.
  */
-export function findSlot({ slots }: DeliverySlotsConfig, wanted: DeliverySlot): DeliverySlot | undefined {
-  const offered = slots[wanted.store] ?? [];
-  const isAtOnce = offered.length === 1 && EXPRESS_STORES.includes(wanted.store) && !TIME_OF_DAY.test(wanted.name);
+export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot): DeliverySlot | undefined {
+  const offered = slots[selected.store] ?? [];
+  const isImmediate = offered.length === 1 && EXPRESS_STORES.includes(selected.store) && !TIME_OF_DAY.test(selected.name);
   return (
-    offered.find(({ value }) => value === wanted.value) ??
-    (isAtOnce ? offered.find(({ name }) => isSameTime(name, wanted.name)) : undefined)
+    offered.find(({ value }) => value === selected.value) ??
+    (isImmediate ? offered.find(({ name }) => isSameTime(name, selected.name)) : undefined)
   );
 }
 

@@ -139,9 +139,9 @@ test('updates the cut-off time when the same slot of another location has a diff
   const today = (cutoff: string) => store.set(standardSlotInfoWriteAtom, slot({ start_time: '2026-12-22 18:00:00', cutoff }));
   today('2026-12-22 16:00:00');
   const { result } = renderHook(useFactoryExpressInfo);
-  const former = result.current?.cutoff;
+  const previous = result.current?.cutoff;
   act(() => today('2026-12-22 17:00:00'));
-  expect([former, result.current?.cutoff]).toEqual(['4:00 PM', '5:00 PM']);
+  expect([previous, result.current?.cutoff]).toEqual(['4:00 PM', '5:00 PM']);
   act(() => today('2026-12-21 20:00:00'));
   expect(result.current).toBeNull();
 });

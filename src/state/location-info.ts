@@ -28,8 +28,8 @@ export const isAtLocation = (address: AddressArea, { locality, pincode, subcity 
   address.street4 === locality && (isGCCPincode(pincode) ? address.city === subcity : address.postcode === pincode);
 
 /** Like `isAtLocation`, but the delivery location may also be a whole pincode. */
-export const isWithinLocation = (address: AddressArea, place: Area): boolean =>
-  isAtLocation(address, place.locality === ALL_LOCALITY ? { ...place, locality: address.street4 } : place);
+export const isWithinLocation = (address: AddressArea, area: Area): boolean =>
+  isAtLocation(address, area.locality === ALL_LOCALITY ? { ...area, locality: address.street4 } : area);
 
 /** Returns the city that determines the stores. In Gulf countries, this is the selected city in `subcity`. */
 export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
@@ -42,15 +42,15 @@ export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] =
   LocationInfo,
   Partial<LocationInfo> | undefined
 >(getLocationInfo() ?? defaultLocationInfo, (fields, get, set, baseAtom) => {
-  const former = get(baseAtom);
-  const location = { ...former, ...fields };
+  const previous = get(baseAtom);
+  const location = { ...previous, ...fields };
   set(baseAtom, location);
   appData.setCity(location.city);
   appData.setLocality(location.locality);
   appData.setPincode(location.pincode);
   appData.setSubcity(location.subcity);
   if (fields) saveLocationInfo(location);
-  if (!isSameArea(former, location)) otherWindows.tell();
+  if (!isSameArea(previous, location)) otherWindows.tell();
   Analytics.setUserLocation();
 });
 export const useSetLocationInfoAtom = createSetterHook(locationInfoWriteAtom);

@@ -7,11 +7,11 @@ test('links wait until the last running payment has succeeded or failed', async 
     withPaymentLock(
       () => new Promise<void>((resolve, reject) => void ends.push(name === 'refused' ? () => reject(new Error(name)) : resolve)),
     );
-  const refused = pay('refused').catch(({ message }) => events.push(message));
+  const rejected = pay('refused').catch(({ message }) => events.push(message));
   const paid = pay('paid').then(() => events.push('paid'));
   const link = waitUntilLinksCanOpen().then(() => events.push('link'));
   ends[0]?.();
-  await refused;
+  await rejected;
   await untilNextTask();
   expect(events).toEqual(['refused']);
   ends[1]?.();

@@ -97,7 +97,7 @@ export function getApplicableOffers(offers: ProgressiveOffer[], conditions: Cart
         !(offer.non_virtual_only && conditions.hasNoProducts) &&
         !(offer.non_vip_only && conditions.hasFreeShipping),
     )
-    .map((offer, place, applicable) => ({ ...offer, previous_offer: applicable[place - 1] ?? null }));
+    .map((offer, index, applicable) => ({ ...offer, previous_offer: applicable[index - 1] ?? null }));
 }
 
 export function useProgressiveOffers(): ProgressiveOffer[] {

@@ -8,7 +8,7 @@ import { GlobalError } from '@/core/errors';
 import { globalErrorReadAtom, globalErrorWriteAtom } from './global-error';
 import { queryClient, refetchFailedQuietly } from './query-client';
 
-const told = () => {
+const shownError = () => {
   const error = store.get(globalErrorReadAtom);
   store.set(globalErrorWriteAtom, null);
   return error?.message;
@@ -21,16 +21,16 @@ test('a failed query opens no popup if its screen was closed', async () => {
   const { unmount } = await openScreen(Page, 'Faq');
   unmount();
   await act(async () => fail());
-  expect(told()).toBeUndefined();
+  expect(shownError()).toBeUndefined();
 });
 
 test('a failed query opens no popup after a background refetch, but does after a refetch by the screen', async () => {
   const queryFn = () => Promise.reject(new GlobalError({ message: 'No connection' }));
   const Page = () => <>{useQuery({ queryKey: ['lost'], queryFn, retry: false }).status}</>;
   await openScreen(Page, 'Faq');
-  expect(told()).toBe('No connection');
+  expect(shownError()).toBe('No connection');
   await act(() => refetchFailedQuietly({ queryKey: ['lost'] }));
-  expect(told()).toBeUndefined();
+  expect(shownError()).toBeUndefined();
   await act(() => queryClient.refetchQueries({ queryKey: ['lost'] }));
-  expect(told()).toBe('No connection');
+  expect(shownError()).toBe('No connection');
 });

@@ -26,7 +26,7 @@ it.each([
   ['"extend" for a member who can extend the membership', { ...member, canExtend: true, isResubscription: true }, 'extend'],
   ['"in-cart" for a member with the next plan in the cart', { ...member, canExtend: true, isPlanInCart: true }, 'in-cart'],
   ['"updating" while the cart is being updated', { ...customer, isPlanInCart: true, isUpdating: true }, 'updating'],
-])('getCartSubscriptionState returns %s', (_, standing, state) => expect(getCartSubscriptionState(standing)).toBe(state));
+])('getCartSubscriptionState returns %s', (_, status, state) => expect(getCartSubscriptionState(status)).toBe(state));
 
 it.each([
   [900, true],

@@ -18,7 +18,7 @@ it.each([
 it('distinguishes an empty list from an unreadable one', () => {
   expect(asLines([])).toEqual([]);
   expect(asLines([{ sku: 'a' }, null, 7])).toEqual([{ sku: 'a' }]);
-  for (const odd of [[null], ['a'], 'none', null, undefined]) expect(asLines(odd)).toBeUndefined();
+  for (const invalid of [[null], ['a'], 'none', null, undefined]) expect(asLines(invalid)).toBeUndefined();
   const read = asRecord({ lines: orNone(asOneOrMore(asLine)) }, ['lines']);
   expect([{}, { lines: { sku: 'a' } }, { lines: 'none' }].map(read)).toEqual([{ lines: [] }, { lines: [{ sku: 'a' }] }, undefined]);
   expect(asMapOf(asText)([])).toEqual({});

@@ -23,9 +23,9 @@ import { useSmsSubscriptionMutation } from './sms-subscription';
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscription_status: '0' };
 
 /** A server whose first response is outdated and arrives late. */
-function serveLate(end: string, former: object, present: object) {
+function serveLate(end: string, previous: object, present: object) {
   let come = (): void => undefined;
-  const answers = [new Promise((resolve) => (come = () => resolve(former)))];
+  const answers = [new Promise((resolve) => (come = () => resolve(previous)))];
   return { ...serve({ [end]: () => answers.shift() ?? present }), come: () => come() };
 }
 const WithQueries = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
@@ -69,32 +69,32 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
     { data: [{ id: 'Dairy', label: 'Dairy' }] },
     () => store.get(klvdCategoriesReadAtom),
   ],
-])('a delayed response does not bring back %s', async (_what, end, ask, former, present, read) => {
-  const shop = serveLate(end, former, present);
+])('a delayed response does not bring back %s', async (_what, end, ask, previous, present, read) => {
+  const server = serveLate(end, previous, present);
   const first = ask();
   await settled();
   await ask();
-  const standing = read();
-  expect(standing).toBeTruthy();
-  shop.come();
+  const status = read();
+  expect(status).toBeTruthy();
+  server.come();
   await first;
-  expect(read()).toEqual(standing);
+  expect(read()).toEqual(status);
 });
 
 it("a deleted address is removed even if the address list can't be refetched", async () => {
   const key = getSavedAddressesQueryKey({ countryCode: '' });
-  const shop = serve({ '/address': { item: [home, work] } });
+  const server = serve({ '/address': { item: [home, work] } });
   await runMutation(getAddressesMutation);
-  shop.answer({ '/address': new Error('lost') });
+  server.answer({ '/address': new Error('lost') });
   await renderHook(useDeleteAddressMutation, { wrapper: WithQueries }).result.current.mutateAsync({ addressId: '502' });
   expect(queryClient.getQueryData(key)).toMatchObject([home]);
 });
 
 it('a delayed customer response does not undo a change of the SMS setting', async () => {
-  const shop = serveLate('/info', asha, { ...asha, sms_subscription_status: '1' });
+  const server = serveLate('/info', asha, { ...asha, sms_subscription_status: '1' });
   const info = runMutation(customerInfoMutation);
   await renderHook(useSmsSubscriptionMutation, { wrapper: WithQueries }).result.current.mutateAsync({ isSubscribed: '1' });
-  shop.come();
+  server.come();
   await info;
   expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('1');
 });
@@ -102,7 +102,7 @@ it('a delayed customer response does not undo a change of the SMS setting', asyn
 it('a removed favourite stays removed, even before the server knows about it', async () => {
   store.set(favoritesWriteAtom, ['1201', '1340']);
   let known = ['1201', '1340'];
-  const shop = serveLate('/fetchFavoriteProducts', { data: known }, {});
+  const server = serveLate('/fetchFavoriteProducts', { data: known }, {});
   const saved = async ({ form }: { form: Record<string, string> }) => {
     await settled();
     known = JSON.parse(form.product_ids ?? '') as string[];
@@ -110,11 +110,11 @@ it('a removed favourite stays removed, even before the server knows about it', a
   };
   const sync = runMutation(favoritesSyncMutation);
   await settled();
-  shop.answer({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
+  server.answer({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
   const { result, unmount } = renderHook(useFavorites);
   unmount();
   result.current.removeFavorite('1340');
-  shop.come();
+  server.come();
   await sync;
   expect([store.get(favoritesReadAtom), known]).toEqual([['1201'], ['1201']]);
 });

@@ -15,11 +15,11 @@ export const customerInfoMutation = mutationOptions({
       (response) => {
         const known = store.get(customerInfoReadAtom);
         // Keep known fields that the response leaves out, unless it belongs to another customer.
-        const present = isGuest(response) || (response.id && String(response.id) !== String(known?.id)) ? null : known;
+        const current = isGuest(response) || (response.id && String(response.id) !== String(known?.id)) ? null : known;
         updateCustomer({
-          ...present,
+          ...current,
           ...response,
-          subscription_messages: response.subscription_messages || present?.subscription_messages,
+          subscription_messages: response.subscription_messages || current?.subscription_messages,
         });
       },
     ),

@@ -84,10 +84,10 @@ it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean
   ['is signed out if the server reports a guest', () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
   ['is signed out without a further check if the error comes from the checkout', checkout, asha, true],
 ])('after an authentication error, the customer %s', async (_what, ask, info, isOut) => {
-  const shop = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
+  const server = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
   await expect(ask()).rejects.toThrow('Please login');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect([isSignedIn(), shop.asked('/info').length]).toEqual([!isOut, ask === checkout ? 0 : 1]);
+  expect([isSignedIn(), server.asked('/info').length]).toEqual([!isOut, ask === checkout ? 0 : 1]);
   expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
 });
 
@@ -114,14 +114,14 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
 
 it('the cart is refetched when a session has ended, because the server keeps its items', async () => {
   const cart = { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } };
-  const shop = serve({ '/cart': cart });
+  const server = serve({ '/cart': cart });
   updateCustomer(null);
   await waitFor(() => expect(store.get(cartReadAtom)?.itemCount).toBe(1));
 
   store.set(customerInfoWriteAtom, asha);
-  shop.answer({ '/cart': new Error('lost') });
+  server.answer({ '/cart': new Error('lost') });
   updateCustomer(null);
-  await waitFor(() => expect(shop.asked('/cart')).toHaveLength(2));
+  await waitFor(() => expect(server.asked('/cart')).toHaveLength(2));
   expect([store.get(cartReadAtom), queryClient.getQueryData(CART_QUERY_KEY)]).toEqual([null, null]);
 });
 

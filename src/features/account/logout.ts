@@ -77,8 +77,8 @@ export const useOnLogoutCallback = () => clearCustomer;
  * the previous customer.
  */
 export function updateCustomer(received: CustomerInfo | null | undefined): void {
-  const former = getSignedInCustomer();
-  const isOtherCustomer = Boolean(former) && String(former?.id) !== String(getSignedInCustomer(received ?? null)?.id);
+  const previous = getSignedInCustomer();
+  const isOtherCustomer = Boolean(previous) && String(previous?.id) !== String(getSignedInCustomer(received ?? null)?.id);
   if (isOtherCustomer) clearCustomer();
   store.set(customerInfoWriteAtom, received ?? null);
   if (!isOtherCustomer) return;

@@ -21,17 +21,17 @@ it.each<[what: string, response: unknown, info: unknown, outcome: unknown]>([
 
 it('onErrorResponse is called right after an error response, but not after a lost response', async () => {
   let tell = (_customer: object): void => undefined;
-  const shop = serve({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
+  const server = serve({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
   const onErrorResponse = jest.fn();
-  const refused = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
-  await waitFor(() => expect(shop.asked('/info')).toHaveLength(1));
+  const rejected = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
+  await waitFor(() => expect(server.asked('/info')).toHaveLength(1));
   expect(onErrorResponse).toHaveBeenCalledWith(new Error('Wrong code'));
   tell(asha);
-  expect(await refused).toEqual(asha);
+  expect(await rejected).toEqual(asha);
 
-  shop.answer({ '/verifyOtp': new Error('lost') });
+  server.answer({ '/verifyOtp': new Error('lost') });
   const lost = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
-  await waitFor(() => expect(shop.asked('/info')).toHaveLength(2));
+  await waitFor(() => expect(server.asked('/info')).toHaveLength(2));
   tell({ logged_in: 0 });
   await expect(lost).rejects.toThrow();
   expect(onErrorResponse).toHaveBeenCalledTimes(1);

@@ -57,8 +57,8 @@ it('returns undefined for products that cannot be read, instead of an empty cart
   const lists = [undefined, null, '', [], {}];
   for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)])
     expect(asCart(empty)?.itemCount).toBe(0);
-  for (const odd of [{ products: 7 }, cartOf('none'), cartOf([7]), cartOf(line('1201', '1', { name: 7 })), 'a page'])
-    expect(asCart(odd)).toBeUndefined();
+  for (const invalid of [{ products: 7 }, cartOf('none'), cartOf([7]), cartOf(line('1201', '1', { name: 7 })), 'a page'])
+    expect(asCart(invalid)).toBeUndefined();
   expect(asCart(cartOf(line('9001', '1', { entity_type: 'virtual', name: null })))?.virtualItemCount).toBe(1);
 });
 
@@ -108,8 +108,8 @@ it('keeps the cart unchanged after an error response or an invalid response', as
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
   jest.mocked(Api.post).mockResolvedValueOnce({ data: { products: 'many' }, item: 7 });
   await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
-  for (const odd of [{}, cartOf(null), cartOf({ ...line('1340', '3'), name: 7 })]) {
-    jest.mocked(Api.post).mockResolvedValueOnce(odd);
+  for (const invalid of [{}, cartOf(null), cartOf({ ...line('1340', '3'), name: 7 })]) {
+    jest.mocked(Api.post).mockResolvedValueOnce(invalid);
     await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
   }
   jest.mocked(Api.post).mockResolvedValueOnce({ messages: { message: { status: 'error', text: 'Fish is sold out' } } });

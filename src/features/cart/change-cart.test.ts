@@ -18,9 +18,9 @@ const add = () => updateCart({ qty: 1, entityId: '7', cartItemId: '' });
 beforeEach(() => store.set(cartWriteAtom, CartModel({})));
 
 it('ignores a second tap while a cart change is running', async () => {
-  const shop = serve({ '/cart/add': cart });
+  const server = serve({ '/cart/add': cart });
   expect(await Promise.all([changeCart(add), changeCart(add)])).toEqual([cart, undefined]);
-  expect(shop.asked('/cart/add')).toHaveLength(1);
+  expect(server.asked('/cart/add')).toHaveLength(1);
 });
 
 it.each([
@@ -28,28 +28,28 @@ it.each([
   ['adds the product if the server has not added it', [{}], 2],
   ['adds nothing if a repeated cart request shows the product', [new Error('lost'), cart], 1],
 ])('a second attempt after a failed addition %s', async (_, carts, additions) => {
-  const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => (carts.length > 1 ? carts.shift() : carts[0]) });
+  const server = serve({ '/cart/add': new Error('lost'), '/cart': () => (carts.length > 1 ? carts.shift() : carts[0]) });
   await changeCart(add);
   expect(store.get(globalErrorReadAtom)).toBeTruthy();
-  shop.answer({ '/cart/add': cart });
+  server.answer({ '/cart/add': cart });
   await changeCart(add);
-  expect(shop.asked('/cart/add')).toHaveLength(additions);
+  expect(server.asked('/cart/add')).toHaveLength(additions);
   expect(store.get(cartReadAtom)?.products).toHaveLength(1);
 });
 
 it('does not add a product that turns out to be in the cart once it has loaded', async () => {
   store.set(cartWriteAtom, null);
-  const shop = serve({ '/cart': cart, '/cart/add': cart });
+  const server = serve({ '/cart': cart, '/cart/add': cart });
   await changeCart(add);
-  expect([shop.asked('/cart/add').length, store.get(cartReadAtom)?.products.length]).toEqual([0, 1]);
+  expect([server.asked('/cart/add').length, store.get(cartReadAtom)?.products.length]).toEqual([0, 1]);
 });
 
 it('adds another product after an addition without a response', async () => {
-  const shop = serve({ '/cart/add': new Error('lost'), '/cart': cart });
+  const server = serve({ '/cart/add': new Error('lost'), '/cart': cart });
   await changeCart(add);
-  shop.answer({ '/cart/add': cart });
+  server.answer({ '/cart/add': cart });
   await changeCart(() => updateCart({ qty: 1, entityId: '8', cartItemId: '' }));
-  expect(shop.asked('/cart/add').map(({ form }) => form.product)).toEqual(['7', '8']);
+  expect(server.asked('/cart/add').map(({ form }) => form.product)).toEqual(['7', '8']);
 });
 
 it('removes an item that was deleted on another device, after the server rejects its change', async () => {
@@ -61,41 +61,41 @@ it('removes an item that was deleted on another device, after the server rejects
 });
 
 it('does not add a product twice when the visible cart was requested before the failed addition', async () => {
-  let tellFormer = (_cart: object): void => undefined;
-  const former = new Promise<object>((resolve) => (tellFormer = resolve));
-  const carts = [former, new Promise<object>(() => undefined), cart];
-  const shop = serve({ '/cart/add': new Error('lost'), '/cart': () => carts.shift() ?? cart });
+  let resolvePrevious = (_cart: object): void => undefined;
+  const previous = new Promise<object>((resolve) => (resolvePrevious = resolve));
+  const carts = [previous, new Promise<object>(() => undefined), cart];
+  const server = serve({ '/cart/add': new Error('lost'), '/cart': () => carts.shift() ?? cart });
   const launch = runQuietly(getCartMutation);
   await changeCart(add);
-  tellFormer({});
+  resolvePrevious({});
   await launch;
-  shop.answer({ '/cart/add': cart });
+  server.answer({ '/cart/add': cart });
   await changeCart(add);
-  expect(shop.asked('/cart/add')).toHaveLength(1);
+  expect(server.asked('/cart/add')).toHaveLength(1);
 });
 
 it('does not add a product twice when a coupon is applied after the failed addition', async () => {
   store.set(cartWriteAtom, CartModel({}));
-  const shop = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost'), '/coupon_code/FISH': { success: 1 } });
+  const server = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost'), '/coupon_code/FISH': { success: 1 } });
   await changeCart(add);
   await runQuietly(applyCouponMutation, { couponCode: 'FISH' });
-  shop.answer({ '/cart': cart });
+  server.answer({ '/cart': cart });
   await changeCart(add);
-  expect(shop.asked('/cart/add')).toHaveLength(1);
+  expect(server.asked('/cart/add')).toHaveLength(1);
 });
 
 it('adds a product even if the server returns an error for the cart', async () => {
-  const shop = serve({ '/cart/add': { status: 'error', message: 'Sold out' }, '/cart': { status: 'error', message: 'Sold out' } });
+  const server = serve({ '/cart/add': { status: 'error', message: 'Sold out' }, '/cart': { status: 'error', message: 'Sold out' } });
   await changeCart(add);
-  shop.answer({ '/cart/add': cart });
+  server.answer({ '/cart/add': cart });
   await changeCart(add);
-  expect(shop.asked('/cart/add')).toHaveLength(2);
+  expect(server.asked('/cart/add')).toHaveLength(2);
 });
 
 it('adds nothing while the cart cannot be fetched', async () => {
-  const shop = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost') });
+  const server = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost') });
   await changeCart(add);
-  shop.answer({ '/cart/add': cart });
+  server.answer({ '/cart/add': cart });
   await changeCart(add);
-  expect(shop.asked('/cart/add')).toHaveLength(1);
+  expect(server.asked('/cart/add')).toHaveLength(1);
 });

@@ -54,7 +54,7 @@ export function _groupProducts({ productIds, urlKeys }: CatalogQueryIds): {
   return {
     klvItems: ids.filter((id) => !isDaily(id)),
     klvDailyItems: ids.filter(isDaily),
-    klvdIndices: ids.flatMap((id, place) => (isDaily(id) ? [place] : [])),
+    klvdIndices: ids.flatMap((id, index) => (isDaily(id) ? [index] : [])),
   };
 }
 

@@ -17,7 +17,7 @@ import { useCatalogInfiniteQuery, useCatalogQuery } from './catalogue-query';
 jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
 
 const soldOut = new Set<string>();
-const odd = new Set<string>();
+const invalid = new Set<string>();
 const standIns: Record<string, string> = { old: 'd' };
 const wrapper = ({ children }: { children: ReactNode }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>;
 const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: entity_id, url_key: entity_id, availabilities: ['1'] });
@@ -25,7 +25,7 @@ const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: en
 beforeEach(() => {
   queryClient.clear();
   soldOut.clear();
-  odd.clear();
+  invalid.clear();
   store.set(appDataWriteAtom, {
     data: {
       country: 'IN',
@@ -41,7 +41,7 @@ beforeEach(() => {
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
     const data = ids
       .filter((id) => !soldOut.has(id))
-      .map((id) => ({ ...product(standIns[id] ?? id), original_entity_id: standIns[id] && id, ...(odd.has(id) && { name: {} }) }));
+      .map((id) => ({ ...product(standIns[id] ?? id), original_entity_id: standIns[id] && id, ...(invalid.has(id) && { name: {} }) }));
     return read?.({ data }) as never;
   });
 });
@@ -89,7 +89,7 @@ it('pages are fetched until the server has no more, even if the screen leaves pr
 });
 
 it("paging continues after a product that can't be read", async () => {
-  odd.add('b');
+  invalid.add('b');
   const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true }), { wrapper });
   await waitFor(() => expect(result.current.data).toBeDefined());
   while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());

@@ -23,45 +23,45 @@ it.each([
   ['merges the lists of the device and the server, even if their IDs have different types', [2, null, 9], ['1', '2', 9]],
   ['ignores entries without a product ID', [null, ''], ['1', '2']],
 ])('favourites sync %s', async (_, data, joined) => {
-  const shop = serve({ '/fetchFavoriteProducts': { data } });
+  const server = serve({ '/fetchFavoriteProducts': { data } });
   await runMutation(favoritesSyncMutation);
   expect(store.get(favoritesReadAtom)).toEqual(joined);
-  expect(savedTo(shop)).toEqual([JSON.stringify(joined)]);
+  expect(savedTo(server)).toEqual([JSON.stringify(joined)]);
 });
 
 it('favourites that another browser window has added in the meantime are kept', async () => {
-  const shop = serve({});
+  const server = serve({});
   updateFavoritesInStorage(['3', '1', '2']);
   const { result } = renderHook(useFavorites);
   act(() => result.current.removeFavorite('2'));
   await settled();
-  expect([result.current.favorites, savedTo(shop)]).toEqual([['3', '1'], ['["3","1"]']]);
+  expect([result.current.favorites, savedTo(server)]).toEqual([['3', '1'], ['["3","1"]']]);
 });
 
 it("the account keeps all favourites if the device can't store them", async () => {
   jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('No room');
   });
-  const shop = serve({});
+  const server = serve({});
   store.set(favoritesWriteAtom, ['1', '2', '4']);
   const { result } = renderHook(useFavorites);
   act(() => result.current.addFavorite('5'));
   await settled();
-  expect(savedTo(shop)).toEqual(['["5","1","2","4"]']);
+  expect(savedTo(server)).toEqual(['["5","1","2","4"]']);
 });
 
 it('quick changes are sent to the server one after the other', async () => {
   let response = (): void => undefined;
   const first = new Promise<object>((resolve) => (response = () => resolve({})));
-  const shop = serve({ '/saveFavoriteProducts': first });
+  const server = serve({ '/saveFavoriteProducts': first });
   const { result } = renderHook(useFavorites);
   act(() => result.current.addFavorite('5'));
   act(() => result.current.removeFavorite('5'));
   await settled();
-  expect(savedTo(shop)).toEqual(['["5","1","2"]']);
+  expect(savedTo(server)).toEqual(['["5","1","2"]']);
   response();
   await settled();
-  expect(savedTo(shop)).toEqual(['["5","1","2"]', '["1","2"]']);
+  expect(savedTo(server)).toEqual(['["5","1","2"]', '["1","2"]']);
 });
 
 it('before the first sync, changes are applied to the list on the server', async () => {

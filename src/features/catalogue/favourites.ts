@@ -78,15 +78,15 @@ export const syncFavorites = (known: Id[], fetched: Id[]): Id[] => uniqBy([...kn
  * but must not get into another account.
  */
 export function removePreviousCustomerFavorites(): void {
-  const former = getPreviousFavoritesFromStorage();
+  const previous = getPreviousFavoritesFromStorage();
   const customer = getSignedInCustomer();
-  if (!former || !customer) return;
+  if (!previous || !customer) return;
   setPreviousFavoritesToStorage(null);
-  if (former.customerId === String(customer.id)) return;
-  const left = new Set(former.productIds.map(String));
+  if (previous.customerId === String(customer.id)) return;
+  const previousIds = new Set(previous.productIds.map(String));
   store.set(
     favoritesWriteAtom,
-    latestFavorites().filter((id) => !left.has(String(id))),
+    latestFavorites().filter((id) => !previousIds.has(String(id))),
   );
 }
 

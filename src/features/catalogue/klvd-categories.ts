@@ -33,14 +33,14 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
 }
 
 /** The latest request. Older requests that have to be repeated use it, too, because the location may have changed. */
-let present: KlvdCategoriesRequest = {};
+let latestRequest: KlvdCategoriesRequest = {};
 
 export const klvDailyCategoriesMutation = mutationOptions({
   mutationFn(request: KlvdCategoriesRequest) {
-    present = request;
+    latestRequest = request;
     return fetchLatestInto(
       klvdCategoriesReadAtom,
-      () => getKlvdCategories(present),
+      () => getKlvdCategories(latestRequest),
       (categories) => store.set(klvdCategoriesWriteAtom, categories),
     );
   },

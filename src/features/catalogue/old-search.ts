@@ -60,7 +60,7 @@ export const getNextOffset = ({ currentPageSize, totalSize, from }: Omit<FoundPa
 
 export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string }) {
   const { storeId, expressStoreIds } = useSearchedStores();
-  const place = useLocationInfoForCatalogAPI();
+  const locationParams = useLocationInfoForCatalogAPI();
   const hasDailyStore = useIsKlvDailyStoreActive();
   const config = useAppExpressConfig();
   const ignoreExpressMode = Number(config?.disable_in_search) === 1;
@@ -76,7 +76,7 @@ export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string
         min_match: 100,
         q: searchValue,
         size: PAGE_SIZE,
-        ...place,
+        ...locationParams,
         ...(expressStoreIds && { express_store_id: expressStoreIds }),
         ...(hasDailyStore && { klvd: 1 }),
       };

@@ -38,7 +38,7 @@ export function useSearchInfiniteQuery({ searchValue }: { searchValue: string })
   const baseURL = useSearchApiURL();
   const size = useSearchPageSize() ?? FALLBACK_PAGE_SIZE;
   const { storeId, expressStoreIds } = useSearchedStores();
-  const place = useLocationInfoForCatalogAPI();
+  const locationParams = useLocationInfoForCatalogAPI();
   const hasDailyStore = useIsKlvDailyStoreActive();
   const isTaxIncluded = useIsPriceInclusiveOfTax();
 
@@ -51,7 +51,7 @@ export function useSearchInfiniteQuery({ searchValue }: { searchValue: string })
         q: searchValue,
         size,
         store_id: storeId,
-        ...place,
+        ...locationParams,
         ...(expressStoreIds && { express_store_id: expressStoreIds }),
         ...(hasDailyStore && { klvd: 1 }),
         ...(isTaxIncluded && { incl_tax: 1 }),

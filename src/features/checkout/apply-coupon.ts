@@ -39,9 +39,9 @@ function applyCouponApi(couponCode: string): Promise<CouponResponse> {
 /** Applies a coupon, and retries once if no response arrives: only this response says whether the coupon is for card payments. */
 async function apply(couponCode: string): Promise<CouponResponse> {
   const call = () => to(rejectIfCustomerChanged(applyCouponApi(couponCode)));
-  const [lost, first] = await call();
-  if (!lost) return first;
-  if (!hasNoResponse(lost)) throw lost;
+  const [firstError, firstResponse] = await call();
+  if (!firstError) return firstResponse;
+  if (!hasNoResponse(firstError)) throw firstError;
   const [error, response] = await call();
   if (!error) return response;
   // The server may have applied the coupon anyway, so refetch the cart.

@@ -47,10 +47,10 @@ function serveAddress(more = {}) {
 }
 
 test('confirms an address with a serviceable pin and loads its delivery slots', async () => {
-  const shop = serveAddress();
+  const server = serveAddress();
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
   expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('501');
-  expect(shop.asked('/xmlconnect/cart')).toHaveLength(0);
+  expect(server.asked('/xmlconnect/cart')).toHaveLength(0);
 });
 
 const wrongPin = { ...home, correct_geolocation: 1 };
@@ -137,18 +137,18 @@ test.each([
 ])(
   'a moved pin refetches the cart only where stores depend on the exact position (is_enable_dynamic_delivery: "%s")',
   async (is_enable_dynamic_delivery, readings) => {
-    const shop = serveAddress({ '/saveBillingAddress': { address_id: '501', is_enable_dynamic_delivery } });
+    const server = serveAddress({ '/saveBillingAddress': { address_id: '501', is_enable_dynamic_delivery } });
     store.set(lastUsedAddressWriteAtom, { ...home, geo_lat: '13' } as never);
     await confirmAddress(home as never);
-    expect(shop.asked('/xmlconnect/cart')).toHaveLength(readings);
+    expect(server.asked('/xmlconnect/cart')).toHaveLength(readings);
   },
 );
 
 test('an address that the server has lost is saved again and still counts as changed', async () => {
   const answers = [{ status: 'error', address_not_set: 1 }, slots];
-  const shop = serveAddress({ '/getDeliverySlots': () => answers.shift() });
+  const server = serveAddress({ '/getDeliverySlots': () => answers.shift() });
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
-  expect(shop.asked('/saveBillingAddress')).toHaveLength(2);
+  expect(server.asked('/saveBillingAddress')).toHaveLength(2);
 });
 
 test('a moved pin that the server saves under a new ID becomes the confirmed address', async () => {
@@ -158,9 +158,9 @@ test('a moved pin that the server saves under a new ID becomes the confirmed add
 });
 
 test('a second address is ignored while the first one is being confirmed', async () => {
-  const shop = serveAddress();
+  const server = serveAddress();
   const first = confirmAddress(home as never);
   expect(confirmAddress({ ...home, entity_id: '502' } as never)).toBeNull();
   await first;
-  expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
+  expect(server.asked('/saveBillingAddress')).toHaveLength(1);
 });

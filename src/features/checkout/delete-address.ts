@@ -24,8 +24,8 @@ function removeFromDevice(id: string): void {
 const deleteAddressMutation = mutationOptions({
   async mutationFn({ addressId }: { addressId: string }): Promise<void> {
     const [error] = await to(deleteAddressApi({ addressId }));
-    const [, left] = await to(runQuietly(getAddressesMutation));
-    if (error && (!left || left.some(({ entity_id }) => entity_id === addressId))) throw error;
+    const [, remaining] = await to(runQuietly(getAddressesMutation));
+    if (error && (!remaining || remaining.some(({ entity_id }) => entity_id === addressId))) throw error;
     removeFromDevice(addressId);
   },
 });

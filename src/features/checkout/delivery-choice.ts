@@ -51,7 +51,7 @@ export function reconcileChoice(choice: DeliveryChoice, delivery: Delivery): Del
   const isAvailable = choice.option === COMMON_OPTIONS ? options.commonOptions : merged.splitOptions;
   const { common, split } = choice.slots;
   const joined = merged.mergedConfig?.split.mergedStores ?? [];
-  const kept = Object.entries(split).flatMap(([key, slot]) => {
+  const remainingSlots = Object.entries(split).flatMap(([key, slot]) => {
     const latest = !joined.includes(key as StoreKey) && options.splitOptionsMap?.[key as StoreKey]?.length && findSlot(config, slot);
     return latest ? [[key, latest] as const] : [];
   });
@@ -59,7 +59,7 @@ export function reconcileChoice(choice: DeliveryChoice, delivery: Delivery): Del
     option: isAvailable ? choice.option : initial.option,
     slots: {
       common: (common && options.commonOptions?.stores.includes(common.store) && findSlot(config, common)) || initial.slots.common,
-      split: { ...initial.slots.split, ...Object.fromEntries(kept) },
+      split: { ...initial.slots.split, ...Object.fromEntries(remainingSlots) },
     },
   };
 }

@@ -79,11 +79,11 @@ function disableLowPriorityExpressStore(line: CartItemModel, preferred: StoreKey
  */
 export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
   const common = stores.filter((key) => lines.every((line) => line[key]));
-  const left = new Set(lines);
+  const remaining = new Set(lines);
   const split = Object.fromEntries(
     stores.map((key) => {
-      const taken = [...left].filter((line) => line[key]);
-      taken.forEach((line) => left.delete(line));
+      const taken = [...remaining].filter((line) => line[key]);
+      taken.forEach((line) => remaining.delete(line));
       return [key, taken];
     }),
   ) as SplitMap;

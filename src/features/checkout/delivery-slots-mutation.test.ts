@@ -30,25 +30,25 @@ test('slots that were requested for another address are ignored', async () => {
 });
 
 test('an error of the daily store is shown, and the cart is refetched', async () => {
-  const shop = serve({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
+  const server = serve({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
   await ask();
   expect([store.get(klvdCheckoutErrorReadAtom), store.get(deliveryNoticeReadAtom)]).toEqual(['No milk today', null]);
-  expect(shop.asked('/xmlconnect/cart')).toHaveLength(1);
-  shop.answer({ '/getDeliverySlots': listed('1') });
+  expect(server.asked('/xmlconnect/cart')).toHaveLength(1);
+  server.answer({ '/getDeliverySlots': listed('1') });
   await ask();
   expect(store.get(klvdCheckoutErrorReadAtom)).toBeNull();
 });
 
 test('slots count as not loaded after an invalid or empty response, and on the next day', async () => {
-  const shop = serve({ '/getDeliverySlots': listed('1') });
+  const server = serve({ '/getDeliverySlots': listed('1') });
   await ask();
   expect(areSlotsLoaded()).toBe(true);
   replaceSlots({ slots: 'odd' });
   expect([values(), areSlotsLoaded()]).toEqual([[], false]);
-  shop.answer({ '/getDeliverySlots': { slots: '{}' } });
+  server.answer({ '/getDeliverySlots': { slots: '{}' } });
   await ask();
   expect(areSlotsLoaded()).toBe(false);
-  shop.answer({ '/getDeliverySlots': listed('1') });
+  server.answer({ '/getDeliverySlots': listed('1') });
   await ask();
   jest.useFakeTimers({ now: Date.now() + 24 * 3_600_000 });
   expect(areSlotsLoaded()).toBe(false);

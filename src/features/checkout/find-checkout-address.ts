@@ -5,11 +5,11 @@ import type { LocationInfo } from '@/core/records/place';
 import { getCityAliases } from '@/state/app-init';
 import { isAtLocation, isWithinLocation } from '@/state/location-info';
 
-type Place = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
+type AddressArea = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
 
 /** Returns whether the shop delivers to the locality of an address. An entry may include its city: "Sharjah::Al Khan". */
-export function validateLocality(localities: Localities, { postcode, street4: locality, city }: Place): boolean {
+export function validateLocality(localities: Localities, { postcode, street4: locality, city }: AddressArea): boolean {
   const known = localities?.[postcode];
   if (!Array.isArray(known) || !known.length) return false;
   if (known[0] === ALL_LOCALITY) return true;

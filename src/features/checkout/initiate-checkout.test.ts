@@ -74,17 +74,17 @@ function begin(data: object, location: object, items: unknown, more = {}) {
 const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' };
 
 test('saves the default address at the delivery location and loads its slots', async () => {
-  const shop = begin(bengaluru, indiranagar, [office, home]);
+  const server = begin(bengaluru, indiranagar, [office, home]);
   expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
   expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');
   expect(store.get(selectedAddressReadAtom)?.id).toBe('501');
   expect(store.get(checkoutStoreConfigReadAtom)).toMatchObject({ express_store: null, klvd_store: { time: '7 AM' } });
   expect(store.get(deliverySlotConfigReadAtom).slots.standard_store).toHaveLength(1);
-  expect(shop.asked('/xmlconnect/cart')).toHaveLength(0);
+  expect(server.asked('/xmlconnect/cart')).toHaveLength(0);
 
   // The server has the address now, so it isn't sent again.
   await initiateCheckout();
-  expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
+  expect(server.asked('/saveBillingAddress')).toHaveLength(1);
 });
 
 test.each(['Sharjah', 'removed'])(
@@ -107,10 +107,10 @@ test('where the whole pincode is served, the default address is used and its loc
   expect((await initiateCheckout()).kind).toBe('chooseAddress');
   expect(report.mock.calls).toEqual([[{ address: null }]]);
 
-  const shop = begin(wholePincode, everywhere, [home]);
+  const server = begin(wholePincode, everywhere, [home]);
   expect((await initiateCheckout()).kind).toBe('chooseDelivery');
   expect(store.get(locationInfoReadAtom).locality).toBe('Indiranagar');
-  expect(shop.asked('/xmlconnect/cart')).toHaveLength(1);
+  expect(server.asked('/xmlconnect/cart')).toHaveLength(1);
 });
 
 test.each([
@@ -137,11 +137,11 @@ test.each([
   ['starts with the address selection if the addresses are an empty object', { item: {} }, { kind: 'chooseAddress' }, undefined],
   ["shows an error if the addresses can't be read", { item: 'Closed' }, undefined, 'Something went wrong'],
   ['shows the message of an error response', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
-])('initiateCheckout %s', async (_, response, start, told) => {
+])('initiateCheckout %s', async (_, response, start, shownError) => {
   store.set(globalErrorWriteAtom, null);
   begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': response });
   expect((await to(initiateCheckout()))[1]).toEqual(start);
-  expect(store.get(globalErrorReadAtom)?.message).toBe(told);
+  expect(store.get(globalErrorReadAtom)?.message).toBe(shownError);
 });
 
 test('a new review starts without the cached payment methods of the previous one', async () => {
@@ -153,10 +153,10 @@ test('a new review starts without the cached payment methods of the previous one
 });
 
 test('an address that the server has lost is sent again only once', async () => {
-  const shop = begin(bengaluru, indiranagar, [home], {
+  const server = begin(bengaluru, indiranagar, [home], {
     '/getDeliverySlots': { status: 'error', address_not_set: 1, message: 'No address' },
   });
   await expect(initiateCheckout()).rejects.toThrow('No address');
-  expect(shop.asked('/saveBillingAddress')).toHaveLength(2);
-  expect(shop.asked('/getDeliverySlots')).toHaveLength(2);
+  expect(server.asked('/saveBillingAddress')).toHaveLength(2);
+  expect(server.asked('/getDeliverySlots')).toHaveLength(2);
 });

@@ -50,7 +50,7 @@ function getCandidate(saved: AddressModel[], location: LocationInfo): AddressMod
 }
 
 /** `location` is the delivery location before the address is saved, because saving may change it. */
-async function start(run: Run, location: LocationInfo, canRepeat: boolean): Promise<CheckoutStart> {
+async function start(run: Run, location: LocationInfo, canRetry: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
   const saved = await run(checkoutAddressesMutation);
   // From now on, don't refresh the location: this could change the stores in the middle of the checkout.
@@ -68,7 +68,7 @@ async function start(run: Run, location: LocationInfo, canRepeat: boolean): Prom
   if (error instanceof AddressError) {
     // The server has lost the address. Clear it here, too, or the next save would be skipped.
     store.set(lastUsedAddressWriteAtom, null);
-    if (canRepeat) return start(run, location, false);
+    if (canRetry) return start(run, location, false);
     throw error;
   }
   if (slots?.skipDeliverySlot) return { kind: 'review' };

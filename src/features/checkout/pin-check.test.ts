@@ -11,7 +11,7 @@ const [inIndia, inDubai] = [
   { postcode: '560038', city: 'Bengaluru' },
   { postcode: '999999', city: 'Dubai' },
 ];
-const refused = new GeolocationError('No permission', { PERMISSION_DENIED: GeolocationErrorCodes.PERMISSION_DENIED });
+const rejected = new GeolocationError('No permission', { PERMISSION_DENIED: GeolocationErrorCodes.PERMISSION_DENIED });
 const indoors = new GeolocationError('No position', { TIMEOUT: GeolocationErrorCodes.TIMEOUT });
 const ask = (address: object, here: object) =>
   doesPinMatch({ pin: { lat: '1', lng: '2' }, address: address as never, screenName: 'AddressFormScreen' }, async () => {
@@ -23,7 +23,7 @@ test.each([
   ['true if the device is in the pincode of the address', inIndia, { countryCode: 'IN', pincode: 560038 }, true],
   ['false if the device is in another pincode', inIndia, { countryCode: 'IN', pincode: 560071 }, false],
   ['true if the device is in the emirate of the address', inDubai, { countryCode: 'AE', city: 'Marina', state: 'DUBAI' }, true],
-  ['false if the location permission is denied', inIndia, refused, false],
+  ['false if the location permission is denied', inIndia, rejected, false],
   ["false if the device can't determine its position", inIndia, indoors, false],
 ])('doesPinMatch returns %s', async (_, address, here, expected) => {
   expect(await ask(address, here)).toBe(expected);
@@ -38,11 +38,11 @@ test('with the map experiment, only a match of 1 from the server counts, and a r
   const report = jest.spyOn(crashLog, 'logSentry').mockReturnValue(undefined);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
   const answers = [{ data: { match: 1 } }, { data: { match: '1' } }, {}, new Error('lost')];
-  const shop = serve({ '/shipping-location/validate': () => answers.shift() });
-  const said = [await ask(inIndia, refused), await ask(inIndia, refused), await ask(inIndia, refused), await ask(inIndia, refused)];
+  const server = serve({ '/shipping-location/validate': () => answers.shift() });
+  const said = [await ask(inIndia, rejected), await ask(inIndia, rejected), await ask(inIndia, rejected), await ask(inIndia, rejected)];
   expect(said).toEqual([true, false, false, false]);
   expect(report).toHaveBeenCalledTimes(1);
-  expect(shop.asked('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({
+  expect(server.asked('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({
     lat: '1',
     current_lat: '',
     pincode: '560038',

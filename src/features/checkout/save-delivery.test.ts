@@ -10,11 +10,11 @@ const shipment: Shipments = { standard: { products: [{ item_id: '1' }] }, expres
 const method = (code: string, price: string, hubs?: object) => ({ rates: { rate: { '@attributes': { code, price }, hub_list: hubs } } });
 
 async function save(given: unknown, shipments = shipment) {
-  const shop = serve({ '/shippingMethods': { method: given } });
+  const server = serve({ '/shippingMethods': { method: given } });
   await runMutation(saveDeliveryOptionsMutation, { shipment: shipments });
   return {
-    options: shop.asked('/saveDeliveryOptions')[0]?.form.options,
-    shipping: shop.asked('/saveShippingMethod').map(({ form }) => form),
+    options: server.asked('/saveDeliveryOptions')[0]?.form.options,
+    shipping: server.asked('/saveShippingMethod').map(({ form }) => form),
   };
 }
 

@@ -27,7 +27,7 @@ async function executeSave(
   run: Run,
   address: AddressModel,
   isAddressChanged: boolean,
-  former?: SavedAddress,
+  previous?: SavedAddress,
 ): Promise<DeliveryAddressResult> {
   const [saveError, saved] = await to(run(saveAddressMutation, { address, config: { oldAddressSave: Boolean(address.isSavedAddress) } }));
   if (saveError) {
@@ -35,11 +35,11 @@ async function executeSave(
     return { status: 'error' };
   }
   const hasOnlyPlan = store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
-  const hasLocationChanged = saved.hasLocationChanged || former?.hasLocationChanged;
+  const hasLocationChanged = saved.hasLocationChanged || previous?.hasLocationChanged;
   if (hasLocationChanged && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
 
   const [slotError, slots] = await to(run(getDeliverySlotsMutation));
-  if (slotError instanceof AddressError && !former) {
+  if (slotError instanceof AddressError && !previous) {
     // The server has lost the address. Clear it here, too, or the next save would be skipped.
     store.set(lastUsedAddressWriteAtom, null);
     return executeSave(run, address, isAddressChanged, saved);

@@ -7,7 +7,7 @@ import { applyStoreCreditMutation, parsePrice, storeCreditsReadAtom, storeCredit
 
 const apply = (ignoreKelcoin?: boolean) => to(runMutation(applyStoreCreditMutation, { ignoreKelcoin }));
 const credits = () => store.get(storeCreditsReadAtom);
-const former = { storecredit: { value: '5.00' }, kelcoin: null };
+const previous = { storecredit: { value: '5.00' }, kelcoin: null };
 
 test.each([
   ['later one wins, even if it arrives first', { credits: '0', kelmerits: '50' }, '50.00'],
@@ -24,7 +24,7 @@ test.each([
 });
 
 test.each([
-  ['keeps the known credits', former, former],
+  ['keeps the known credits', previous, previous],
   ['results in no credits if none were loaded yet', null, { storecredit: null, kelcoin: null }],
 ])('a failed store credit request %s', async (_, known, expected) => {
   for (const response of [{ status: 'error', message: 'No' }, new Error('lost')]) {

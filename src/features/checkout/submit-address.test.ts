@@ -47,17 +47,17 @@ const submit = () => submitAddress(typed as never, AS_NEW);
 const getBook = () => store.get(addressesReadAtom)?.map(({ entity_id }) => entity_id);
 
 test('an address whose save got no response is never added twice, even if look-ups fail or the server has corrected it', async () => {
-  const shop = serveBook({ '/saveBillingAddress': lost });
+  const server = serveBook({ '/saveBillingAddress': lost });
   expect(await submit()).toEqual({ status: 'failed' });
 
-  shop.answer({ '/saveBillingAddress': { address_id: '900' }, '/xmlconnect/checkout': { status: 'error', message: 'Not now' } });
+  server.answer({ '/saveBillingAddress': { address_id: '900' }, '/xmlconnect/checkout': { status: 'error', message: 'Not now' } });
   expect(await submit()).toEqual({ status: 'failed' });
   expect(await submit()).toEqual({ status: 'failed' });
-  expect(shop.asked('/saveBillingAddress')).toHaveLength(1);
+  expect(server.asked('/saveBillingAddress')).toHaveLength(1);
 
-  shop.answer({ '/xmlconnect/checkout': { item: [neighbour, corrected] } });
+  server.answer({ '/xmlconnect/checkout': { item: [neighbour, corrected] } });
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
-  expect(shop.asked('/saveBillingAddress')[1]?.form).toMatchObject({ billing_address_id: '900', 'billing[new_address]': 'false' });
+  expect(server.asked('/saveBillingAddress')[1]?.form).toMatchObject({ billing_address_id: '900', 'billing[new_address]': 'false' });
   expect(getBook()).toEqual(['800', '900']);
 });
 
@@ -107,21 +107,21 @@ test('the delivery slots of the previous address are discarded', async () => {
 });
 
 test('an address that is saved again after back navigation is updated, not added twice', async () => {
-  const shop = serveBook();
+  const server = serveBook();
   for (let press = 0; press < 2; press += 1) await submitAddress({ ...typed, flat_no: '5' } as never, AS_NEW);
-  expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
+  expect(server.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
 });
 
 test('the same house with another contact is saved as a separate address', async () => {
-  const shop = serveBook();
+  const server = serveBook();
   await submit();
   await submitAddress({ ...typed, telephone: '9845012345', address_label: 'Work' } as never, AS_NEW);
-  expect(shop.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
+  expect(server.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
 test('an edited address that gets a new ID replaces the old one and receives the order, even after a lost response', async () => {
   const saves = [lost, { address_id: '900' }];
-  const shop = serveBook({
+  const server = serveBook({
     '/saveBillingAddress': () => saves.shift(),
     '/xmlconnect/checkout': { item: [corrected] },
     '/getDeliverySlots': { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' },
@@ -131,5 +131,5 @@ test('an edited address that gets a new ID replaces the old one and receives the
   const address = store.get(orderAddressAtom);
   expect(address).toMatchObject(corrected);
   await setDeliveryAddress(address as never);
-  expect(shop.asked('/saveBillingAddress').map(({ form }) => form.billing_address_id)).toEqual(['800', '900']);
+  expect(server.asked('/saveBillingAddress').map(({ form }) => form.billing_address_id)).toEqual(['800', '900']);
 });

@@ -22,7 +22,7 @@ it.each([
 it('only the newest banner response counts, and none for another city', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Navi Mumbai', banner_list: [{ img: 'old' }] } as never, merge: false });
   const answers: ((images: string[]) => void)[] = [];
-  const shop = serve({
+  const server = serve({
     '/type/banner': () => new Promise((resolve) => answers.push((images) => resolve({ banner_list: images.map((img) => ({ img })) }))),
   });
   const shown = () => store.get(appDataReadAtom)?.banner_list?.map(({ img }) => img);
@@ -37,7 +37,7 @@ it('only the newest banner response counts, and none for another city', async ()
   answers[1]?.(['late']);
   await Promise.all(calls);
   expect(shown()).toEqual(['newest']);
-  expect(shop.asked('/type/banner')[0]?.path).toContain('/city/Navi%20Mumbai/');
+  expect(server.asked('/type/banner')[0]?.path).toContain('/city/Navi%20Mumbai/');
 
   const call = refreshBanners('banner');
   await settle();

@@ -30,8 +30,8 @@ export async function syncDeviceIds(response: AppInitData): Promise<void> {
 
 /** Resumes or pauses session recording, as the server decides. */
 export function applyRecordingFlag(response: AppInitData): void {
-  const isWanted = Boolean(response.clarity_feature_flag?.active);
+  const shouldRecord = Boolean(response.clarity_feature_flag?.active);
   const isPaused = ClarityTracking.isPaused();
-  if (isWanted && isPaused) ClarityTracking.resume();
-  if (!isWanted && isPaused === false) ClarityTracking.pause();
+  if (shouldRecord && isPaused) ClarityTracking.resume();
+  if (!shouldRecord && isPaused === false) ClarityTracking.pause();
 }

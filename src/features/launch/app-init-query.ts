@@ -83,7 +83,7 @@ const hasProductsAtHome = (): boolean =>
  * Starts the init request before the first screen renders, which would send it later.
  * A short wait for the response can avoid the placeholders of the home screen and of its first products.
  */
-export async function beginAppInit(): Promise<void> {
+export async function startAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
   const work = queryClient.prefetchQuery(appInitQuery).then(() => (hasProductsAtHome() ? firstProductsLoaded() : undefined));
   await Promise.race([work, new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);

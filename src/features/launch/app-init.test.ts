@@ -12,8 +12,8 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 /** A server that responds only when the test calls `reply`. */
 function serveByHand() {
   const calls: ((response: unknown) => void)[] = [];
-  const shop = serve({ init: () => new Promise((resolve) => calls.push(resolve)) });
-  return { ...shop, reply: (call: number, given: unknown) => calls[call]?.(given) };
+  const server = serve({ init: () => new Promise((resolve) => calls.push(resolve)) });
+  return { ...server, reply: (call: number, given: unknown) => calls[call]?.(given) };
 }
 
 beforeEach(() => {
@@ -24,7 +24,7 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('a retry is offered after 15 seconds, and the first response counts, whichever request it belongs to', async () => {
-  const shop = serveByHand();
+  const server = serveByHand();
   const onLate = jest.fn();
   const answered = init(onLate);
   await seconds(14.9);
@@ -32,46 +32,46 @@ test('a retry is offered after 15 seconds, and the first response counts, whiche
   await seconds(0.2);
   onLate.mock.calls[0]?.[0]();
   await seconds(5);
-  expect(shop.asked('init')).toHaveLength(2);
-  shop.reply(0, response);
+  expect(server.asked('init')).toHaveLength(2);
+  server.reply(0, response);
   await expect(answered).resolves.toMatchObject(response);
   await seconds(60);
   expect(onLate).toHaveBeenCalledTimes(1);
 });
 
 test("a request that fails after a long wait throws a TimeOutError, so that it isn't retried automatically", async () => {
-  const shop = serveByHand();
+  const server = serveByHand();
   const quick = init(jest.fn());
   const slow = init(jest.fn());
   const outcomes = Promise.allSettled([quick, slow]);
   await seconds(1);
-  shop.reply(0, new Error('lost'));
+  server.reply(0, new Error('lost'));
   await seconds(19);
-  shop.reply(1, new Error('lost'));
+  server.reply(1, new Error('lost'));
   const [first, second] = (await outcomes) as PromiseRejectedResult[];
   expect([first?.reason instanceof TimeOutError, second?.reason instanceof TimeOutError]).toEqual([false, true]);
 });
 
 test('a response for a location that was changed in the meantime is discarded and requested again', async () => {
-  const shop = serveByHand();
+  const server = serveByHand();
   const answered = init(jest.fn());
   await seconds(0);
   updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
-  shop.reply(0, response);
+  server.reply(0, response);
   await seconds(0);
   expect(getAppInfo()?.city).toBe('Mumbai');
-  shop.reply(1, { ...response, city: 'Mumbai', store_id: '2' });
+  server.reply(1, { ...response, city: 'Mumbai', store_id: '2' });
   await expect(answered).resolves.toMatchObject({ city: 'Mumbai' });
-  expect(shop.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
+  expect(server.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
 });
 
 test('a response for a guest who has signed in in the meantime is discarded and requested again', async () => {
-  const shop = serveByHand();
+  const server = serveByHand();
   const answered = init(jest.fn());
   await seconds(0);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  shop.reply(0, response);
+  server.reply(0, response);
   await seconds(0);
-  shop.reply(1, { ...response, customer_info: { logged_in: 1, id: '7' } });
+  server.reply(1, { ...response, customer_info: { logged_in: 1, id: '7' } });
   await expect(answered).resolves.toMatchObject({ customer_info: { id: '7' } });
 });

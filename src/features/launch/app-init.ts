@@ -10,7 +10,7 @@ import { to } from '@/core/result';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
 import { firstResponse } from './first-response';
-import { fetchAppInit, isSamePlace, takePrefetchedAppInit } from './init-call';
+import { fetchAppInit, isSameLocation, takePrefetchedAppInit } from './init-call';
 
 /** The cache key of the latest init response. Set-city responses are merged into this entry. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
@@ -45,7 +45,7 @@ export async function init(
   );
   if (error && !(error instanceof PreviousCustomerError)) throw error;
   // In the meantime, the customer has signed in or out or has changed the location. This response would undo that.
-  if (error || !isSamePlace(getAppInfo(), appInfo)) return init(onLate, describe);
+  if (error || !isSameLocation(getAppInfo(), appInfo)) return init(onLate, describe);
 
   const websiteBase = getWebsiteBase(response.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);

@@ -27,14 +27,14 @@ export async function retryDailyStoreCategories(): Promise<void> {
 }
 
 /** Returns whether the categories of the location are known, including those of the KLV Daily store. */
-export function useAreCategoriesKnown(): boolean {
-  const isKnown = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
-  const hasBegun = useRef(false);
+export function useAreCategoriesLoaded(): boolean {
+  const isLoaded = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
+  const hasStarted = useRef(false);
   const [hasRetried, setRetried] = useState(false);
   useEffect(() => {
-    if (!isKnown || hasBegun.current) return;
-    hasBegun.current = true;
+    if (!isLoaded || hasStarted.current) return;
+    hasStarted.current = true;
     void retryDailyStoreCategories().then(() => setRetried(true));
-  }, [isKnown]);
-  return isKnown && hasRetried;
+  }, [isLoaded]);
+  return isLoaded && hasRetried;
 }

@@ -11,13 +11,13 @@ const logFailure = (step: string, error: unknown) => logSentry({ message: `IN-AP
 
 export async function showInstallConfirmation(): Promise<void> {
   const { install_header, install_message } = appData.getInAppUpdateConfig();
-  const isWanted = await confirmInDialog({
+  const isConfirmed = await confirmInDialog({
     title: install_header || AppStrings.home.INSTALL_HEADER,
     message: install_message || AppStrings.home.INSTALL_MESSAGE,
     confirmText: 'Install',
     cancelText: AppStrings.account.CANCEL,
   });
-  if (isWanted) storeUpdates.installDownloaded();
+  if (isConfirmed) storeUpdates.installDownloaded();
 }
 
 /** Offers to install a downloaded update. During a checkout, this waits until the home screen opens again. */

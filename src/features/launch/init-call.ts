@@ -19,8 +19,9 @@ export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
   });
 }
 
-const PLACE = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'geoLng'] as const;
-export const isSamePlace = (one: AppInfo | null, other: AppInfo): boolean => PLACE.every((field) => one?.[field] === other[field]);
+const LOCATION_FIELDS = ['country', 'city', 'subcity', 'locality', 'pincode', 'geoLat', 'geoLng'] as const;
+export const isSameLocation = (one: AppInfo | null, other: AppInfo): boolean =>
+  LOCATION_FIELDS.every((field) => one?.[field] === other[field]);
 
 /** The latest request that was sent before `init` needed its response. */
 let prefetched: { appInfo: AppInfo; response: Promise<AppInitResponse> } | undefined;
@@ -33,7 +34,7 @@ export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
 
 /** Returns the prefetched response if it is for this location. It can be used only once. */
 export function takePrefetchedAppInit(appInfo: AppInfo): Promise<AppInitResponse> | undefined {
-  const response = prefetched && isSamePlace(prefetched.appInfo, appInfo) ? prefetched.response : undefined;
+  const response = prefetched && isSameLocation(prefetched.appInfo, appInfo) ? prefetched.response : undefined;
   prefetched = undefined;
   return response;
 }

@@ -10,10 +10,10 @@ async function applyLocation(): Promise<void> {
   const city = getURLParams({ parameterName: 'city', url: await getLaunchLink() });
   const appInfo = getAppInfo();
   if (!city || !appInfo) return;
-  const place = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
-  const [, response] = await to(prefetchAppInit({ ...appInfo, ...place }));
+  const location = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
+  const [, response] = await to(prefetchAppInit({ ...appInfo, ...location }));
   // The customer may have chosen a location in the meantime.
-  if (response?.city && !getAppInfo()?.city) endOnboarding(place);
+  if (response?.city && !getAppInfo()?.city) endOnboarding(location);
 }
 
 let running: Promise<void> | undefined;

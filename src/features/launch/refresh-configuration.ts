@@ -8,18 +8,18 @@ import { getConfigFetchedAt, markConfigStale } from '@/state/config-freshness';
 
 import { applyConfiguration } from './apply-configuration';
 import { init } from './app-init';
-import { isSamePlace } from './init-call';
+import { isSameLocation } from './init-call';
 
 const TIMEOUT_MS = 60_000;
 const RETRY_DELAY_MS = 5 * 60_000;
 
 /** The location whose configuration failed to load. Only this location waits before the next attempt, not one that was set since then. */
-let failed: { place: AppInfo; at: number } | undefined;
+let failed: { location: AppInfo; at: number } | undefined;
 let running: Promise<void> | undefined;
 
-async function refetchConfiguration(place: AppInfo): Promise<void> {
+async function refetchConfiguration(location: AppInfo): Promise<void> {
   const [error, response] = await to(withinTime(TIMEOUT_MS, init()));
-  failed = error ? { place, at: Date.now() } : undefined;
+  failed = error ? { location, at: Date.now() } : undefined;
   // If a checkout has started in the meantime, it keeps its stores. The next visit to a home tab refetches the configuration.
   if (response && store.get(canRefreshLocationReadAtom)) applyConfiguration(response);
 }
@@ -29,12 +29,12 @@ async function refetchConfiguration(place: AppInfo): Promise<void> {
  * The customer hasn't asked for this, so an error changes nothing and isn't shown.
  */
 export async function refreshStaleConfiguration(): Promise<void> {
-  const place = getAppInfo();
+  const location = getAppInfo();
   const country = store.get(appDataReadAtom)?.country;
-  if (!place?.city || !country || !store.get(canRefreshLocationReadAtom)) return;
+  if (!location?.city || !country || !store.get(canRefreshLocationReadAtom)) return;
   if (getDayInCountry(country, getConfigFetchedAt()) === getDayInCountry(country)) return;
-  if (failed && isSamePlace(failed.place, place) && Date.now() - failed.at < RETRY_DELAY_MS) return;
-  running ??= refetchConfiguration(place).finally(() => (running = undefined));
+  if (failed && isSameLocation(failed.location, location) && Date.now() - failed.at < RETRY_DELAY_MS) return;
+  running ??= refetchConfiguration(location).finally(() => (running = undefined));
   await running;
 }
 

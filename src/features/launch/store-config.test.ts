@@ -21,12 +21,12 @@ test.each([
   [0, { slot_window: '90', delivery: 'By 6 PM' }],
 ])('delivery promise of the express stores when the saved address is %s minutes away', async (minutes, promise) => {
   knowDoor();
-  const shop = serve({
+  const server = serve({
     address,
     getStoreConfig: { express_store_info: { ...quick, slot_eta: minutes }, mini_factory_info: { ...quick, store_id: 32 } },
   });
   const stores = await addStoreConfigOfSavedAddress(response);
-  expect(shop.asked('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
+  expect(server.asked('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
   expect(stores.express_store_info).toMatchObject({ ...promise, store_id: 31, close_time: '22:00' });
   // The delivery time of the express store decides for both stores.
   expect(stores.mini_factory_info?.delivery).toBe(promise.delivery);

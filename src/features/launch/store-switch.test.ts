@@ -148,12 +148,12 @@ test('a failed move to another city keeps the old location', async () => {
 
 test('after every failed move, the server receives the old location again', async () => {
   serve({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
-  const told = () =>
+  const getRequestedCities = () =>
     jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
   for (const times of [1, 2]) {
     await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
     await new Promise((resolve) => setTimeout(resolve, 10));
-    expect(told()).toEqual(Array(times).fill('Bengaluru'));
+    expect(getRequestedCities()).toEqual(Array(times).fill('Bengaluru'));
   }
 });
 

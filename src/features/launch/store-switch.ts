@@ -90,7 +90,7 @@ function fetchDailyStoreCategories(storeId: Id | undefined, response: SetLocatio
 /** Keeps the old location until the new one has loaded completely, because the app may be closed in between. */
 async function switchCity(location: LocationInfo): Promise<void> {
   const { city } = location;
-  const former = getAppInfo();
+  const previous = getAppInfo();
   try {
     const [cityError, cityData] = await to(setCity({ city }));
     const response = await setLocation(location);
@@ -100,7 +100,7 @@ async function switchCity(location: LocationInfo): Promise<void> {
     applyLocation(response);
     if (!cityError) fetchDailyStoreCategories(cityData.store_id, response);
   } catch (error) {
-    updateAppInfoItems({ ...former, gcmid: getGcmId() });
+    updateAppInfoItems({ ...previous, gcmid: getGcmId() });
     throw error;
   }
 }
@@ -109,13 +109,13 @@ async function switchStores(location: LocationInfo): Promise<void> {
   const isCountrySwitched = appData.getIsCountrySwitchInProgress();
   appData.setIsCountrySwitchInProgress(false);
 
-  const present = store.get(appDataReadAtom);
+  const current = store.get(appDataReadAtom);
   // A Gulf country has one store for all its cities.
-  if (!isGCCPincode(location.pincode) && location.city !== (present?.city ?? '')) return switchCity(location);
+  if (!isGCCPincode(location.pincode) && location.city !== (current?.city ?? '')) return switchCity(location);
 
   const response = await setLocation(location);
   applyLocation(response);
-  if (present && isCountrySwitched) fetchDailyStoreCategories(present.store_id, response);
+  if (current && isCountrySwitched) fetchDailyStoreCategories(current.store_id, response);
 }
 
 /** Switches to the stores that serve a delivery location. */

@@ -29,8 +29,8 @@ let hasChecked = false;
 
 /** Checks once per app start whether the stored location is still served, because stores close and delivery areas change. */
 export async function checkSavedLocationServiceability(): Promise<void> {
-  const place = getSavedLocation();
-  const { geoLat: lat, geoLng: lng, pincode, locality, city, subcity, addressId } = place;
+  const location = getSavedLocation();
+  const { geoLat: lat, geoLng: lng, pincode, locality, city, subcity, addressId } = location;
   if (hasChecked || !lat || !lng) return;
   hasChecked = true;
 
@@ -48,7 +48,7 @@ export async function checkSavedLocationServiceability(): Promise<void> {
     }),
   );
   // The response doesn't apply if the customer has changed the location in the meantime.
-  if (error || JSON.stringify(getSavedLocation()) !== JSON.stringify(place)) return;
+  if (error || JSON.stringify(getSavedLocation()) !== JSON.stringify(location)) return;
 
   if (response.needGeoTagCorrection && addressId) clearPin(addressId);
   else if (!response.isServiceableLocation) {

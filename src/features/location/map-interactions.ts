@@ -76,7 +76,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
 
   const check = useCallback(
     async (number: number, point: PointCheck) => {
-      setState((present) => ({ ...present, isNonServiceable: false }));
+      setState((previous) => ({ ...previous, isNonServiceable: false }));
       const { lat, lng, event = ServiceabilityCheckEvents.MAP_DRAG } = point;
       const request = { lat: toText(lat), lng: toText(lng), event, screenName };
       const run = () => runMutation(checkServiceabilityMutation, request);
@@ -85,13 +85,13 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
 
       const isServiceable = response?.isServiceableLocation === true;
       const place = response?.data && { ...response.data, placeId: point.placeId ?? '' };
-      setState((present) => ({
+      setState((previous) => ({
         checkingLocationServiceability: false,
         hasReverseGeocodingFailed: !response,
         isNonServiceable: Boolean(response) && !isServiceable,
-        isReverseGeocodeDisabled: present.isReverseGeocodeDisabled || Boolean(response && !place),
-        latestLatLng: response ? { lat, lng } : present.latestLatLng,
-        reverseGeocodedData: isServiceable && place ? place : present.reverseGeocodedData,
+        isReverseGeocodeDisabled: previous.isReverseGeocodeDisabled || Boolean(response && !place),
+        latestLatLng: response ? { lat, lng } : previous.latestLatLng,
+        reverseGeocodedData: isServiceable && place ? place : previous.reverseGeocodedData,
         nonServiceablePlace: isServiceable ? undefined : place,
       }));
     },
@@ -107,7 +107,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
       if (known && isSamePoint(known, { lat, lng })) return false;
       const point = { lat, lng, placeId };
       const number = startCheck(point);
-      setState((present) => ({ ...present, checkingLocationServiceability: true }));
+      setState((previous) => ({ ...previous, checkingLocationServiceability: true }));
       debounceTimer.current = setTimeout(() => void check(number, point), DEBOUNCE_MS);
       return true;
     },
@@ -115,7 +115,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
   );
 
   const resetReverseGeocodedData = useCallback(
-    () => setState((present) => ({ ...present, reverseGeocodedData: undefined, isReverseGeocodeDisabled: false })),
+    () => setState((previous) => ({ ...previous, reverseGeocodedData: undefined, isReverseGeocodeDisabled: false })),
     [],
   );
 

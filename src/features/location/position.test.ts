@@ -40,7 +40,7 @@ async function locate() {
   }).catch((error: unknown) => error);
   return { steps, result, asked: source.requestPermission.mock.calls.length };
 }
-const refused = expect.objectContaining({ code: 1, permissionDenied: 1, noLocationService: undefined });
+const rejected = expect.objectContaining({ code: 1, permissionDenied: 1, noLocationService: undefined });
 
 test.each<[string, Phone, { steps?: string[]; asked: number; result: unknown }]>([
   ['returns the position without a request if the permission is already granted', {}, { asked: 0, result: here }],
@@ -52,11 +52,11 @@ test.each<[string, Phone, { steps?: string[]; asked: number; result: unknown }]>
   [
     'throws after the customer denies the permission',
     { permission: 'askable', answer: 'blocked' },
-    { steps: ['asked', 'rejected'], asked: 1, result: refused },
+    { steps: ['asked', 'rejected'], asked: 1, result: rejected },
   ],
-  ['throws without a request if the permission is blocked', { permission: 'blocked' }, { asked: 0, result: refused }],
+  ['throws without a request if the permission is blocked', { permission: 'blocked' }, { asked: 0, result: rejected }],
   ['requests the permission on iOS and returns the position', { system: 'ios', permission: 'askable' }, { asked: 1, result: here }],
-  ['throws on iOS if the permission is denied', { system: 'ios', answer: 'blocked' }, { asked: 1, result: refused }],
+  ['throws on iOS if the permission is denied', { system: 'ios', answer: 'blocked' }, { asked: 1, result: rejected }],
 ])('getCurrentLocation %s', async (_, phone, { steps = [], ...expected }) => {
   setUp(phone);
   expect(await locate()).toEqual({ steps, ...expected });

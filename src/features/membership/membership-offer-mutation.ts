@@ -22,11 +22,11 @@ import { activeSubscriptionsMutation } from './active-subscriptions-mutation';
  */
 export const membershipOfferMutation = mutationOptions({
   async mutationFn(): Promise<void> {
-    const fetchHere = async () => {
+    const fetchConfiguration = async () => {
       const appInfo = getAppInfo();
       return appInfo && rejectIfCustomerChanged(fetchAppInit(appInfo));
     };
-    await fetchLatestInto(appDataReadAtom, fetchHere, (response) => {
+    await fetchLatestInto(appDataReadAtom, fetchConfiguration, (response) => {
       if (!response) return;
       const { subscription_plans } = appDataModel(response);
       store.set(appDataWriteAtom, { data: { subscription_plans }, merge: true });
@@ -39,9 +39,9 @@ const getEnds = (response?: ActiveSubscriptionsResponse) => String(response?.sub
 
 /** Refetches the memberships. If an order has started or extended one, refetches the offered plans, too. */
 export async function refreshMembership(): Promise<void> {
-  const former = queryClient.getQueryData<ActiveSubscriptionsResponse>(getActiveSubscriptionsQueryKey({}));
-  const [, present] = await to(runQuietly(activeSubscriptionsMutation));
-  if (!present || getEnds(present) === getEnds(former)) return;
+  const previous = queryClient.getQueryData<ActiveSubscriptionsResponse>(getActiveSubscriptionsQueryKey({}));
+  const [, current] = await to(runQuietly(activeSubscriptionsMutation));
+  if (!current || getEnds(current) === getEnds(previous)) return;
   const [error] = await to(runQuietly(membershipOfferMutation));
   if (!error) offerPreviousPlan(store.get(appDataReadAtom));
 }

@@ -34,8 +34,8 @@ async function addPlan(entityId: string): Promise<void> {
   if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
 }
 
-async function removePlans({ but = '' } = {}): Promise<void> {
-  for (const line of getPlanLines()) if (line.entity_id !== but) await removeLine(line);
+async function removePlans({ except = '' } = {}): Promise<void> {
+  for (const line of getPlanLines()) if (line.entity_id !== except) await removeLine(line);
 }
 
 interface Options {
@@ -73,7 +73,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
   }
 
   /** Replaces the plan in the cart. The new plan must exist before the old one is removed. */
-  const put = (planId: Id, onMissing?: () => void) =>
+  const replacePlan = (planId: Id, onMissing?: () => void) =>
     update(async () => {
       const [product] = await findProducts({ productIds: [planId] });
       if (!product) {
@@ -84,7 +84,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       await removePlans();
       await addPlan(String(planId));
       // Another device may have added a plan that this one didn't know about. The customer must not pay for two.
-      await removePlans({ but: String(planId) });
+      await removePlans({ except: String(planId) });
       return true;
     });
 
@@ -101,13 +101,13 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       }
       // Read the current screen now, because the customer may go back during the request.
       const state = getNavigatorState(navigation);
-      if (!(await put(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
+      if (!(await replacePlan(planId, () => showInfoToast({ message: labels.planNotAvailable })))) return false;
       Analytics.trackAddVipToCart({ plan, screen: state?.routes[state.index]?.name ?? 'Unknown' });
       if (!inCart) store.set(subscriptionPlanAddedWriteAtom, true);
       return true;
     },
-    resubscribe: async () => void (offered?.plan.product_id && (await put(offered.plan.product_id))),
-    extendSubscription: async () => void (active?.productId && (await put(active.productId))),
+    resubscribe: async () => void (offered?.plan.product_id && (await replacePlan(offered.plan.product_id))),
+    extendSubscription: async () => void (active?.productId && (await replacePlan(active.productId))),
     async deleteFromCart(): Promise<void> {
       const line = getPlanLine();
       // The plan may already be gone from the cart. Then refresh the review, unless the plan may have been ordered: no

@@ -12,6 +12,6 @@ export const getChatLink = (phone: string): string => `https://wa.me/${encodeURI
 
 /** Returns a link that opens a position in the map app of the device. */
 export function getMapLink({ name = '', lat, long }: { name?: string; lat: number | string; long: number | string }): string {
-  const place = `${Number(lat)},${Number(long)}`;
-  return isIPhone ? `maps://?q=${place}` : `geo:?q=loc:${place}(${encodeURIComponent(name)})&z=10`;
+  const coordinates = `${Number(lat)},${Number(long)}`;
+  return isIPhone ? `maps://?q=${coordinates}` : `geo:?q=loc:${coordinates}(${encodeURIComponent(name)})&z=10`;
 }

@@ -30,7 +30,7 @@ test.each([
 });
 
 test('invalid fields of an order are ignored', () => {
-  const odd = {
+  const invalid = {
     order_id: null,
     type: 7,
     savings: {},
@@ -38,7 +38,7 @@ test('invalid fields of an order are ignored', () => {
     delivery_info: [],
     order_items: [null, { name: {}, qty: '2.000' }],
   };
-  expect(asOrderConfirmation({ orders: JSON.stringify([null, odd]) })).toMatchObject({
+  expect(asOrderConfirmation({ orders: JSON.stringify([null, invalid]) })).toMatchObject({
     savings: 0,
     shippingCharges: 40,
     orders: [{ order_items: [{ qty: '2.000' }] }],

@@ -71,7 +71,7 @@ test.each([
 
 test('an empty order list is accepted in every form that the server sends', () => {
   for (const none of [{ status: 'success' }, { item: null }, { item: '' }, { item: [] }]) expect(asOrderList(none)).toBe(none);
-  for (const odd of ['a page', { item: 'none' }, { item: [7] }]) expect(asOrderList(odd)).toBeUndefined();
+  for (const invalid of ['a page', { item: 'none' }, { item: [7] }]) expect(asOrderList(invalid)).toBeUndefined();
 });
 
 test('products are listed before the plan that was bought with them', () => {

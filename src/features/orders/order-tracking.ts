@@ -14,7 +14,7 @@ import { MAX_RETRIES } from '@/state/query-client';
 import { orderPath } from './order-rules';
 
 const DEFAULT_POLLING_MS = 5000;
-const wordsOf = (value: unknown) => {
+const readTitleAndDescription = (value: unknown) => {
   const { title, description } = fieldsOf(value);
   return { title: toStringSafe(title), description: toStringSafe(description) };
 };
@@ -43,8 +43,8 @@ function OrderTrackingModel(response: unknown) {
     isQuickCommerce: feature.enableQuickCommerceOrderTracking === true,
     pollingFrequency: Number(feature.polling_frequency) || DEFAULT_POLLING_MS,
     orderStatus: toStringSafe(tracking.order_status),
-    details: wordsOf(tracking.order_status_details),
-    overlay: wordsOf(tracking.address_overlay),
+    details: readTitleAndDescription(tracking.order_status_details),
+    overlay: readTitleAndDescription(tracking.address_overlay),
   };
 }
 export type OrderTracking = NonNullable<ReturnType<typeof OrderTrackingModel>>;

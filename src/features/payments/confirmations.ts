@@ -19,11 +19,11 @@ export type Confirmation = { sid: string } & (
 const { UNANSWERED_PAYMENTS } = StorageKeys;
 
 const getStoredConfirmations = (): Confirmation[] => {
-  const kept = getObjectFromStorage(UNANSWERED_PAYMENTS);
-  return Array.isArray(kept) ? (kept as Confirmation[]) : [];
+  const stored = getObjectFromStorage(UNANSWERED_PAYMENTS);
+  return Array.isArray(stored) ? (stored as Confirmation[]) : [];
 };
 const replaceStoredConfirmation = (sid: string, more: Confirmation[] = []) =>
-  saveObjectToStorage(UNANSWERED_PAYMENTS, [...getStoredConfirmations().filter((kept) => kept.sid !== sid), ...more]);
+  saveObjectToStorage(UNANSWERED_PAYMENTS, [...getStoredConfirmations().filter((stored) => stored.sid !== sid), ...more]);
 
 /** Requires the order ID: a response without it doesn't prove that the server has recorded the payment. */
 const read = asRecord({ order_id: asId }, ['order_id']);
@@ -58,7 +58,7 @@ export const confirmPaymentMutation = mutationOptions({ mutationFn: confirmPayme
 
 /** Retries a payment confirmation that got no response. Returns false if there still is none. */
 export async function retryConfirmation(sid: string): Promise<boolean> {
-  const kept = getStoredConfirmations().find((confirmation) => confirmation.sid === sid);
-  if (kept) await to(confirmPayment(kept));
+  const stored = getStoredConfirmations().find((confirmation) => confirmation.sid === sid);
+  if (stored) await to(confirmPayment(stored));
   return !getStoredConfirmations().some((confirmation) => confirmation.sid === sid);
 }

@@ -57,14 +57,14 @@ test.each([
 test.each([
   [true, '1'],
   [false, undefined],
-])('charges a new card once despite repeated taps, and saves it only if selected: %p', async (shouldSaveCard, kept) => {
+])('charges a new card once despite repeated taps, and saves it only if selected: %p', async (shouldSaveCard, stored) => {
   const kit = jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
   const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
   const { asked } = await begin('ngenius', choice);
   payWithNgenius(choice);
   await settle();
   await settle();
-  expect([kit.mock.calls.length, asked('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [kept]]);
+  expect([kit.mock.calls.length, asked('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [stored]]);
 });
 
 test.each([

@@ -62,8 +62,8 @@ test('lists the shipments in a fixed order, and takes the amount to pay from the
 });
 
 test('does not read a payment status from a response without order items', () => {
-  for (const odd of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }])
-    expect(asPaymentStatus(odd)).toBeUndefined();
+  for (const invalid of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }])
+    expect(asPaymentStatus(invalid)).toBeUndefined();
 });
 
 test.each([

@@ -22,14 +22,14 @@ const continueWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknow
 });
 
 /** Keeps the message and the permissions of the previous response if the next one for the same order omits them. */
-function keepPreviousTexts(response: PaymentStatus, former: PaymentStatus | null): PaymentStatus {
-  if (former?.orderId !== response.orderId) return response;
+function keepPreviousTexts(response: PaymentStatus, previous: PaymentStatus | null): PaymentStatus {
+  if (previous?.orderId !== response.orderId) return response;
   return {
     ...response,
-    message: response.message || former.message,
-    isPayOnDelivery: response.isPayOnDelivery || former.isPayOnDelivery,
-    canEditCart: response.canEditCart || former.canEditCart,
-    canCancel: response.canCancel ?? former.canCancel,
+    message: response.message || previous.message,
+    isPayOnDelivery: response.isPayOnDelivery || previous.isPayOnDelivery,
+    canEditCart: response.canEditCart || previous.canEditCart,
+    canCancel: response.canCancel ?? previous.canCancel,
   };
 }
 

@@ -20,15 +20,16 @@ export const canShowUpcomingMatches = (match: Maybe<PredictionMatchItem>): boole
 
 export const getFormattedPredictionDate = (date: string): string => dayjs(date).format('D MMM YYYY');
 
-function tellTime(event: string, time: string | undefined): string {
+function formatEventTime(event: string, time: string | undefined): string {
   if (!time) return '';
   const moment = dayjs(time);
   if (isToday(time)) return `${event} at ${moment.format('h:mm A')}`;
   if (isTomorrow(time)) return `${event} tomorrow at ${moment.format('h:mm A')}`;
   return `${event} on ${moment.format('D MMM [at] h:mm A')}`;
 }
-export const getMatchTimingMessage = ({ start_time: start }: PredictionMatchItem): string => tellTime('Starts', start);
-export const getPredictionTimingMessage = ({ predict_start: start }: PredictionMatchItem): string => tellTime('Prediction unlocks', start);
+export const getMatchTimingMessage = ({ start_time: start }: PredictionMatchItem): string => formatEventTime('Starts', start);
+export const getPredictionTimingMessage = ({ predict_start: start }: PredictionMatchItem): string =>
+  formatEventTime('Prediction unlocks', start);
 
 export function getPredictionStreakMessage({ match, currency }: { match: PredictionMatchItem; currency: string }): string {
   const { streak = NaN, cashback } = match;

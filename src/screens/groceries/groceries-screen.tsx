@@ -6,7 +6,7 @@ import { AppFooter } from '@/components/app-footer/app-footer';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { WidgetPages } from '@/core/constants';
 import { ScreenSpacing, colors } from '@/design-system';
-import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
+import { useAreCategoriesLoaded } from '@/features/launch/daily-store-categories';
 import { useKlvdCategories } from '@/state/categories';
 import { useKlvdCategoryLabel } from '@/state/delivery-time';
 
@@ -21,7 +21,7 @@ export function GroceriesScreen() {
     if (title) navigation.setOptions({ title });
   }, [navigation, title]);
 
-  const areCategoriesKnown = useAreCategoriesKnown();
+  const areCategoriesKnown = useAreCategoriesLoaded();
   const mustLeave = useKlvdCategories().length <= 1 && areCategoriesKnown;
   useEffect(() => {
     if (mustLeave) navigation.navigate('HomeTab', { screen: 'Home' });

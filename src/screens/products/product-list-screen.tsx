@@ -24,7 +24,7 @@ import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, Spinner, colors } from '@/design-system';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { canShowVerticalNav, type SubCategoryFilter } from '@/features/catalogue/category-list';
-import { useAreCategoriesKnown } from '@/features/launch/daily-store-categories';
+import { useAreCategoriesLoaded } from '@/features/launch/daily-store-categories';
 import { useIsAppInitialized } from '@/state/app-init';
 
 import { EmptyList } from './empty-list';
@@ -45,7 +45,7 @@ type List = ReturnType<typeof useProductList>;
  */
 function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
   const navigation = useNavigation();
-  const isUnknown = useAreCategoriesKnown() && !hasCategory;
+  const isUnknown = useAreCategoriesLoaded() && !hasCategory;
   useEffect(() => {
     if (isUnknown) navigation.navigate('HomeTab', { screen: 'Home' });
   }, [isUnknown, navigation]);
