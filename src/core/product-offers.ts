@@ -35,7 +35,7 @@ export function parseOfferTemplate(template: unknown): OfferPart[] | null {
 
 /** Converts IDs to strings, because some servers send them as numbers and others as strings. */
 const textsOf = (ids: unknown): string[] => (Array.isArray(ids) ? ids.map(String) : []);
-const shareAnId = (ids: unknown, others: unknown): boolean => {
+const haveCommonId = (ids: unknown, others: unknown): boolean => {
   const known = new Set(textsOf(others));
   return textsOf(ids).some((id) => known.has(id));
 };
@@ -56,12 +56,12 @@ export function filterProductOffers({
 }): FilteredOffer[] {
   return recordsOf(offers)
     .filter((offer) => {
-      if (shareAnId(offer.exclude_product_id, [productId]) || shareAnId(offer.exclude_category_id, categoryIds)) return false;
+      if (haveCommonId(offer.exclude_product_id, [productId]) || haveCommonId(offer.exclude_category_id, categoryIds)) return false;
       // An offer for certain stores applies to all their products.
       const applies =
         offer.store_ids?.length && availabilities
-          ? shareAnId(offer.store_ids, availabilities)
-          : shareAnId(offer.product_id, [productId]) || shareAnId(offer.category_id, categoryIds);
+          ? haveCommonId(offer.store_ids, availabilities)
+          : haveCommonId(offer.product_id, [productId]) || haveCommonId(offer.category_id, categoryIds);
       return applies && canShowOffer({ offer, countryCode });
     })
     .map((offer) => ({ ...offer, offerParts: parseOfferTemplate(offer.offer_template) ?? [] }));

@@ -1,9 +1,9 @@
-export class TimeOutError extends Error {}
+export class TimeoutError extends Error {}
 
 /** Rejects after the given time. A later result is ignored. */
-export function withinTime<T>(milliseconds: number, work: Promise<T>): Promise<T> {
+export function withTimeout<T>(milliseconds: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new TimeOutError('Request timed out')), milliseconds);
+    const timer = setTimeout(() => reject(new TimeoutError('Request timed out')), milliseconds);
     work.then(resolve, reject).finally(() => clearTimeout(timer));
   });
 }

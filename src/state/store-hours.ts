@@ -11,12 +11,12 @@ export const getClosingTime = ({ end_time }: ExpressStoreConfig, countryCode: st
 });
 
 /** Checks whether the server has sent a next delivery time for the store. */
-export const delivers = (store: ExpressStoreConfig): boolean => Boolean(store.date || store.delivery);
+export const hasDeliveryTime = (store: ExpressStoreConfig): boolean => Boolean(store.date || store.delivery);
 
 export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig): number => closesAt - Date.now();
 
 /** Checks whether a store is still open on the day of the server's response. */
-export const isStoreOpen = (store: Store): boolean => isValidStore(store) && delivers(store) && getMillisecondsToClosing(store) > 0;
+export const isStoreOpen = (store: Store): boolean => isValidStore(store) && hasDeliveryTime(store) && getMillisecondsToClosing(store) > 0;
 
 /** Removes the delivery time of a store that has closed since the server's response. The next response contains a new one. */
 export const withoutOldDeliveryTime = (store: ExpressStoreConfig): ExpressStoreConfig =>
@@ -28,6 +28,6 @@ const { EXPRESS_STORE_IS_CLOSED, EXPRESS_STORE_IS_OPEN_FROM } = AppStrings.expre
 export function getCloseMessage(store: Store): string {
   if (!store) return EXPRESS_STORE_IS_CLOSED;
   if (store.express_close_message) return store.express_close_message;
-  if (!delivers(store) && store.message) return store.message;
+  if (!hasDeliveryTime(store) && store.message) return store.message;
   return store.timing ? `${EXPRESS_STORE_IS_OPEN_FROM} ${store.timing.replace('-', 'to')}` : EXPRESS_STORE_IS_CLOSED;
 }

@@ -4,7 +4,7 @@ import type { Id } from '@/core/records/server-values';
 import { isValidStore, type ExpressStoreConfig } from '@/core/records/slot';
 import { parseTimeAsDateObject } from '@/core/time-format';
 
-import { delivers } from './store-hours';
+import { hasDeliveryTime } from './store-hours';
 
 type Store = ExpressStoreConfig | null | undefined;
 
@@ -45,8 +45,8 @@ export function getStoresSortedAscendingByClosingTime({
   miniFactory,
   countryCode = '',
 }: StorePair & { countryCode?: string }): Id[] {
-  if (!isValidStore(expressStore) || !delivers(expressStore)) return idsOfValid({ miniFactory });
-  if (!isValidStore(miniFactory) || !delivers(miniFactory)) return idsOfValid({ expressStore });
+  if (!isValidStore(expressStore) || !hasDeliveryTime(expressStore)) return idsOfValid({ miniFactory });
+  if (!isValidStore(miniFactory) || !hasDeliveryTime(miniFactory)) return idsOfValid({ expressStore });
   const [express, mini] = [expressStore, miniFactory];
   const closing = (store: ExpressStoreConfig) => parseTimeAsDateObject(store.end_time, countryCode).getTime();
   const isExpressFirst = deliverOnSameDay(express, mini)

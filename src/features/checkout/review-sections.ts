@@ -4,11 +4,11 @@ import { ShipmentKeys, type ShipmentKey } from '@/state/shipments';
 import type { MergedDeliveryOptions } from './delivery-options';
 import type { ReviewProduct } from './order-review-model';
 import type { ShipmentGroups } from './shipment-groups';
-import { SHIPMENT_OF } from './shipments';
+import { SHIPMENT_KEY_BY_STORE } from './shipments';
 
 const { EXPRESS, MINI_FACTORY, STANDARD, KLVD } = ShipmentKeys;
 const ORDER: readonly ShipmentKey[] = [EXPRESS, MINI_FACTORY, STANDARD, KLVD];
-const EXPRESS_SHIPMENTS = EXPRESS_STORES.map((store) => SHIPMENT_OF[store]);
+const EXPRESS_SHIPMENTS = EXPRESS_STORES.map((store) => SHIPMENT_KEY_BY_STORE[store]);
 
 export interface ReviewSection {
   key: ShipmentKey;
@@ -26,7 +26,7 @@ interface Sources {
 }
 
 /** Items of the sister market have their own section if they are part of the standard delivery. */
-const isApart = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
+const isSisterMarketItem = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
 
 /**
  * Groups the order by delivery, with a separate list for the sister market.
@@ -36,8 +36,8 @@ export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily
   sections: ReviewSection[];
   sisterMarket: ReviewProduct[];
 } {
-  const target = merge?.mergedToStore && SHIPMENT_OF[merge.mergedToStore];
-  const merged = merge?.mergedStores.map((store) => SHIPMENT_OF[store]) ?? [];
+  const target = merge?.mergedToStore && SHIPMENT_KEY_BY_STORE[merge.mergedToStore];
+  const merged = merge?.mergedStores.map((store) => SHIPMENT_KEY_BY_STORE[store]) ?? [];
   const joined = target && groups[target] ? ORDER.filter((key) => key !== KLVD && merged.includes(key)) : [];
   const comesWithStandard = daily.isInStandardSlot && Boolean(groups[STANDARD]) && !groups[EXPRESS] && !groups[MINI_FACTORY];
   const shown = ORDER.filter((key) => groups[key] && !joined.includes(key));
@@ -55,9 +55,9 @@ export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily
       key,
       ...((key !== KLVD || hasDailyHeader) && { header }),
       products: (key === target ? [key, ...joined] : [key]).flatMap(
-        (each) => groups[each]?.data.filter((product) => each !== key || !isApart(key, product)) ?? [],
+        (each) => groups[each]?.data.filter((product) => each !== key || !isSisterMarketItem(key, product)) ?? [],
       ),
     };
   });
-  return { sections, sisterMarket: groups[STANDARD]?.data.filter((product) => isApart(STANDARD, product)) ?? [] };
+  return { sections, sisterMarket: groups[STANDARD]?.data.filter((product) => isSisterMarketItem(STANDARD, product)) ?? [] };
 }

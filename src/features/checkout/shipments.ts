@@ -5,7 +5,7 @@ import { ShipmentKeys, type Shipment, type ShipmentKey, type Shipments } from '@
 
 import { DeliveryOptionKeys, type DeliveryOptionKey, type DeliveryOptions } from './delivery-options';
 
-export const SHIPMENT_OF: Record<StoreKey, ShipmentKey> = {
+export const SHIPMENT_KEY_BY_STORE: Record<StoreKey, ShipmentKey> = {
   [StoreKeys.STANDARD_STORE]: ShipmentKeys.STANDARD,
   [StoreKeys.KLVD_STORE]: ShipmentKeys.KLVD,
   [StoreKeys.EXPRESS_STORE]: ShipmentKeys.EXPRESS,
@@ -31,18 +31,23 @@ const toShipment = (lines: readonly CartItemModel[], slot: DeliverySlot): Shipme
 });
 
 /** Returns the shipments of one store. If it also delivers items of the KLV Daily store, these get a shipment of their own. */
-function shipFrom(store: StoreKey, lines: readonly CartItemModel[], slot: DeliverySlot, isMiniFactoryAsFactory: boolean): Shipments {
+function createStoreShipments(
+  store: StoreKey,
+  lines: readonly CartItemModel[],
+  slot: DeliverySlot,
+  isMiniFactoryAsFactory: boolean,
+): Shipments {
   const servesDaily = store === StoreKeys.STANDARD_STORE || (store === StoreKeys.MINI_FACTORY && isMiniFactoryAsFactory);
   const daily = servesDaily ? lines.filter((line) => line.klv_daily_only) : [];
   const others = lines.filter((line) => !daily.includes(line));
   return {
     ...(daily.length > 0 && { [ShipmentKeys.KLVD]: toShipment(daily, slot) }),
-    [SHIPMENT_OF[store]]: toShipment(others, slot),
+    [SHIPMENT_KEY_BY_STORE[store]]: toShipment(others, slot),
   };
 }
 
 /** Combines shipments with the same key, so that no item is lost if two stores deliver the same shipment. */
-function join(all: Shipments[]): Shipments {
+function mergeShipments(all: Shipments[]): Shipments {
   const joined: Shipments = {};
   for (const [key, shipment] of all.flatMap((each) => Object.entries(each) as [ShipmentKey, Shipment][])) {
     const known = joined[key];
@@ -56,11 +61,13 @@ export function createShipment({ selectedDeliveryOption, deliveryData, deliveryO
   if (selectedDeliveryOption === DeliveryOptionKeys.COMMON_OPTIONS) {
     const slot = deliveryData.common;
     if (!slot || !commonOptions) throw new Error('common option missing');
-    return shipFrom(slot.store, commonOptions.products, slot, isMiniFactoryAsFactory);
+    return createStoreShipments(slot.store, commonOptions.products, slot, isMiniFactoryAsFactory);
   }
   if (!splitOptionsMap) throw new Error('split option missing');
   const chosen = Object.entries(deliveryData.split) as [StoreKey, DeliverySlot][];
-  return join(chosen.map(([store, slot]) => shipFrom(store, splitOptionsMap[store] ?? [], slot, isMiniFactoryAsFactory)));
+  return mergeShipments(
+    chosen.map(([store, slot]) => createStoreShipments(store, splitOptionsMap[store] ?? [], slot, isMiniFactoryAsFactory)),
+  );
 }
 
 export function getDeliveryTypeText({
@@ -72,7 +79,7 @@ export function getDeliveryTypeText({
   products?: readonly CartItemModel[];
   isKlvdFromMiniFactoryAsFactoryStore: boolean;
 }): string {
-  const bringsDaily =
+  const hasDailyItems =
     key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
-  return EXPRESS_STORES.includes(key) && !bringsDaily ? 'express delivery' : 'standard delivery';
+  return EXPRESS_STORES.includes(key) && !hasDailyItems ? 'express delivery' : 'standard delivery';
 }

@@ -5,7 +5,7 @@ import { getAppInfo } from '@/core/app-info';
 import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { WidgetPages, WidgetUnits } from '@/core/constants';
 import type { AppInitData } from '@/core/records/app-init';
-import { TimeOutError } from '@/core/result';
+import { TimeoutError } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, getSelectedAddressFromStorage } from '@/core/storage';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { getSignedInCustomer } from '@/state/customer';
@@ -71,7 +71,7 @@ export const appInitQuery = queryOptions({
     await new Promise((resolve) => setTimeout(resolve));
     return response;
   },
-  retry: (failures, error) => failures < MAX_RETRIES && !(error instanceof TimeOutError),
+  retry: (failures, error) => failures < MAX_RETRIES && !(error instanceof TimeoutError),
   staleTime: Infinity,
   gcTime: Infinity,
 });

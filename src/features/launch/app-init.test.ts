@@ -1,7 +1,7 @@
 import { serve } from '#test/serve';
 import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { TimeOutError } from '@/core/result';
+import { TimeoutError } from '@/core/result';
 import { customerInfoWriteAtom } from '@/state/customer';
 
 import { init } from './app-init';
@@ -39,7 +39,7 @@ test('a retry is offered after 15 seconds, and the first response counts, whiche
   expect(onLate).toHaveBeenCalledTimes(1);
 });
 
-test("a request that fails after a long wait throws a TimeOutError, so that it isn't retried automatically", async () => {
+test("a request that fails after a long wait throws a TimeoutError, so that it isn't retried automatically", async () => {
   const server = serveByHand();
   const quick = init(jest.fn());
   const slow = init(jest.fn());
@@ -49,7 +49,7 @@ test("a request that fails after a long wait throws a TimeOutError, so that it i
   await seconds(19);
   server.reply(1, new Error('lost'));
   const [first, second] = (await outcomes) as PromiseRejectedResult[];
-  expect([first?.reason instanceof TimeOutError, second?.reason instanceof TimeOutError]).toEqual([false, true]);
+  expect([first?.reason instanceof TimeoutError, second?.reason instanceof TimeoutError]).toEqual([false, true]);
 });
 
 test('a response for a location that was changed in the meantime is discarded and requested again', async () => {

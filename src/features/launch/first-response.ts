@@ -1,4 +1,4 @@
-import { TimeOutError } from '@/core/result';
+import { TimeoutError } from '@/core/result';
 
 /** Nothing can render before the response, so a retry is offered after this time. */
 const RETRY_OFFER_DELAY_MS = 15_000;
@@ -30,7 +30,7 @@ export function firstResponse<Data>(fetch: () => Promise<Data>, onLate: (retry: 
           if (pendingCalls) return;
           clearTimeout(timer);
           // After such a long wait, the request must not be retried automatically.
-          reject(isLate ? new TimeOutError(error.message) : error);
+          reject(isLate ? new TimeoutError(error.message) : error);
         },
       );
     }

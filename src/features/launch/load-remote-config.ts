@@ -1,5 +1,5 @@
 import { EnvConfig } from '@/core/env-config';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import { remoteConfig } from '@/platform/remote-config';
 
 /** Remote Config itself waits a minute. Values that arrive later apply from the next app start. */
@@ -9,7 +9,7 @@ async function fetchAndActivate(): Promise<void> {
   // Activate the values that arrived too late for the last app start. Values that arrive too late for this one must not
   // change it while it runs.
   await to(remoteConfig.activate());
-  await withinTime(TIMEOUT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
+  await withTimeout(TIMEOUT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
   await remoteConfig.activate();
 }
 

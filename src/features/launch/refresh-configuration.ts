@@ -1,6 +1,6 @@
 import { getAppInfo, type AppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import { getDayInCountry } from '@/core/time-format';
 import { appDataReadAtom } from '@/state/app-init';
 import { canRefreshLocationReadAtom } from '@/state/can-refresh';
@@ -18,7 +18,7 @@ let failed: { location: AppInfo; at: number } | undefined;
 let running: Promise<void> | undefined;
 
 async function refetchConfiguration(location: AppInfo): Promise<void> {
-  const [error, response] = await to(withinTime(TIMEOUT_MS, init()));
+  const [error, response] = await to(withTimeout(TIMEOUT_MS, init()));
   failed = error ? { location, at: Date.now() } : undefined;
   // If a checkout has started in the meantime, it keeps its stores. The next visit to a home tab refetches the configuration.
   if (response && store.get(canRefreshLocationReadAtom)) applyConfiguration(response);

@@ -10,7 +10,7 @@ import type { AppInitData } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 import { asRecord, type Reader } from '@/core/records/readers';
 import { asExpressChange, asExpressStore, type ExpressStoreConfig } from '@/core/records/slot';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
 import { filterAddressById } from '@/state/address-model';
 import { getAddressesMutation } from '@/state/addresses';
@@ -62,7 +62,7 @@ export function updateStoreWithDynamicETA<Store extends StoreChange | undefined>
 }
 
 export function getStoreConfig(position: StorePosition): Promise<StoreConfig> {
-  return withinTime(
+  return withTimeout(
     TIMEOUT_MS,
     Api.get({
       baseURL: apiEndpoints.getBaseUrl(),

@@ -1,7 +1,7 @@
 import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressSearchResult, GeoPoint } from '@/core/records/place';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
@@ -45,7 +45,7 @@ export async function getCoordinatesOfSearchResult(result: AddressSearchResult, 
     runWithLoader(async () => {
       const found = await fetchCoordinates(result, screenName);
       if (!found.lat || !found.lng) return undefined;
-      await to(withinTime(CHECK_TIMEOUT_MS, addToRecentIfServiceable(result, found, screenName)));
+      await to(withTimeout(CHECK_TIMEOUT_MS, addToRecentIfServiceable(result, found, screenName)));
       return found;
     }),
   );

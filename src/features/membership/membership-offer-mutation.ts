@@ -35,13 +35,13 @@ export const membershipOfferMutation = mutationOptions({
   },
 });
 
-const getEnds = (response?: ActiveSubscriptionsResponse) => String(response?.subscriptions?.map((subscription) => subscription.end_at));
+const getEndDates = (response?: ActiveSubscriptionsResponse) => String(response?.subscriptions?.map((subscription) => subscription.end_at));
 
 /** Refetches the memberships. If an order has started or extended one, refetches the offered plans, too. */
 export async function refreshMembership(): Promise<void> {
   const previous = queryClient.getQueryData<ActiveSubscriptionsResponse>(getActiveSubscriptionsQueryKey({}));
   const [, current] = await to(runQuietly(activeSubscriptionsMutation));
-  if (!current || getEnds(current) === getEnds(previous)) return;
+  if (!current || getEndDates(current) === getEndDates(previous)) return;
   const [error] = await to(runQuietly(membershipOfferMutation));
   if (!error) offerPreviousPlan(store.get(appDataReadAtom));
 }

@@ -3,7 +3,7 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { asRecord, asText } from '@/core/records/readers';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import type { Photo } from '@/platform/camera/types';
 import { getCustomerId } from '@/state/customer';
 import { runMutation } from '@/state/query-client';
@@ -41,7 +41,7 @@ export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { h
   const [, response] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
   if (!response) return '';
   const imageData = await (await fetch(filePath)).arrayBuffer();
-  const [cause] = await to(withinTime(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: response.data.signedUrl })));
+  const [cause] = await to(withTimeout(UPLOAD_LIMIT_MS, uploadImageToS3({ imageData, url: response.data.signedUrl })));
   if (cause) throw new Error(UPLOAD_FAILED, { cause });
   return response.data.imageUrl;
 }

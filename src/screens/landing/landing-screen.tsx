@@ -7,7 +7,7 @@ import { usePictureInset } from '@/components/top-inset';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { getSelectedCountryFromStorage } from '@/core/storage';
 import { Button, ButtonSize, ScreenSpacing, Spinner, colors } from '@/design-system';
@@ -36,7 +36,7 @@ const PATIENCE_MS = 15_000;
  */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);
-  useEffectOnce(() => void to(withinTime(PATIENCE_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
+  useEffectOnce(() => void to(withTimeout(PATIENCE_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
   return isReading;
 }
 

@@ -8,7 +8,7 @@ import { usePictureInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { ReferralConfig } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import { Button, ButtonSize, ButtonTypes, CustomIconNames, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
@@ -71,7 +71,7 @@ const measure = ({ img }: Action): Promise<number | undefined> =>
 
 /** Adds the aspect ratio of its image to a step. If the image takes too long to load, the step is shown without it. */
 async function withSize(action: Action) {
-  const [, aspectRatio] = await to(withinTime(PATIENCE_MS, measure(action)));
+  const [, aspectRatio] = await to(withTimeout(PATIENCE_MS, measure(action)));
   return { ...action, aspectRatio };
 }
 

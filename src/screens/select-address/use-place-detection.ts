@@ -10,7 +10,7 @@ import { appData } from '@/core/app-data';
 import { store } from '@/core/atoms';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { GeoPoint, ServiceablePlace } from '@/core/records/place';
-import { to, withinTime } from '@/core/result';
+import { to, withTimeout } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
@@ -29,7 +29,7 @@ const events = Analytics.onboarding.addressAutoComplete;
 
 const PATIENCE_MS = 10_000;
 /** Limits the wait for requests that the customer has not started. After that, searching is quicker, and a delayed response is ignored. */
-const inGoodTime = <Answer>(work: Promise<Answer>): Promise<Answer> => withinTime(PATIENCE_MS, work);
+const inGoodTime = <Answer>(work: Promise<Answer>): Promise<Answer> => withTimeout(PATIENCE_MS, work);
 
 /**
  * Detects the delivery location of a new customer, so that they don't have to search: the nearest
