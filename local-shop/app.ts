@@ -1,5 +1,4 @@
 import { Hono } from 'hono';
-import { compress } from 'hono/compress';
 
 import { addressRoutes } from './address-book';
 import { browserApp } from './browser-app';
@@ -41,7 +40,6 @@ app.notFound((c) => {
 // In development, the app reaches the location service under a path of its own.
 app.all('/tarvik/*', (c) => app.fetch(new Request(c.req.url.replace('/tarvik/', '/'), c.req.raw), c.env));
 
-app.use(compress());
 faultyAnswers(app);
 requestHeaders(app);
 for (const path of ['/xmlconnect/*', '/shop/*', '/payments/*']) {

@@ -1,6 +1,8 @@
 import { readFile } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
 
+import { compress } from 'hono/compress';
+
 import { escaped } from './pictures/svg';
 import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 
@@ -53,7 +55,7 @@ export function browserApp(app: ShopApp) {
     return c.html(phoneFrame(isOurs ? path : '/'));
   });
 
-  app.get('*', async (c) => {
+  app.get('*', compress(), async (c) => {
     const path = normalize(c.req.path);
     const asked = extname(path) ? await file(c, path) : undefined;
     if (asked) return asked;
