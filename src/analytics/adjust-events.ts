@@ -47,7 +47,7 @@ type Field =
   | 'search'
   | 'sort_order'
   | 'value';
-/** Fields without a value are not sent. */
+/** Empty fields are not sent, and neither is the number 0. */
 type Fields = Partial<Record<Field, unknown>>;
 
 interface EventKind {

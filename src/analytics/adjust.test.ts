@@ -34,7 +34,7 @@ test.each([
     { c: '2.5', d: 'true', e: '1,x' },
   ],
   ['the data of the device instead of the given values', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
-  ['the experiment that is given with it', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
+  ['the experiment that the caller passes', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
   ['no variant without an experiment', { exp_variant: '30' }, {}],
 ])('an event contains %s', async (_what, given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
@@ -108,7 +108,7 @@ describe('the advertising id on iOS', () => {
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['denied', DENIED, ['none', 'none', 'none', 'none']],
-  ])('is requested until the tracking permission stays the same: %s', async (_what, given, expected) => {
+  ])('is only requested if the tracking permission has changed since the last request: %s', async (_what, given, expected) => {
     response = given;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);

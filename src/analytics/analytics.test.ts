@@ -85,7 +85,7 @@ const order: OrderRecord = {
   order_items: [{ itemId: '5', product_id: '245', name: 'Prawns', price: '349.00', qty: '2', sku: 'PR' }],
 };
 
-/** Fields that all MoEngage and Adjust events contain. The cases below add the others. */
+/** Fields that most events contain: `inChennai` for MoEngage, `fromAsha` for Adjust. The cases below add the others. */
 const inChennai = { city: 'Chennai', fu_version: '0' };
 const fromAsha = {
   user_id: '9',

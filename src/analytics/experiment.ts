@@ -15,12 +15,12 @@ interface ExperimentSettings {
   initiateEvent?: string;
 }
 
-/** The last experiment that was active when it started. All later events include it, on every screen. */
+/** The last experiment that was active when it started. All later events to MoEngage, Adjust and Tarvik include it. */
 let activeExperiment: ActiveExperiment | null = null;
 
 /**
  * An experiment whose remote config value is a JSON object with `active` and `variant`. The value is read on each call, so
- * that newly fetched values apply immediately.
+ * that newly activated values apply immediately.
  */
 export class Experiment {
   private readonly remoteConfigName: string;

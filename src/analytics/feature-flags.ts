@@ -16,7 +16,7 @@ type FeatureFlag<Variant extends string, Test extends string, Start extends stri
   Record<Test, () => boolean> &
   Record<Start, () => void>;
 
-/** Creates a switch for a remote config value, which is on if the value is "1". `variant`, `test` and `start` name its methods. */
+/** Creates a feature flag that is on if its remote config value is "1". `variant`, `test` and `start` name its methods. */
 function createFeatureFlag<Variant extends string, Test extends string, Start extends string = never>(
   key: string,
   defaultValue: string,
@@ -82,7 +82,7 @@ const featureFlags = {
 
 export const Experiment = { ...featureFlags, getVariant: getRemoteConfigText };
 
-/** Values that apply until remote config has been fetched, by key. */
+/** Values that apply until remote config has been fetched and activated, by key. */
 export const remoteConfigDefaults: Readonly<Record<string, string>> = Object.fromEntries([
   ...Object.values(featureFlags).map((entry) => [entry.getExperimentName(), entry.getDefaultValue()]),
   ...Object.values(Experiments).map((entry) => [entry.getRemoteConfigName(), entry.getDefaultValue()]),

@@ -1,6 +1,6 @@
 /**
- * Customers enter an address during onboarding and again at checkout. The flow tells the two apart. It is only visible in
- * the event's name.
+ * Customers enter an address during onboarding and again at checkout. The flow says in which of the two an event was
+ * logged. There is no field for it: the names of checkout events have a prefix instead.
  */
 export const defaultAnalyticsFlow = 'onboarding';
 

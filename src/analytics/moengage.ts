@@ -46,7 +46,7 @@ export const MoEngage = trackingSink({
   trackEvent: (name: string, attributes: Attributes) => service.trackEvent(name, attributes),
 });
 
-/** Adds the fields that all events contain, with their values at the time of the call. */
+/** Sends an event together with the fields that all MoEngage events contain. */
 async function trackEvent(name: string, attributes?: Attributes): Promise<void> {
   const stamped: Attributes = { ...attributes, city: appData.getCity() };
   if (stamped.productId) stamped.productId = `${appData.getStoreId()}-${stamped.productId}`;

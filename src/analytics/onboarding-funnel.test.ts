@@ -43,7 +43,7 @@ type Row = [name: string, details?: unknown, id?: unknown];
 
 test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
   [
-    'the landing screen, which sends no details',
+    'a view of the landing screen',
     () => landingPage.trackViewPage(),
     [['view_onboarding_page', undefined]],
     [['ViewOnboardingPage', undefined]],

@@ -79,7 +79,7 @@ const toAll = <Args extends unknown[]>(fields: (...args: Args) => Fields, adjust
   adjust,
 });
 
-/** Returns "null" if the customer has no address, and undefined if the address isn't known. */
+/** Returns an address as JSON: "null" if the customer has no address, and undefined if the address isn't known. */
 function stringifyAddress(address: Address): string | undefined {
   try {
     return JSON.stringify(address);
