@@ -29,7 +29,7 @@ interface ApiRequest<Data = unknown> {
   /** Replace common headers with the same name. */
   headers?: Record<string, string>;
   authToken?: string;
-  /** Shows an error in the error popup, with these texts. */
+  /** If set, an error opens the error popup. An error that the server reports is shown with these texts. */
   errorConfig?: ErrorConfig;
   timeout?: number;
   /** Converts the response. If it can't be read, the request fails. */
@@ -112,7 +112,7 @@ function toResponseError(body: Body, errorConfig: ErrorConfig | undefined): Erro
 }
 
 function toGetError(body: Body, errorConfig: ErrorConfig | undefined): Error {
-  // Only 0, as a number or text, means that nobody is signed in. A missing field means nothing.
+  // 0, as a number or text, means that nobody is signed in. If the field is missing, the customer may still be signed in.
   if (body.logged_in !== undefined && Number(body.logged_in) === 0) return new AuthError(messageOf(body));
   if (Number(body.address_not_set) === 1) return new AddressError(messageOf(body));
   return toResponseError(body, errorConfig);
@@ -133,7 +133,7 @@ function reportFailure({ baseURL, endpoint, params }: ApiRequest, response: Http
   });
 }
 
-/** Creates the error for a request that failed or got an empty response. */
+/** Creates the error for a request that failed, or whose response is empty or can't be read. */
 function toRequestError(request: ApiRequest, response: HttpResponse): Error {
   if (response.problem === 'NETWORK_ERROR') return markNoResponse(networkError());
   if (hasFields(request.errorConfig)) {
@@ -166,8 +166,8 @@ function logInvalidBody({ baseURL, endpoint, params }: ApiRequest, data: unknown
 }
 
 /**
- * Sends all requests to our own servers. Never retries or caches them; a failed request throws one of the classes in
- * `errors.ts` or a plain Error.
+ * Sends requests without retrying or caching them. A failed request throws one of the classes in `errors.ts` or a plain
+ * Error.
  */
 export const Api = {
   formatPostData,

@@ -17,7 +17,7 @@ test('returns all names of the current city', () => {
   expect(data.city_list).toHaveLength(2);
   expect(data.store_mapping?.Mumbai).toEqual({ name: 'Mumbai', options: ['Bombay'] });
   expect(appDataModel({ ...response, city: 'Pune' }).city_aliases).toEqual(['Pune']);
-  // This is merged into the app-init data, so it must not replace the cities.
+  // The configuration of a city is merged into the app-init data, so it must not replace the list of cities.
   expect(cityDataModel({ city: 'Pune' })).not.toHaveProperty('city_list');
 });
 

@@ -88,7 +88,7 @@ export class AppData {
     return this.user;
   }
 
-  /** True if the checkout has changed the delivery location, while the app still shows the stores of the previous one. */
+  /** True if the checkout may have changed the delivery location, while the app still shows the stores of the previous one. */
   isLocationChangedOnCheckout(): boolean {
     return this.locationChangedOnCheckout;
   }

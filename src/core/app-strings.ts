@@ -762,8 +762,8 @@ export const AppStrings = {
 } as const;
 
 /**
- * Replaces `{name}` placeholders. Placeholders without a value stay, and inserted values are not searched for more of
- * them, so that a text can be filled in two steps.
+ * Replaces `{name}` placeholders. Placeholders without a value stay, so that a text can be filled in two steps.
+ * Placeholders inside an inserted value are not replaced.
  */
 export function interpolate(template: string | null | undefined, values: Record<string, string | number | null | undefined>): string {
   return (template ?? '').replace(/\{(\w+)\}/g, (field, name: string) =>

@@ -1,4 +1,4 @@
-/** Names and values that the whole app and its servers share. */
+/** Constants that several parts of the app use. Many of them are sent to the servers or come from there. */
 
 export const API_SOURCE = 'app';
 /** Means all localities of a pincode. */

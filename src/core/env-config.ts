@@ -4,7 +4,7 @@ const { env } = buildSettings;
 const text = (name: string): string => (typeof env[name] === 'string' ? env[name] : '');
 const flag = (name: string): boolean => env[name] === true;
 
-/** The environment of this build. URLs end in "/". */
+/** The environment of this build. The URLs of the servers end in "/". */
 export const EnvConfig = {
   WEBSITE_URL: text('WEBSITE_URL'),
   API_URL: text('API_URL'),

@@ -4,7 +4,7 @@ interface GlobalErrorTexts {
   actionText?: string;
 }
 
-/** An error that the customer must see. It opens the error popup. */
+/** An error with texts for the error popup. The popup opens unless the caller handles the error itself. */
 export class GlobalError extends Error {
   readonly title: string;
   readonly actionText: string;
@@ -48,7 +48,7 @@ export class SaveOrderSlotError extends Error {
 
 const errorsWithoutResponse = new WeakSet<Error>();
 
-/** Marks the error of a request that got no response, or none that can be read. */
+/** Marks the error of a request without a usable response: none arrived, it can't be read, or it has an HTTP error status. */
 export function markNoResponse<Failure extends Error>(error: Failure): Failure {
   errorsWithoutResponse.add(error);
   return error;
@@ -56,7 +56,7 @@ export function markNoResponse<Failure extends Error>(error: Failure): Failure {
 /** Returns true if the server may have processed the request despite the error. */
 export const hasNoResponse = (error: Error): boolean => errorsWithoutResponse.has(error);
 
-/** Error codes of the platform's geolocation API. */
+/** Error codes of the platform's geolocation API. The app adds `NO_LOCATION_SERVICE`. */
 export enum GeolocationErrorCodes {
   PERMISSION_DENIED = 1,
   POSITION_UNAVAILABLE = 2,

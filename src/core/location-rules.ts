@@ -95,7 +95,7 @@ export function getGCCLocalities({
   return getLocalitiesFromPincodeMap({ city, pincode: getPincodeForGCC(countryCode), pincodeLocalitiesMap });
 }
 
-/** Checks whether a stored location is still served. Returns true if there is no map to check it against. */
+/** Checks whether a stored location is still served. Returns true if the served locations aren't known. */
 export function isValidLocation({
   city,
   subcity,

@@ -48,7 +48,10 @@ export function formatPriceWithCurrency({ price, currency }: { price: Amount | n
   return `${currency}${formatPrice(price)}`;
 }
 
-/** Returns the price of the smallest quantity that customers can buy. Products sold by weight have a price per kilogram. */
+/**
+ * Returns a price as product cards show it. For products sold by weight, this converts the price per kilogram to the price
+ * of the smallest quantity that customers can buy.
+ */
 export function _getDisplayPriceAsNumber({ product, field }: { product: Product; field: PriceField }): number | null {
   const price = asExactNumber(product?.[field]) ?? null;
   if (price === null || !isSoldByWeight(product)) return price;

@@ -27,11 +27,11 @@ export interface SignInFlow {
   from?: string;
   shouldCheckout?: boolean;
   isOnboardingFlow?: boolean;
-  /** No store delivers to the customer's location. */
+  /** True if no store delivers to the customer's location. */
   isNonServiceableFlow?: boolean;
 }
 
-/** An order by its entity ID. Its screens show more if they know when the order was created. */
+/** `orderId` is the entity ID. Without `createdTimeStamp`, the date of the order and options with a time limit are missing. */
 interface OpenedOrder {
   orderId: string;
   createdTimeStamp?: string;
@@ -81,7 +81,7 @@ export const ROUTES = {
     /** 1: find the product by `urlKey`, 0: by `productId`. */
     hasUrlKey?: 0 | 1;
     productId?: Id;
-    /** The recipe to show first. */
+    /** The recipe to open immediately. */
     recipeId?: string;
     ignoreExpressMode?: boolean;
     isExpressOnlyMode?: boolean;
@@ -143,7 +143,7 @@ export const ROUTES = {
     address: AddressModel;
     isEdit: boolean;
     placeId?: string;
-    /** The customer has already seen the form. */
+    /** True if the customer has already seen the form. */
     isBegun: boolean;
   }>(),
   DeliveryOptions: route(),

@@ -31,7 +31,7 @@ function onSessionStart(): void {
   recorded.tags.forEach(sendTag);
 }
 
-/** All functions do nothing in a build without session recording. */
+/** In a build without session recording, no session starts, so these functions record nothing. */
 export const ClarityTracking = {
   /** Starts paused, until the server decides whether the session is recorded. */
   initialize({ screenName }: { screenName: string }): void {

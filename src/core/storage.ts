@@ -16,8 +16,8 @@ import { asId, asListOf, asMapOf, asRecord, asText, type Reader } from './record
 import type { Id } from './records/server-values';
 
 /**
- * Data that is kept when the app closes. Each key has its own getter and setter, so that no other code depends on keys
- * and formats. None of them throws: data that can't be read counts as missing.
+ * Data that is kept when the app closes. Most keys have their own getter and setter here, so that other code doesn't depend
+ * on keys and formats. None of these functions throws: data that can't be read counts as missing.
  */
 
 type Key = (typeof StorageKeys)[keyof typeof StorageKeys];

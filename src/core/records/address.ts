@@ -3,7 +3,7 @@ import type { Amount, Switch } from './server-values';
 
 /** A delivery address in any state: saved, selected on a map, being edited or selected in the checkout. */
 export interface AddressModel {
-  /** ID on the server, or the place ID of an address that isn't saved yet. */
+  /** ID on the server. If the address isn't saved yet, the place ID of its search result or an ID that the app has created. */
   entity_id: string;
   default: boolean;
   address_label: string;
@@ -73,7 +73,7 @@ export const asAddress = asRecord<AddressModel>(
 export const asAddressBook = asRecord(
   {
     item: orNone(asOneOrMore(asAddress)),
-    /** The address that is nearest to the device. */
+    /** ID of the current address. If the request contains a position, this is the address there. */
     current_address_id: asId,
   },
   ['item'],

@@ -27,7 +27,7 @@ const asIds = asListOf(asId);
 const asTexts = asListOf(asText);
 /**
  * Reads the stores or localities that a widget or category is limited to. An invalid list becomes an empty one, which
- * hides it everywhere. Without any list, all customers would see it.
+ * hides the widget or category everywhere. If the list were left out instead, all customers would see it.
  */
 const asLimit =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>

@@ -90,7 +90,7 @@ export interface CategoryRecord {
   hide_express_filter?: Switch;
   hide_search_icon?: Switch;
 
-  /** Added by the app: the type of this tile. */
+  /** This field and all below are added by the app. The flags contain the type of the tile. */
   isKlvd?: boolean;
   isExpress?: boolean;
   is_combined?: boolean;

@@ -33,7 +33,7 @@ export interface BannerItem {
   /** Set by the app on a category banner whose category isn't empty. */
   ignoreAsStaticBanner?: boolean;
 
-  /** Only for the special banner on the home screen. */
+  /** This field and all below are only used for the special banner on the home screen. */
   unit_size?: string;
   color?: string;
   font_color?: string;

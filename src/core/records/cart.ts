@@ -23,7 +23,7 @@ export interface CartItemModel {
   mini_avlb: boolean;
   mini_only: boolean;
   klv_daily_only: boolean;
-  /** The types of store that can deliver the item, named as in `StoreKeys`. */
+  /** These four flags contain which types of store can deliver the item. They are named as in `StoreKeys`. */
   standard_store: boolean;
   express_store: boolean;
   mini_factory: boolean;

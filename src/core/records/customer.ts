@@ -8,7 +8,7 @@ interface Saving {
   message?: string;
 }
 
-/** The signed-in customer. The session itself is in the cookies. */
+/** The customer, or a guest if `logged_in` is off. The session itself is in the cookies. */
 export interface CustomerInfo {
   logged_in?: Switch;
   /** Sent instead of a customer if the phone number has no account yet. */

@@ -110,7 +110,7 @@ const asFoundAddress = asRecord<AddressSearchResult>({
   lng: asAmount,
   countryCode: asText,
 });
-/** Some results have only coordinates instead of an ID. But without any text, customers couldn't select a result. */
+/** Accepts results with coordinates instead of a place ID. Rejects results that have neither a place ID nor a text to show. */
 export const asAddressSearchResult: Reader<AddressSearchResult> = (value) => {
   const found = asFoundAddress(value);
   return found && (found.placeId || found.locality || found.formattedAddress) ? found : undefined;

@@ -54,7 +54,7 @@ export interface ProductModel {
   hasChildren: boolean;
   child_products?: Id[];
   available_children: Id[];
-  /** The only variant of a parent that is left. */
+  /** For a parent with only one available variant: the ID of this variant. */
   singleChildId?: Id;
   varients?: ProductModel[];
   combo: boolean;

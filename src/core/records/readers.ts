@@ -103,7 +103,7 @@ type ReadRecord<Fields extends Readers, Needed extends keyof Fields> = { [Field 
 type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Field]>> };
 
 /**
- * Reads an object with a reader for each field. Returns undefined if a `needed` field is missing. Keeps fields without
+ * Reads an object with a reader for each field. Returns undefined if a `required` field is missing. Keeps fields without
  * a reader unchanged.
  * With an explicit type, as in `asRecord<Order>(...)`, TypeScript reports each field that has no reader.
  */

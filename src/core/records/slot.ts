@@ -44,7 +44,7 @@ export interface ExpressStoreConfig {
   slot_eta_heading?: string;
   slot_eta_text?: string;
 
-  /** Added by the app when it stores the record. */
+  /** This field and all below are added by the app when it stores the record. */
   type?: StoreKey;
   deliveryLabel?: string;
   closeTime?: string;
