@@ -51,7 +51,7 @@ test.each([
     '12 B, Lake View, Begur, Bengaluru',
   ],
   ['in full with only a pincode', AddressModel({ postcode: '560100' }), {}, '560100'],
-  ['in short with only a pincode, which is left out', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
+  ['in short without the pincode, even if there is nothing else', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
   ['as an empty text if there is no address', undefined, {}, ''],
 ])('formats an address on one line: %s', (_what, address, options, text) => {
   expect(getAddressString({ address, isGCC: false, ...options })).toBe(text);

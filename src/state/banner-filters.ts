@@ -24,7 +24,7 @@ export function filterExpressStoreOnlyBanners({
 
 export interface Audience {
   isNewUser?: boolean;
-  /** Has a membership. */
+  /** True if the customer has a membership. */
   isVipUser?: boolean;
   vipBannersOnly?: boolean;
   isExpressStoreActive?: boolean;

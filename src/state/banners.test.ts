@@ -18,7 +18,7 @@ jest.mock('./categories', () => ({
   useCanShowCategory: () => (category: { localities?: string[] }) => !category.localities,
 }));
 
-test('keeps the order of shuffled banners until something that it depends on changes', () => {
+test('keeps the order of shuffled banners until the customer or the express store changes', () => {
   const banners = Array.from({ length: 30 }, (_, n) => ({ name: String(n), express_only: n ? 0 : 1 }));
   const show = () => renderHook(() => useFilterBanners(banners, { shuffle: true }));
   const { result, rerender } = show();

@@ -4,7 +4,7 @@ import type { AddressModel } from '@/core/records/address';
 /** The customer's addresses in the current checkout. */
 export const [__addressesAtom, addressesReadAtom, addressesWriteAtom] = readWriteAtoms<AddressModel[] | null>(null);
 
-/** The address that was last saved as billing address since the app started. It doesn't need to be saved again. */
+/** The address that was last saved as billing address. While it is set, it doesn't need to be saved again. */
 export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
 export const useGetLastUsedAddressAtom = createValueHook(lastUsedAddressReadAtom);
 export const useSetLastUsedAddressAtom = createSetterHook(lastUsedAddressWriteAtom);

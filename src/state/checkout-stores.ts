@@ -40,7 +40,7 @@ export const useGetCheckoutStoreConfigAtom = createValueHook(checkoutStoreConfig
 export const useCheckoutStoreConfig = useGetCheckoutStoreConfigAtom;
 export const useSetCheckoutStoreConfigAtom = createSetterHook(checkoutStoreConfigWriteAtom);
 
-/** True if the server requires a confirmed map pin before it delivers to the address. */
+/** True if the server wants customers to set a missing map pin of the delivery address. */
 export const [__isCaptureLocationForceAtom, isCaptureLocationForceReadAtom, isCaptureLocationForceWriteAtom] = readWriteAtoms(false);
 export const useGetCaptureLocationForceAtom = createValueHook(isCaptureLocationForceReadAtom);
 export const useSetCaptureLocationForceAtom = createSetterHook(isCaptureLocationForceWriteAtom);

@@ -14,7 +14,7 @@ export interface CombinedExpressConfig {
   hasSameDeliveryTime?: boolean;
 }
 
-/** Combines two express stores into one tile if they have the same delivery time. */
+/** Returns the configuration of a combined tile if both express stores have the same delivery time, otherwise `given`. */
 export function combineExpressStores(
   given: CombinedExpressConfig | null | undefined,
   { expressStore, miniFactory }: StorePair,

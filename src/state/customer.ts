@@ -27,7 +27,7 @@ export const useGetCrossDomainTokenAtom = createValueHook(crossDomainTokenReadAt
 export const useGetCrossDomainToken = createSelectorHook(crossDomainTokenReadAtom, (token) => token || '');
 export const useSetCrossDomainTokenAtom = createSetterHook(crossDomainTokenWriteAtom);
 
-/** Counts the customers and guests who have used this device. A guest before and a guest after a customer count as two. */
+/** Counts how often the customer has changed since the app started. A sign-in and a logout both count. */
 let customerCount = 0;
 const getIdentity = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
 
@@ -76,8 +76,8 @@ export function onSessionEnd(handler: typeof endSession): void {
 }
 
 /**
- * Wraps every request for customer data. Rejects if the customer has changed before the response arrives, so that
- * nobody receives another customer's data or errors. TanStack Query then retries for the new customer.
+ * Wraps requests for customer data. Rejects if the customer has changed before the response arrives, so that nobody
+ * receives another customer's data or errors. Queries are then retried for the new customer.
  * Only in the checkout does an authentication error prove that the session has ended.
  */
 export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheckout = false): Promise<Data> {
@@ -166,7 +166,7 @@ export function useCustomerIssueTopics() {
   return [...topics.filter((topic) => !isLast(topic)), ...topics.filter(isLast)];
 }
 
-/** Returns the name of the account. The server calls guests "guest", which counts as no name. */
+/** Returns the name of the account. For a new customer without a name, the server sends "guest", which counts as no name. */
 export function useAccountName(): string {
   const name = useCustomerName();
   return useIsNewUser() && name.toLowerCase() === 'guest' ? '' : name;

@@ -70,7 +70,7 @@ export const useDeliverySlotConfigs = createSelectorHook(deliverySlotConfigReadA
  */
 export const getCurrentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
 
-/** The day on which the delivery slots were fetched. Empty if the server has rejected the last request. */
+/** The day on which the delivery slots were fetched. Empty before that, or if the server has rejected the last request. */
 export const [, slotsDayReadAtom, slotsDayWriteAtom] = readWriteAtoms('');
 export const markSlotsLoaded = (day: string): void => store.set(slotsDayWriteAtom, day);
 export const markSlotsRejected = (): void => store.set(slotsDayWriteAtom, '');

@@ -44,12 +44,15 @@ export function useIsGeolocationOnboardingActive(): boolean {
   return getIsGeolocationOnboardingActive();
 }
 
-/** True once the customer has answered the address prompt on the home screen. Resets when the app restarts. */
+/**
+ * True once the customer has answered the address prompt on the home screen, has left that screen or has started a checkout.
+ * The prompt then stays closed until the app restarts.
+ */
 export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = readWriteAtoms(false);
 export const useGetDisableAddressModalAtom = createValueHook(disableAddressModalReadAtom);
 export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModalWriteAtom);
 
-/** Whether the address prompt may be shown. While undefined, it is shown if the address has no map pin. */
+/** False once the customer has selected an address in the prompt. Otherwise, the prompt opens if the address has no map pin. */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,
 );

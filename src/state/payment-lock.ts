@@ -28,7 +28,7 @@ export function withBackButtonDisabled<Result>(work: () => Promise<Result>): Pro
   return work().finally(enableBackButton);
 }
 
-/** For requests that change the order: blocks taps and the back button until the result is visible. */
+/** For requests about an order: blocks taps and the back button until the result is visible. */
 export const runWithBlockingLoader = <Result>(work: () => Promise<Result>): Promise<Result> =>
   withBackButtonDisabled(() => runWithLoader(work));
 

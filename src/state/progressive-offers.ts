@@ -25,11 +25,11 @@ export interface ProgressiveOffer {
   /** The part of both texts that is highlighted. */
   offerText?: string;
   sub_message?: string;
-  /** Not for carts that contain only KLV Daily products. */
+  /** True if the offer doesn't apply to carts that contain only KLV Daily products. */
   klv_only?: Switch;
-  /** Not for members and others with free shipping. */
+  /** True if the offer doesn't apply to customers who already have free shipping, such as members. */
   non_vip_only?: Switch;
-  /** Not for carts without products, such as a membership plan alone. */
+  /** True if the offer doesn't apply to carts without products, such as a membership plan alone. */
   non_virtual_only?: Switch;
   /** The offer that is unlocked before this one. */
   previous_offer?: ProgressiveOffer | null;

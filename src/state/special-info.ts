@@ -1,7 +1,7 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { SpecialInfo } from '@/core/records/app-init';
 
-/** A message from the server that the home screen shows once. */
+/** An announcement from the server: a message, a promotion or an app update. The home screen shows it until it is closed. */
 export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = readWriteAtoms<SpecialInfo | null>(null);
 export const useSpecialInfo = createValueHook(specialInfoReadAtom);
 export const useGetSpecialInfoAtom = useSpecialInfo;

@@ -15,7 +15,10 @@ export const hasDeliveryTime = (store: ExpressStoreConfig): boolean => Boolean(s
 
 export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig): number => closesAt - Date.now();
 
-/** Checks whether a store is still open on the day of the server's response. */
+/**
+ * Checks whether a store hasn't closed yet. Its closing time is on the day of the server's response, so a closed store stays
+ * closed after midnight.
+ */
 export const isStoreOpen = (store: Store): boolean => isValidStore(store) && hasDeliveryTime(store) && getMillisecondsToClosing(store) > 0;
 
 /** Removes the delivery time of a store that has closed since the server's response. The next response contains a new one. */

@@ -138,7 +138,7 @@ export function useExpressStoreIcon(): string {
   const [first] = useExpressStores();
   return first?.category_icon || first?.category_tile || '';
 }
-/** The preferred type of store if both express stores deliver alike. */
+/** The type of express store that is preferred if both have the same delivery time. */
 export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
   const key = get(appDataReadAtom)?.priority_express_store;
   return key ? (EXPRESS_STORES.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;

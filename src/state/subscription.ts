@@ -70,7 +70,10 @@ const useMembership = (): ActiveSubscription | undefined =>
   useActiveSubscriptions().find((subscription) => subscription.subscription_type === FREE_SHIPPING);
 export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
 export const useIsActiveVipSubscriber = useIsActiveSubscriber;
-/** True until the first request for the customer's subscriptions has finished. A plan that is sold earlier may be a second one. */
+/**
+ * Returns true until the first request for the customer's subscriptions has finished. Don't sell a plan before that,
+ * because the customer may already have one.
+ */
 export function useIsMembershipUnknown(): boolean {
   const { isLoading, isFetched } = useActiveSubscriptionsQuery();
   return isLoading && !isFetched;

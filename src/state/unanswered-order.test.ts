@@ -16,7 +16,7 @@ const lead = () => store.get(acceptedOrderReadAtom);
 
 beforeEach(() => store.set(acceptedOrderWriteAtom, null));
 
-test('a cart says nothing about an order that is still being sent, but the next one does', () => {
+test('a cart shows whether an order was accepted, unless the order is still being sent', () => {
   saveUnansweredOrder({ isOnline: true });
   resolveUnansweredOrder(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);

@@ -51,7 +51,7 @@ export const useSubscriptionCheckoutMessage = select((config) =>
 );
 export const useSubscriptionPlanTC = select((config) => config?.tnc || '');
 const useTermsSetting = select((config) => config && (config.tnc_url ?? ''));
-/** Returns the URL of the membership terms, or an empty string if no membership is for sale. */
+/** Returns the URL of the membership terms, or an empty string if there is no membership configuration. */
 export function useSubscriptionTcUrl(): string {
   const configured = useTermsSetting();
   const defaultPath = useIsGCC() ? 'klv-orvane/tnc-ae.html' : 'klv-orvane/tnc.html';
@@ -81,7 +81,7 @@ export function useGetSelectedVipPlan(id: string) {
   return { selectedVipPlan: selected?.selectedVipPlan ?? null, title: selected?.title ?? null, getSelectedVipPlan };
 }
 
-/** Returns the plan that extends the current membership. */
+/** Returns the plan of the customer's current membership. Buying it again extends the membership. */
 export const useActiveVipSubscriptionPlan = select((config) => {
   if (!isConfigured(config) || !Object.keys(config.active_subscription ?? {}).length) return null;
   const activeId = config.active_subscription?.product_id;
