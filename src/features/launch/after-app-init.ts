@@ -30,7 +30,7 @@ async function requireValidLocality(response: AppInitData): Promise<void> {
   // A location from the map may be missing in the list of localities. Without the onboarding configuration, it is
   // unknown whether the country uses a map.
   if (!store.get(onboardingConfigReadAtom) || getIsGeolocationOnboardingActive()) return;
-  // The screen of an unfinished payment replaces the home tabs, and would close together with them.
+  // The screen of an unfinished payment replaces the home tabs. A forced locality selection would close that screen.
   if (response.pending_payment) return;
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
   // Customers without a serviceable pincode choose only a city.

@@ -26,7 +26,10 @@ export async function retryDailyStoreCategories(): Promise<void> {
   store.set(klvdCategoryFetchFlagWriteAtom, true);
 }
 
-/** Returns whether the categories of the location are known, including those of the KLV Daily store. */
+/**
+ * Returns true once the categories of the location have loaded. If those of the KLV Daily store are missing, first waits for
+ * a second attempt to fetch them.
+ */
 export function useAreCategoriesLoaded(): boolean {
   const isLoaded = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
   const hasStarted = useRef(false);

@@ -5,7 +5,7 @@ const RETRY_OFFER_DELAY_MS = 15_000;
 
 /**
  * Resolves with the first response to arrive: on a slow network, it may belong to an earlier request.
- * `onLate` receives a function to retry each time the waiting time runs out.
+ * Each time the waiting time runs out, `onLate` receives a function to retry.
  */
 export function firstResponse<Data>(fetch: () => Promise<Data>, onLate: (retry: () => void) => void): Promise<Data> {
   return new Promise((resolve, reject) => {

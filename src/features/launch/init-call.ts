@@ -6,7 +6,7 @@ import { API_SOURCE } from '@/core/constants';
 import type { AppInitResponse } from '@/core/records/app-init';
 import { asAppInitNeeding } from '@/core/records/app-init-reader';
 
-/** A response without a country is invalid. Without a city it is valid, but the shop doesn't deliver to the location. */
+/** A response without a country is invalid. Without a city it is valid, but no store delivers to the location. */
 const asResponse = asAppInitNeeding(['country']);
 
 export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {

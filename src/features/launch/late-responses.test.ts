@@ -60,7 +60,7 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, response
   expect(Api.post).not.toHaveBeenCalled();
 });
 
-it('a delayed response for a guest is discarded if a customer was signed in since then', async () => {
+it('a delayed response for a guest is discarded if a customer has signed in and out in the meantime', async () => {
   store.set(customerInfoWriteAtom, guest);
   jest.mocked(Api.get).mockResolvedValueOnce({});
   const cart = getCartApi();

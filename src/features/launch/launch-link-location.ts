@@ -19,7 +19,7 @@ async function applyLocation(): Promise<void> {
 let running: Promise<void> | undefined;
 
 /**
- * Delivers to the city in the launch link. Anybody can create such a link, so the city only counts if the server
- * returns a configuration for it. A rejected city isn't tried again.
+ * Sets the city in the launch link as the delivery location. Anybody can create such a link, so the city only counts if
+ * the server returns a configuration for it. A rejected city isn't tried again.
  */
 export const applyLocationOfLaunchLink = (): Promise<void> => (running ??= applyLocation());

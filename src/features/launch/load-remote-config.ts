@@ -2,12 +2,12 @@ import { EnvConfig } from '@/core/env-config';
 import { to, withTimeout } from '@/core/result';
 import { remoteConfig } from '@/platform/remote-config';
 
-/** Remote Config itself waits a minute. Values that arrive later apply from the next app start. */
+/** Remote Config itself would wait a minute. Values that arrive after this timeout apply from the next app start. */
 const TIMEOUT_MS = 5000;
 
 async function fetchAndActivate(): Promise<void> {
-  // Activate the values that arrived too late for the last app start. Values that arrive too late for this one must not
-  // change it while it runs.
+  // Activate the values that arrived too late for the last app start. Values that arrive too late for this one stay
+  // inactive, so that the app doesn't change while it is in use.
   await to(remoteConfig.activate());
   await withTimeout(TIMEOUT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));
   await remoteConfig.activate();

@@ -13,13 +13,13 @@ const APP_PATH = '/mobile/app/';
 /** Screens that only a link can open, and only after the init request. */
 const PROTECTED_PATHS = ['/invoiceview'];
 
-/** Returns whether a link leads to the website of the shop. */
+/** Returns whether a link leads to the company's website. */
 function isOwnWebLink(link: string): boolean {
   const [, host] = /^https:\/\/([^/?#\\\s]+)\//i.exec(link) ?? [];
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }
 
-/** Converts a web link of the shop to the custom URL scheme, because iOS opens an app's own web links in the browser. */
+/** Converts a link to the company's website to the custom URL scheme, because iOS opens an app's own web links in the browser. */
 export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   if (typeof link !== 'string') return '';
   if (link.startsWith(ATTRIBUTION_PREFIX)) return link.replace(ATTRIBUTION_PREFIX, SCHEME);

@@ -17,7 +17,7 @@ export async function sessionMigration(): Promise<Partial<LocationInfo> | null> 
   return location?.city && location.pincode ? { ...location, geoLat: '', geoLng: '' } : null;
 }
 
-/** Fetches the old delivery location once per app start, and delivers there. */
+/** Fetches the old delivery location once per app start, and sets it as the current one. */
 export const useSessionMigrationQuery = () =>
   useQuery({
     queryKey: [Queries.SESSION_MIGRATION],

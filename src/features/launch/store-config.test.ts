@@ -19,7 +19,7 @@ test.each([
   ['25', { slot_window: '25', delivery: 'In a moment' }],
   [31, { slot_window: '90', delivery: 'By 6 PM' }],
   [0, { slot_window: '90', delivery: 'By 6 PM' }],
-])('delivery promise of the express stores when the saved address is %s minutes away', async (minutes, promise) => {
+])('the express stores show the calculated delivery time only if it is between 1 and 30 minutes: %s', async (minutes, promise) => {
   knowDoor();
   const server = serve({
     address,

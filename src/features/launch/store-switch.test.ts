@@ -96,7 +96,7 @@ test('in Gulf countries, the selected city is set as a location of the main city
 
 const shown = () => [store.get(locationInfoReadAtom).city, store.get(appDataReadAtom)?.city, getAppInfo()?.city];
 
-test("if a city can't be set, the whole app is configured again, or else the old location stays", async () => {
+test("if a city can't be set, the whole configuration is fetched, and if that fails too, the old location stays", async () => {
   const before = [store.get(locationInfoReadAtom), getAppInfo()];
   serve({ '/utils/setCity': new Error('down'), '/utils/init': new Error('down') });
   await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
