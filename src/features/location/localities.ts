@@ -17,7 +17,7 @@ interface LocalitiesRequest {
   v?: number;
 }
 
-/** The localities that the shop serves in one country: those of the latest response, whichever country it was for. */
+/** The serviceable localities of one country: those of the latest response, whichever country it was for. */
 export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] = readWriteAtoms<LocalitiesCatalogue | null>(
   null,
   (catalogue, _get, set, baseAtom) => {
@@ -104,7 +104,7 @@ export interface City {
   name: string;
 }
 
-/** Gulf countries send plain names, India sends `{label: name}` records. */
+/** Converts the list from the server: it contains plain names for Gulf countries, and `{label: name}` records for India. */
 function getCities(cities: LocalitiesCatalogue['cities']): City[] {
   if (!Array.isArray(cities)) return [];
   return cities.flatMap((city) =>

@@ -28,7 +28,7 @@ interface MapState {
   checkingLocationServiceability: boolean;
   isNonServiceable: boolean;
   hasReverseGeocodingFailed: boolean;
-  /** A serviceable point came without details of the place, so they are fetched when the customer confirms. */
+  /** True if a serviceable point came without details of the place. They are then fetched when the customer confirms. */
   isReverseGeocodeDisabled: boolean;
   /** The point that was checked last. */
   latestLatLng?: MapCenter;

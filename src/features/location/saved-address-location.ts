@@ -8,7 +8,7 @@ import { toLocationOfAddress } from './confirmed-place';
 import { getAllLocalitiesReadAtom } from './localities';
 
 /**
- * Returns the name that the shop uses for the city of an address, because old addresses spell it in many ways.
+ * Returns the name that the server uses for the city of an address, because old addresses spell it in many ways.
  * If two cities share the pincode, returns the one with the locality, or the next app start would not find the locality.
  * Also works before the list of pincodes has loaded.
  */
