@@ -25,7 +25,10 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { isSignedOut, isSignedOutAfter } from './sign-in-status';
 
-/** Queries with the same data for everybody. All others are reset on logout, including those that are added in the future. */
+/**
+ * Queries that a logout keeps. They contain no customer data, or their key contains the customer. All others are reset,
+ * including those that are added in the future.
+ */
 const SHARED_QUERIES = new Set<unknown>([
   Queries.APP_INIT,
   Queries.SESSION_MIGRATION,
@@ -66,7 +69,7 @@ export function clearCustomer(): void {
   store.set(addressesWriteAtom, null);
   store.set(recentAddressesWriteAtom, null);
   for (const query of queryClient.getQueryCache().findAll({ predicate: isCustomerData })) query.reset();
-  // Refetch the queries that guests see, too, once the screens for customers have closed.
+  // Some of these queries are also for guests. Refetch them once the screens for customers have closed.
   setTimeout(() => void queryClient.refetchQueries({ type: 'active', predicate: isCustomerData }));
   Analytics.trackLogout();
 }

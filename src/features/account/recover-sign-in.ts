@@ -5,10 +5,11 @@ import { to } from '@/core/result';
 import { getCustomerInfoApi } from './sign-in-status';
 
 /**
- * Checks with the server whether the customer is signed in after all if `call` fails: a code works only once, and its
- * response may have been lost.
- * This includes error responses, because a browser without a response sends the same code again by itself.
- * `onErrorResponse` shows such an error right away, in case the customer has mistyped the code.
+ * If `call` fails, checks with the server whether the customer is signed in anyway. A code works only once, and the
+ * response to it may have been lost.
+ * An error response is checked too: a browser that gets no response may send the same code again by itself, and the server
+ * then rejects the second request.
+ * `onErrorResponse` shows an error response right away, in case the customer has mistyped the code.
  */
 export async function recoverSignIn<Data extends CustomerInfo>(
   mobile: string,

@@ -6,7 +6,7 @@ import { to } from '@/core/result';
 
 export const getCustomerInfoApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
-/** Returns whether the record belongs to a guest. A record without `logged_in` doesn't. */
+/** Returns whether the record belongs to a guest. A record without `logged_in` counts as that of a customer. */
 export const isGuest = ({ logged_in: isSignedIn = 1 }: CustomerInfo): boolean => !isSignedIn;
 
 /** Asks the server whether the customer is signed out. It responds with an AuthError or with the record of a guest. */

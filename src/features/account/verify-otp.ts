@@ -62,7 +62,7 @@ export const verifyOtp = ({ onErrorResponse, ...request }: Verification): Promis
   recoverSignIn(request.mobile, sendOtp(request), onErrorResponse);
 
 interface Options {
-  /** The customer has no delivery location yet, so there is no configuration to update. */
+  /** True if the customer has no delivery location yet. There is then no configuration to update. */
   ignoreAppCodeCookie: boolean;
 }
 
