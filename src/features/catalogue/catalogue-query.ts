@@ -29,7 +29,7 @@ interface Page {
 // The default `gcTime`. Data that stays fresh for longer than this must also be kept for longer.
 const DEFAULT_GC_SECONDS = 300;
 
-/** The key also contains the customer and the options that change the displayed list but not the request. */
+/** The key also contains the customer, and the options that change the list but not `params`. */
 function useCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
   const { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery } = config;
   return [Queries.CATALOG, params, pageSize, { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery }, useCustomerId()] as const;
@@ -76,7 +76,7 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
 
   const fetchPinned = (page?: Page) => fetchList({ productIds: config.pinnedProductsIds, categoryIds: ids.categoryIds, urlKeys: [] }, page);
 
-  /** Removes pinned products from the list. The server may have replaced a pinned product by another one with its own ID. */
+  /** Removes pinned products from the list. The server may have replaced a pinned product with another one that has a different ID. */
   const withoutPinned = (products: readonly Product[], pinned: readonly Product[]) => {
     const pinnedIds = new Set([...(config.pinnedProductsIds ?? []), ...pinned.map(({ entity_id }) => entity_id)].map(String));
     return products.filter((product) => !pinnedIds.has(String(product.entity_id)));
@@ -132,7 +132,7 @@ function useCatalogQueryOptions(ids: CatalogQueryIds, config: CatalogQueryConfig
   });
 }
 
-/** Fetches a list of products in a single request, without paging. */
+/** Fetches a complete list of products, without paging. */
 export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
   return useQuery(useCatalogQueryOptions(ids, config));
 }

@@ -17,7 +17,7 @@ export interface SubCategoryFilter {
   label: string;
   imageUrl: string;
   collection_id?: string;
-  /** What the list requests when this filter is selected. */
+  /** Only for express stores: the products and the price range that the list requests when this filter is selected. */
   products?: Id[];
   price?: PriceRange;
   isExpressFilter?: boolean;

@@ -40,7 +40,7 @@ export function sortObject(record: Record<string, unknown>): Record<string, unkn
   );
 }
 
-/** Equal objects produce equal text, so that a repeated request is served from the cache. */
+/** Equal objects produce equal text. A repeated request then has the same URL and can be served from an HTTP cache. */
 export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
 
 export function checkIsEmptyCategories(request: {
@@ -58,7 +58,10 @@ export function checkIsEmptyCategories(request: {
   });
 }
 
-/** Returns the category map in which only categories with products are active. */
+/**
+ * Returns the category map with updated `active` flags, which are off for categories without products. Categories without
+ * catalogue IDs keep their flag, because the request doesn't include them.
+ */
 export function markNonEmptyCategories(map: CategoryMap | null | undefined, { data }: CategoryResponse): CategoryMap | null {
   if (!map || !data || Object.keys(data).length === 0) return map ?? null;
   return mapValues(map, (category) => {
