@@ -119,7 +119,7 @@ type Billing = Record<(typeof BILLED)[number], string>;
 const billingOf = (form: Record<string, string>) =>
   Object.fromEntries(BILLED.map((name) => [name, form[`billing[${name}]`] ?? ''])) as Billing;
 
-/** Fields that repeat other fields, for the servers behind this API. */
+/** Fields of the form that must repeat the value of another field. */
 const AGAIN = { mobile: 'telephone', 'street][0': 'street1', 'street][1': 'street2', 'street][2': 'street3', 'street][3': 'street4' };
 
 function checkAgreement(form: Record<string, string>) {
@@ -185,14 +185,14 @@ function placeOf(address: AddressData): Place {
   };
 }
 
-/** Makes an address the delivery location, which determines stores, prices and slots. */
+/** Makes an address the delivery location, which determines the stores and their slots. */
 function deliverTo(session: Session, address: AddressData) {
   if (homeOf(address).country.code !== session.country) throw new Refusal('Please change your country and try again');
   moveTo(session, placeOf(address));
   session.shopper.checkout.address = address.id;
 }
 
-/** Returns whether the customer's current stores deliver to an address. After a move to another city, they don't. */
+/** Returns whether the same stores deliver to an address as to the current delivery location. */
 export const isWithinReach = (session: Session, address: AddressData) =>
   homeOf(address).country.code === session.country &&
   isDeepStrictEqual(storesOf(session), storesOf({ ...session, place: placeOf(address) }));

@@ -15,7 +15,7 @@ const PLACES = {
   OM: { country: 'OM', city: 'Oman', subcity: 'Muscat', pincode: '999998', locality: 'Qurum' },
 };
 
-/** The app only checks most flags for truthiness, so the string "0" would turn them on. */
+/** The app checks most flags only for truthiness, so the string "0" would turn them on. */
 it.each(Object.entries(PLACES))('does not use strings for flags (%s)', async (_, place) => {
   const shopper = phone();
   const answer = await init(shopper, place);

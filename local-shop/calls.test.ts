@@ -4,7 +4,7 @@ import { ASHA, init, phone, signIn } from './test-phone';
 const OK = { status: 'success' };
 const place = { appid: '', deviceid: 'd', advertisement_id: '' };
 
-describe('API calls at launch', () => {
+describe('API calls of a guest', () => {
   it.each<[string, string, Record<string, unknown>, unknown]>([
     [
       'GET',

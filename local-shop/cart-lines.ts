@@ -4,7 +4,7 @@ import type { Session } from './session';
 import { availableAt, itemById, priceIn, type Item } from './shelf';
 import type { CartLine } from './shopper';
 
-/** Prices of a cart item: `regular` before the discount, `price` after it. Members get `cashback` of it as coins. */
+/** Prices of a cart item: `regular` before the discount, `price` after it. Members get `cashback` back as store credit. */
 type Cost = { regular: number; price: number; cashback: number };
 export type PricedLine = CartLine & Cost & { item: Item; each: Cost };
 
@@ -12,7 +12,7 @@ function pricedLine(session: Session, line: CartLine): PricedLine | undefined {
   const item = itemById(line.product);
   if (!item) return undefined;
   const price = Number(priceIn(session.country, item.now ?? item.price));
-  // Plans have a single price, because the app reads it from the plans in the init response.
+  // A plan has no discount in the cart. The app takes its price from the init response, not from the cart item.
   const regular = item.virtual ? price : Number(priceIn(session.country, item.price));
   const cashback = item.member ? Math.max(0, price - Number(priceIn(session.country, item.member))) : 0;
   const all = (amount: number) => cents(amount * line.qty);
@@ -21,7 +21,7 @@ function pricedLine(session: Session, line: CartLine): PricedLine | undefined {
 
 export const linesOf = (session: Session): PricedLine[] => session.shopper.cart.flatMap((line) => pricedLine(session, line) ?? []);
 
-/** Whether the customer has selected the product in the shop, as opposed to a membership plan or an add-on. */
+/** True for ordinary products, false for membership plans and add-ons. */
 export const isGoods = ({ item, addOn }: PricedLine) => !item.virtual && !addOn;
 
 /** Returns the stores at the customer's location that can deliver a product, the main store first. */

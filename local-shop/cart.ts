@@ -37,7 +37,7 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
     discount: amount(regular - price),
     // Every store has the add-ons, so they can be part of any delivery.
     express_avlb: flag(addOn ? Boolean(stores.express) : inStore(stores.express)),
-    // The main store doesn't deliver these products, even if there is no quick store nearby.
+    // The main store never has products with the stock 'quick'. So the flag stays on where no store delivers them.
     express_only: flag(item.stock === 'quick' && (inStore(stores.express) || isMissing(session, item))),
     mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : inStore(stores.miniFactory)),
     mini_only: '0',
@@ -49,13 +49,13 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
 
 /** Returns why the cart can't be ordered, or an empty string. The app shows it when the customer goes to checkout. */
 function obstacle(session: Session): string {
-  // After a change of location, the cart may contain products that are not sold there.
+  // After a change of location, the cart may contain products that the new stores lack.
   const gone = linesOf(session).filter(({ item }) => isMissing(session, item));
   if (!gone.length) return minimumMessage(session);
   return `Not available at your location: ${gone.map(({ item }) => item.name).join(', ')}. Please remove ${gone.length > 1 ? 'them' : 'it'} from your cart.`;
 }
 
-/** Returns the cart, as all cart requests do. `notice` replaces other messages, but only once. */
+/** Responds with the cart. `checkout.notice` replaces the other messages, but only in the next response. */
 function cart(c: ShopContext) {
   const session = sessionOf(c);
   const { checkout } = session.shopper;

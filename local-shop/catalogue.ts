@@ -78,7 +78,7 @@ function shownIn(id: string): string {
   return category?.label ?? dailyCategoryData.find(({ parts }) => parts.some((part) => String(part.id) === id))?.name ?? '';
 }
 
-/** Returns all names of a product in lower case. */
+/** Returns the text that a search looks through, in lower case: the names, the tags and the category of a product. */
 const namesOf = ({ name, alias = '', hindi = '', tags = '', category }: Item) =>
   `${name} ${alias} ${hindi} ${tags} ${shownIn(String(category))}`.toLowerCase();
 
@@ -94,7 +94,7 @@ const isNear = (one: string, other: string) => {
   return rests.some(Boolean);
 };
 
-/** Returns search results, best match first. Tolerates one wrong letter. */
+/** Returns search results, best match first. If nothing matches exactly, tolerates one wrong letter in each word. */
 function ranked(text: string, withDaily: boolean): Item[] {
   const words = text
     .toLowerCase()

@@ -41,7 +41,6 @@ function categoryRecord(category: CategoryData, origin: string, country: Country
 export const categoryMap = (origin: string, country: CountryCode) =>
   Object.fromEntries(categoryData.map((category) => [category.id, categoryRecord(category, origin, country)]));
 
-/** The daily store has its own categories. */
 export const dailyCategories = (origin: string) =>
   dailyCategoryData.map(({ id, name, picture, parts }) => ({
     id,

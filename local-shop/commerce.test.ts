@@ -21,7 +21,7 @@ it.each([
   expect(new Date(answer.standard_slot_info.cutoff).getTime()).toBeGreaterThan(Date.now());
 });
 
-it('only refers to products that exist in the catalogue', async () => {
+it('refers only to products of the catalogue in the init response', async () => {
   const shopper = phone();
   const answer = await init(shopper);
   const { widget_config: widgets, category_map: categories, deal_products: deals } = answer;
@@ -179,7 +179,7 @@ it('recognizes a customer after a logout, even a newly registered one', async ()
   expect(await shopper.get('/xmlconnect/customer/fetchFavoriteProducts')).toEqual({ data: ['1201'] });
 });
 
-it('updates the cart and the catalogue when the delivery location changes', async () => {
+it('marks and rejects products that the stores at a new delivery location lack', async () => {
   const shopper = phone();
   await init(shopper);
   expect(await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({

@@ -10,7 +10,7 @@ import { items } from './shelf';
 
 export const FAULTS = ['error', 'status', 'slow', 'lost', 'unheard', 'nonsense'];
 
-/** Minutes since an order that was placed yesterday, and has been delivered. */
+/** The age in minutes of a sample order from yesterday, which counts as delivered. */
 const YESTERDAY = 24 * 60;
 /** The value that represents a new customer. */
 export const NEWCOMER = 'new';

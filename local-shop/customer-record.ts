@@ -50,7 +50,7 @@ export function planOfferedAgain({ country, shopper: { customer } }: Session) {
   return plan ? { product_id: plan.id, name: plan.name, price: Number(priceIn(country, plan.price)) } : undefined;
 }
 
-/** Returns the customer data for the responses of init and sign-in. */
+/** Returns the customer data for the responses of init, sign-in and customer/info. */
 export function customerRecord(session: Session) {
   const { customer } = session.shopper;
   if (!customer) return { logged_in: 0 };

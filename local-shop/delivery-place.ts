@@ -45,8 +45,8 @@ export function moveTo(session: Session, place: Place): void {
 }
 
 /**
- * Returns the localities of a pincode. In the UAE and Oman, all cities share one pincode, so the
- * names include the city: "Dubai::Al Barsha".
+ * Returns the localities of a pincode, or "all" if the whole pincode is served. In the UAE and Oman, all cities share one
+ * pincode, so the names include the city: "Dubai::Al Barsha".
  */
 export function localityNames(country: Country, city: City, pincode: Pincode): string[] {
   if (pincode.wholeServed) return ['all'];

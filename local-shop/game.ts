@@ -24,7 +24,7 @@ export type Match = { id: number; team1: string; team2: string; start: number; o
 /** Returns when a match starts. IDs count up from 1 January 1970, in the time zone of this computer. */
 const startOf = (id: number) => new Date(1970, 0, 1 + Math.floor(id / BEGIN_AT.length), BEGIN_AT[id % BEGIN_AT.length]).getTime();
 
-/** Returns the first match that starts after this time. */
+/** Returns the ID of the first match that starts after this time. */
 function firstAfter(time: number): number {
   const day = new Date(time);
   let id = BEGIN_AT.length * Math.floor(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate()) / (24 * HOUR));
@@ -47,10 +47,10 @@ export function matchOf(id: number): Match {
   };
 }
 
-/** Returns the next match that can still be predicted. */
+/** Returns the ID of the next match that can still be predicted. */
 export const nextMatch = (now = Date.now()): number => firstAfter(now + CLOSES_BEFORE + TIME_TO_CHOOSE);
 
-/** Returns that match, some of the following ones, and the one that has started last. */
+/** Returns the next match that can be predicted, some of the following ones, and the latest one that has started. */
 export function matchesAround(now = Date.now()): Match[] {
   const next = nextMatch(now);
   return [next, next + 1, next + 2, next + 5, firstAfter(now) - 1].map(matchOf);

@@ -26,7 +26,7 @@ const CALLS = [
   '/ngenius/*',
 ];
 
-/** Returns the expected API version. Coupons of banks, which only exist in the UAE and Oman, use an older one. */
+/** Returns the expected API version. In the UAE and Oman, the app sends an older one when the customer applies a coupon. */
 function payVersionOf(c: ShopContext): string {
   const isOffer = c.req.path.includes('/cart/coupon/coupon_code/') && sessionOf(c).country !== 'IN';
   return isOffer ? '2.2' : '3.0';

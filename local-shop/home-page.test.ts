@@ -44,7 +44,7 @@ it.each(PLACES)('links every banner to something that exists (%s)', async (_, pl
   }
 });
 
-it('lists only products of the local stores in widgets, each with a source for its full list', async () => {
+it('lists only available products in widgets, and gives each "View All" button a category or a key', async () => {
   const shopper = phone();
   const answer = await init(shopper);
   expect(recordsIn(answer).filter(({ unit, page, category, key }) => unit === 'product' && page && !category && !key)).toEqual([]);

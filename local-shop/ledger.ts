@@ -25,7 +25,10 @@ const orderEntry = (purchase: Purchase) => {
   };
 };
 
-/** Returns all orders and payments of the session, newest first, as a proof of what happened to the money. */
+/**
+ * Returns the orders, payments and wallet balances of all customers in the session, to check what has happened to the money.
+ * The newest order of a customer comes first.
+ */
 export function ledgerOf({ shopper }: Session) {
   const customers = [...shopper.known.values()];
   const purchases = customers.flatMap((customer) => customer.purchases);

@@ -14,7 +14,7 @@ const benefits = [
   { title: 'First in line', body: 'Your orders are packed first.' },
 ];
 
-/** Returns the membership data that the app sells and shows. */
+/** Returns the membership plans for sale, and the texts that the app shows about them. */
 export function membershipAnswer(session: Session, origin: string) {
   const { country, shopper } = session;
   const current = shopper.customer && activeMembership(shopper.customer);

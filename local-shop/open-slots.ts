@@ -3,7 +3,7 @@ import { cityOf, storesOf } from './delivery-place';
 import type { Session } from './session';
 import { slotsOf, type Slot } from './slots';
 
-/** The number of orders that fit into one slot. */
+/** The number of orders that a customer can place for one slot. */
 const PLACES = 3;
 
 function isTaken({ shopper: { customer } }: Session, slot: string): boolean {
@@ -42,13 +42,13 @@ export function heldSlots(session: Session): ReturnType<typeof openSlots> {
 }
 
 const timeOf = ({ name }: Slot) => name.split(' : ')[1]?.replace(' - Express Delivery', '');
-/** The app only shows the time of the daily store, so this text includes the day. */
+/** For the daily store, the app shows `time` without `date`, so this text includes the day. */
 const dayAndTimeOf = ({ name }: Slot) => name.replace(' : ', ' ');
 
 const promise = (slot: Slot | undefined, time = timeOf) =>
   slot && JSON.stringify({ date: phoneTime(slot.start).slice(0, 10), time: time(slot) });
 
-/** Returns when each of the special stores could deliver to the saved address. */
+/** Returns the next deliveries of the express store, the mini factory and the daily store to the saved address. */
 export function deliveryPromises(session: Session) {
   const { express, miniFactory, dailyEssentials } = openSlots(session);
   return {

@@ -1,6 +1,9 @@
 import type { ShopContext } from './session';
 
-/** An error message for the customer, such as "Invalid OTP". Sent with status 200, like all error responses of the server. */
+/**
+ * An error message for the customer, such as "Invalid OTP". Sent with status 200: with most other statuses, the app would
+ * show "Something went wrong" instead.
+ */
 export class Refusal extends Error {
   constructor(
     message: string,
@@ -10,7 +13,7 @@ export class Refusal extends Error {
   }
 }
 
-/** The app has sent an invalid request. It gets status 400, and is listed at /shop/log. */
+/** Thrown for an invalid request of the app. The response has status 400, and /shop/log lists the request. */
 export class ContractBreach extends Error {}
 
 const ABSENT = new Set(['null', 'undefined']);
@@ -42,7 +45,7 @@ function named<Needed extends string, Optional extends string>(
 
 /**
  * Returns the fields of a form body, with empty strings for missing ones. Fields in `needed` must be sent, but may be
- * empty. Fields that are in neither list are an error.
+ * empty. Fields in `optional` may be missing, but not empty. Fields that are in neither list are an error.
  */
 export async function formOf<const Needed extends string, const Optional extends string = never>(
   c: ShopContext,
@@ -67,7 +70,7 @@ export async function formOf<const Needed extends string, const Optional extends
   return named('field', given, needed, optional);
 }
 
-/** Returns the query parameters of a request, which are checked like a form. */
+/** Returns the query parameters of a request. They are checked like a form, but optional ones may be empty. */
 export function queryOf<const Needed extends string, const Optional extends string = never>(
   c: ShopContext,
   needed: readonly Needed[],

@@ -7,8 +7,8 @@ import { newShopper, type Shopper } from './shopper';
 import type { CountryCode } from './world/places';
 
 /**
- * The delivery location of the session. In the UAE and Oman, `city` is the main city of the
- * country and `subcity` the selected city.
+ * The delivery location of the session. In the UAE and Oman, `city` may name the whole country. `subcity` is then the
+ * selected city.
  */
 export type Place = {
   city: string;
@@ -41,10 +41,10 @@ export type Session = {
   place?: Place;
   /** The location of the device, once the app has sent it for the sister market. */
   position?: { lat: number; lng: number };
-  /** Identifies a customer or a guest to servers that get no cookie. */
+  /** Identifies the session to the location service, which gets no cookie. */
   crossDomainToken: string;
   flags: Record<string, string>;
-  /** The app's page passes this on to the app when it opens. */
+  /** True if the browser app sends no tracking events. It reads this setting when it opens. */
   trackingDisabled: boolean;
   faults: Fault[];
   events: ReceivedEvent[];
@@ -102,7 +102,7 @@ function remember(session: Session) {
   if (sessions.size > MOST_SESSIONS && oldest !== undefined) sessions.delete(oldest);
 }
 
-/** Returns the session of a request. The first request gets a new session and its cookie. */
+/** Returns the session of the cookie or, without a cookie, of the app ID. If there is none, starts a new session. */
 export function sessionOf(c: ShopContext): Session {
   const known = c.get('session');
   if (known) return known;
@@ -135,7 +135,7 @@ export function resetSession(session: Session) {
   Object.assign(session, { ...fresh, id: session.id, place: undefined, position: undefined, gateway: undefined });
 }
 
-/** For requests that have no cookie. */
+/** Returns all sessions, to find the data for requests without a cookie, such as invoices. */
 export const allSessions = () => sessions.values();
 
 /** Returns the session that a bearer token belongs to. The token is that of a guest or of a customer. */
@@ -159,7 +159,7 @@ function keep<T>(list: T[], entry: T) {
   if (list.length > MOST_RECORDS) list.shift();
 }
 
-/** Returns the origin of the request, such as "http://localhost:8080". All URLs in responses start with it. */
+/** Returns the origin of the request, such as "http://localhost:8080". The URLs of the local shop in responses start with it. */
 export function originOf(c: ShopContext): string {
   return new URL(c.req.url).origin;
 }

@@ -45,7 +45,7 @@ export const itemById = (id: string): Item | undefined => byId.get(id);
 
 const storesOf = (kinds: ('standard' | 'express' | 'miniFactory')[]) =>
   new Set(countries.flatMap(({ cities }) => cities.flatMap(({ stores }) => kinds.map((kind) => stores[kind] ?? ''))));
-/** A mini factory that replaces the main store has all its products. */
+/** The mini factories that replace the main store of their city, and have the same products. */
 const standIns = countries.flatMap(({ cities }) =>
   cities.flatMap((city) => (city.miniFactoryStandsIn ? (city.stores.miniFactory ?? []) : [])),
 );
@@ -66,11 +66,11 @@ export function availableAt(item: Item, stores: string[], soldOut: string[] = []
   return stores.filter((store) => store && sold.some((each) => isAt(each, store)));
 }
 
-/** The stores determine the currency, not the customer. */
+/** Returns the country of the stores. It determines the currency, even if the session is in another country. */
 export const countryOfStores = (stores: string[]): CountryCode | undefined =>
   countries.find(({ cities }) => cities.some((city) => Object.values(city.stores).some((id) => stores.includes(id))))?.code;
 
-/** Exchange rates, and the steps to which prices are rounded. Half a price can still be paid in coins. */
+/** Exchange rates, and the steps to which prices are rounded. Half a kilogram still has a price with at most two decimals. */
 const money: Record<CountryCode, { perRupee: number; step: number }> = {
   IN: { perRupee: 1, step: 1 },
   AE: { perRupee: 1 / 18, step: 0.5 },
@@ -82,10 +82,10 @@ export function priceIn(country: CountryCode, rupees: number): string {
   return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(2);
 }
 
-/** Who requests products: from which stores, in which currency, and what is sold out there. */
+/** What a list of products depends on: the stores, their country (for the currency), and the products that are sold out. */
 export type Asker = { country: CountryCode; stores: string[]; origin: string; soldOut: string[] };
 
-/** Members pay the normal price, and get the difference back as coins. */
+/** Members pay the normal price, and get the difference back as store credit. */
 function memberPrice(item: Item, country: CountryCode) {
   const [final, member] = [item.now ?? item.price, item.member ?? 0].map((rupees) => Number(priceIn(country, rupees)));
   if (!item.member || final === undefined || member === undefined || member >= final) return {};

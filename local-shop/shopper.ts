@@ -17,7 +17,7 @@ export type CartLine = {
 /** How cart items are delivered, with the names of `/saveDeliveryOptions`. */
 export type Delivery = 'standard' | 'express' | 'mini_factory' | 'klv_daily';
 
-/** What the customer has selected during checkout. An order resets it. */
+/** What the customer has selected during checkout. An order resets everything but the address. */
 export type Checkout = {
   /** The ID of the delivery address. */
   address?: string;
@@ -39,7 +39,7 @@ export type Shopper = {
   code?: { mobile: string; text: string };
   cart: CartLine[];
   checkout: Checkout;
-  /** Customers who have signed in before, by mobile number. */
+  /** Customers who have signed in during the session, by mobile number. */
   known: Map<string, Customer>;
 };
 

@@ -12,7 +12,7 @@ import { book } from './wallet';
 const MOBILE = /^([6-9]\d{9}|5\d{8}|[79]\d{7})$/;
 const MOST_TRIES = 5;
 
-/** The remaining attempts for an OTP. They are deleted together with its session. */
+/** The remaining attempts for each OTP. An entry disappears together with its OTP. */
 const tries = new WeakMap<object, number>();
 
 const accountOf = ({ shopper }: Session, mobile: string) =>
@@ -31,7 +31,7 @@ function checkCode(c: ShopContext, mobile: string, typed: string) {
 
 /**
  * Returns a new OTP, but never "0000", which the app treats as no code. The OTP of a new customer always starts with a
- * zero, so that tests notice if the registration loses it.
+ * zero, so that tests notice if the registration loses the zero.
  */
 const newCode = (isKnown: boolean) => String(isKnown ? randomInt(1, 10_000) : randomInt(1, 1000)).padStart(4, '0');
 
@@ -50,7 +50,10 @@ export function signOut(c: ShopContext) {
   renewCookie(c, session);
 }
 
-/** Rewards a new customer and the friend who has invited them. The mobile number of the friend is the buddy code. */
+/**
+ * Rewards a new customer, and the friend who has invited them if that friend has signed in during the session. The mobile
+ * number of the friend is the buddy code.
+ */
 function thankFriends({ shopper }: Session, newcomer: Customer, buddyCode: string) {
   book(newcomer, 'kelmerit', invitationCoins(newcomer.country), 'Welcome gift for joining through a friend');
   const friend = shopper.known.get(buddyCode);

@@ -7,7 +7,7 @@ const firsts = (city: Parameters<typeof slotsOf>[0], now: Date) => Object.values
 
 it.each([
   [
-    'of its own for each store',
+    'of each store',
     {},
     at(9, 59),
     [
@@ -40,7 +40,7 @@ it.each([
     ],
   ],
   [
-    'of the mini factory for all',
+    'of the mini factory, if it replaces the main store',
     { dailyInStandardSlot: true, miniFactoryStandsIn: true },
     at(10),
     ['Today : 2:00 pm - 5:00 pm', 'Today : 30 minutes - Express Delivery', 'Today : 2:00 pm - 5:00 pm', 'Today : 2:00 pm - 5:00 pm'],

@@ -55,7 +55,7 @@ const localitiesOf = (country: Country, cities = servedCities(country)) => {
   return byPincode;
 };
 
-/** Returns the retail stores that customers can visit: one in each of the first localities. */
+/** Returns the retail stores that customers can visit: one in each of the first three localities. */
 const shopsOf = ({ name, pincodes }: City) =>
   pincodes
     .flatMap(({ served, localities }) => (served ? localities : []))
@@ -66,7 +66,7 @@ const shopsOf = ({ name, pincodes }: City) =>
       latlong: { lat: locality.lat, long: locality.lng },
     }));
 
-/** Returns what the app shows for the delivery location. Init and a change of the city have the same response. */
+/** Returns what the app shows for the delivery location. The responses of init and setCity both contain it. */
 function cityAnswer(session: Session, origin: string) {
   const { stores } = cityOf(session);
   return {

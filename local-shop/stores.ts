@@ -56,7 +56,7 @@ const modes = ({ standard, express }: Stores, origin: string) => ({
   express_store_ids: [express],
 });
 
-/** Returns which stores deliver to the session, and when. All responses that contain stores use it. */
+/** Returns which stores deliver to the session, and when. Init, setCity, setLocation and getStoreConfig share it. */
 export function storeAnswer(session: Session, origin: string) {
   const stores = storesOf(session);
   const city = cityOf(session);

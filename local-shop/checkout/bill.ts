@@ -7,7 +7,7 @@ import { itemById, priceIn, type Item } from '../shelf';
 import { isWelcomed } from '../welcome';
 import { couponByCode, couponDiscount, couponRefusal } from './coupons';
 
-/** In rupees, like product prices. */
+/** These three amounts are in rupees, like product prices. */
 export const FREE_DELIVERY_FROM = 500;
 const MINIMUM_ORDER = 199;
 export const DELIVERY = 40;

@@ -17,7 +17,7 @@ describe('the cart', () => {
     expect(await rate()).toBe('0.00');
   });
 
-  it('accepts a valid coupon, explains why others are invalid, and drops it below its minimum', async () => {
+  it('accepts a valid coupon until the cart falls below its minimum, and explains why other coupons are invalid', async () => {
     const shopper = await customer();
     await add(shopper, '1340', 2);
     const { active_coupons: coupons } = await shopper.get('/xmlconnect/customer/getActiveCoupons');
@@ -89,11 +89,11 @@ describe('the delivery address', () => {
   });
 
   it.each([
-    ['of somebody else', { id: '511' }, 'has been deleted'],
-    ['in a locality that is not served', { postcode: '562110', street4: 'Devanahalli' }, 'do not deliver'],
-    ['that its pincode does not know', { postcode: '560034' }, 'Locality not found'],
-    ['without a number to call', { telephone: '12345' }, 'valid mobile number'],
-  ])('is rejected if it is one %s', async (_, fields, message) => {
+    ['belongs to another customer', { id: '511' }, 'has been deleted'],
+    ['is in a locality without delivery', { postcode: '562110', street4: 'Devanahalli' }, 'do not deliver'],
+    ['has the pincode of another locality', { postcode: '560034' }, 'Locality not found'],
+    ['has an invalid mobile number', { telephone: '12345' }, 'valid mobile number'],
+  ])('is rejected if it %s', async (_, fields, message) => {
     const shopper = await customer();
     expect(await save(shopper, fields)).toEqual({ status: 'error', message: expect.stringContaining(message) });
   });
@@ -122,12 +122,12 @@ describe('the delivery', () => {
   });
 
   it.each([
-    ['at once, what every store has', BENGALURU, ['1340'], 'express_slots'],
-    ['at once, also beside goods of the daily store', BENGALURU, ['1340', 'klvd-501'], 'express_slots'],
-    ['with the goods of the daily store, where they ride along', MUMBAI, ['1340', 'klvd-501'], 'slots'],
-    ['from the mini factory, what only it and the main store have', BENGALURU, ['1340', '1510'], 'mini_factory_slots'],
-    ['from the main store, what no other has', BENGALURU, ['1340', '1801'], 'slots'],
-  ] as const)('preselects the earliest slot for the whole cart: %s', async (_, [mobile, id, place], goods, list) => {
+    ['of the express store, for products that every store has', BENGALURU, ['1340'], 'express_slots'],
+    ['of the express store, even if the cart also contains KLV Daily products', BENGALURU, ['1340', 'klvd-501'], 'express_slots'],
+    ['of the main store, if KLV Daily products share its slots', MUMBAI, ['1340', 'klvd-501'], 'slots'],
+    ['of the mini factory, for products that the express store lacks', BENGALURU, ['1340', '1510'], 'mini_factory_slots'],
+    ['of the main store, for products that only it has', BENGALURU, ['1340', '1801'], 'slots'],
+  ] as const)('preselects the earliest slot %s', async (_, [mobile, id, place], goods, list) => {
     const shopper = await customer(mobile, place);
     for (const product of goods) await add(shopper, product);
     await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id }));
@@ -163,7 +163,7 @@ describe('the delivery', () => {
     expect([await codes(false), await codes(true)]).toEqual([['pg', 'cashondelivery'], ['pg']]);
   });
 
-  it('is free for new customers in all responses, until they have placed their first orders', async () => {
+  it('is free in all responses for the first three orders of a new customer', async () => {
     const shopper = phone();
     await init(shopper);
     await rule(shopper, 'sign-in', { mobile: 'new' });

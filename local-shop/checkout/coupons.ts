@@ -7,7 +7,7 @@ import type { CountryCode } from '../world/places';
 /** Amounts are in rupees, like product prices. */
 type Coupon = {
   code: string;
-  /** A fixed amount, or a percentage up to `most`. */
+  /** A fixed amount, or a percentage that is limited to the amount `most`. */
   off: number | { percent: number; most: number };
   from: number;
   terms: string;
@@ -68,8 +68,8 @@ export function couponDiscount({ off }: Coupon, country: CountryCode, goods: num
 }
 
 /**
- * Returns the coupons that the customer may see. If the cart is too small for a coupon, the app
- * learns it only when the customer applies it.
+ * Returns the coupons that the customer can use with a large enough cart. The minimum is only checked when the customer
+ * applies a coupon.
  */
 export function offeredCoupons(session: Session) {
   const offered = coupons.filter((coupon) => !couponRefusal(session, coupon, Infinity));

@@ -15,12 +15,12 @@ const OK = { status: 'success' };
 const DELIVERIES: Delivery[] = ['standard', 'express', 'mini_factory', 'klv_daily'];
 export const SLOT_GONE = 'Selected slot is not available';
 
-/** Returns the slot names by slot value, or undefined if there are no slots. */
+/** Returns a JSON object with the slot names by slot value, or undefined if there are no slots. */
 const listed = (slots: Slot[]) =>
   slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined;
 
 /**
- * Returns the earliest slot in which one store can deliver the whole cart, as the cart has promised. Products of the daily
+ * Returns the first slot of the fastest store that has the whole cart, or else of the main store. Products of the daily
  * store don't count if they have slots of their own.
  */
 function soonestSlot(session: Session): Slot | undefined {
@@ -49,7 +49,7 @@ export function slotAnswer(session: Session) {
   };
 }
 
-/** Returns the slots that a delivery may use. The daily store can also deliver with the others. */
+/** Returns the slots that a delivery may use. The daily store can also deliver in the slots of the main store and the mini factory. */
 export function slotsFor(session: Session, delivery: Delivery): Slot[] {
   const { standard, express, miniFactory, dailyEssentials } = heldSlots(session);
   if (delivery === 'express') return express;
@@ -57,7 +57,7 @@ export function slotsFor(session: Session, delivery: Delivery): Slot[] {
   return delivery === 'klv_daily' ? [...dailyEssentials, ...standard, ...miniFactory] : standard;
 }
 
-/** Returns the address that was selected for this order. After a change of location, it has to be selected again. */
+/** Returns the address that was selected for this order. If the stores have changed since, it has to be selected again. */
 export function checkoutAddressOf(c: ShopContext) {
   const session = sessionOf(c);
   const address = customerOf(c).addresses.find(({ id }) => id === session.shopper.checkout.address);
@@ -128,7 +128,7 @@ function saveDeliveries(session: Session, options: [Delivery, Chosen][]) {
   session.shopper.checkout.deliveries = deliveries;
 }
 
-/** Returns how a cart item is delivered. Items that were added after the selection join the first delivery. */
+/** Returns how a cart item is delivered. Items that were added after the selection of slots join the first delivery. */
 export function deliveryOf({ shopper: { checkout } }: Session, line: Pick<PricedLine, 'id'>): Delivery {
   return checkout.deliveries.get(line.id) ?? [...checkout.deliveries.values()][0] ?? 'standard';
 }

@@ -18,7 +18,7 @@ function shownTotal({ totals, misc_item: addOns = [] }: Awaited<ReturnType<typeo
 }
 
 it.each([
-  ['goods alone', [], 0],
+  ['products only', [], 0],
   ['an add-on', ['klvd-548'], 0],
   ['a plan', [], 149],
   ['a plan and add-ons', ['klvd-548', 'klvd-534'], 149],
@@ -128,7 +128,7 @@ describe('an order is rejected', () => {
     });
   });
 
-  it('if a product has sold out, which the next cart response reports once', async () => {
+  it('if a product has sold out, and the next cart response explains it once', async () => {
     const shopper = await customer();
     await add(shopper, '1340', 2);
     await add(shopper, '1410');

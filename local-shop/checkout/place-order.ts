@@ -54,7 +54,7 @@ function checkSlot(sent: Sent, slot: string) {
 
 export const successAddress = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
 
-/** Removes sold-out products from the cart and rejects the order. The next cart response explains why. */
+/** If products have sold out, removes them from the cart and rejects the order. The next cart response explains why. */
 function dropMissing(session: Session) {
   const { shopper } = session;
   const missing = linesOf(session).filter(({ item }) => isMissing(session, item));
@@ -99,7 +99,7 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
   });
 }
 
-/** Deducts the wallet balance immediately, so that it can't be spent twice. It is refunded if the order fails. */
+/** Deducts the store credit and the coins immediately, so that they can't be spent twice. A cancellation refunds them. */
 function takeFromWallet(customer: Customer, { orders, country }: Purchase) {
   for (const { number, account } of orders) {
     book(customer, 'storecredit', -account.storecredit, `Used on order #${number}`, country);

@@ -80,7 +80,7 @@ const serveFrom = (phone: Phone, random: Random, isBadTime: () => boolean) =>
     },
   });
 
-/** Taps the order button. Returns the amounts on the screen, the amounts that were charged, and the message. */
+/** Sends the order, as the order button does. Returns the amounts on the screen, the charged amounts, and the message. */
 async function press(phone: Phone, review: PayableReview) {
   const read = {
     due: Number(getTotal(review, AT_THE_DOOR)),

@@ -34,7 +34,7 @@ const partRecord = ({ delivery, slot, account, lines }: Order, origin: string) =
   })),
 });
 
-/** Returns the purchase of the payment `sid`. Without one, returns the purchase that awaits payment, or else the latest one. */
+/** Returns the purchase of the payment `sid`. Without `sid`, returns the purchase that awaits payment, or else the latest one. */
 function purchaseOf(c: ShopContext, sid = ''): Purchase {
   const session = sessionOf(c);
   const purchases = customerOf(c).purchases.filter(({ country }) => country === session.country);

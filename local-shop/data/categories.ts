@@ -1,4 +1,4 @@
-/** A category tile in the app. `parts` are the categories of the catalogue, to which products belong. */
+/** A category tile in the app. Its `parts` are subcategories, most of them categories of the catalogue. */
 export type CategoryData = {
   id: string;
   label: string;
@@ -16,8 +16,9 @@ export type CategoryData = {
   banner?: { name: string; leadsTo?: Record<string, unknown> };
   /** Banners between the products. */
   between?: string[];
-  /** A fixed list of products, or a collection, instead of categories. */
+  /** A fixed list of products, instead of `parts`. */
   products?: string[];
+  /** The key of a collection, instead of `parts`. */
   collection?: string;
   expressOnly?: true;
 };

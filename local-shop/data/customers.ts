@@ -13,7 +13,7 @@ export type AddressData = {
   saved?: Record<string, string>;
 };
 
-/** The wallets of a customer: store credit, and coins from orders and games. */
+/** The wallets of a customer: store credit (OrvaneCash) and coins (Kelcoins). */
 export type Purse = 'storecredit' | 'kelmerit';
 export type Booking = {
   purse: Purse;
@@ -47,7 +47,7 @@ export type CustomerData = {
   picks: { match: number; option: 1 | 2; coins?: number }[];
   /** Friends who have signed up with this customer's invitation. */
   invited: { name: string; status: string }[];
-  /** Answers to the surveys after an order, which are empty at first. */
+  /** Answers to the surveys after an order: `language`, `homeTown` and `heardFrom`. Empty until the customer answers. */
   language: string;
   homeTown: string;
   heardFrom: string;
@@ -61,7 +61,7 @@ const day = (fromToday: number) => phoneTime(new Date(daysAgo(-fromToday))).slic
 /** Default values for a customer who has just signed up. */
 export const newCustomer = { addresses: [], wallet: [], favourites: [], cards: [], picks: [], invited: [], language: '', homeTown: '', heardFrom: '', wantsNewsletter: false };
 
-/** Customers by mobile number. Any other number belongs to a new customer. */
+/** Sample customers. Any other mobile number belongs to a new customer. */
 export const customerData: CustomerData[] = [
   {
     ...newCustomer,

@@ -70,7 +70,7 @@ export function isNamed({ city, locality, pincode }: Settlement, named: NamedPla
   return same(named.locality, locality.name) || same(named.locality, `${city.name}::${locality.name}`);
 }
 
-/** Returns the locality that an address names. Accepts all spellings of the city. */
+/** Returns the locality that an address names. Accepts the aliases of the city. */
 export function settlementNamed(countryCode: string, named: NamedPlace): Settlement | undefined {
   const here = settlements.filter(({ country }) => country.code === countryCode);
   const inCity = here.filter(({ country, city }) =>

@@ -63,10 +63,10 @@ function accountsOf(
   });
 }
 
-/** Customers earn one coin for every hundred that they spend. */
+/** Customers earn 1 % of what they spend on products as coins. */
 const coinsOf = (lines: OrderLine[]) => Math.floor(sumOf(lines.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
-/** Creates a purchase from the cart. Delivery does not start before it is paid. */
+/** Creates a purchase from the cart. Delivery starts later, when `place` is called: after the payment, or for cash on delivery. */
 export function createPurchase(session: Session, parcels: Parcel[], { address, method, isGift, ...paid }: Choice): Purchase {
   const bill = billOf(session);
   const accounts = accountsOf(parcels, { discount: bill.coupon?.discount ?? 0, delivery: bill.delivery, ...paid });

@@ -9,7 +9,7 @@ const LEFT = 56;
 const RIGHT = 430;
 const BOLD_SIZE = 16;
 
-/** Escapes a text for the PDF. The font that every PDF reader has contains only Latin letters. */
+/** Escapes a text for the PDF, and replaces letters such as Hindi ones: the font that every PDF reader has lacks them. */
 const written = (text: string) => text.replaceAll(/[^\u0020-\u007e]/g, '?').replaceAll(/[\\()]/g, '\\$&');
 
 type Row = [label: string, amount?: string];

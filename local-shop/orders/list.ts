@@ -8,7 +8,7 @@ import type { Customer } from '../shopper';
 import { isPlanAlone, minutesOf, stageOf, type Stage } from './progress';
 import type { Order, OrderLine, Purchase } from './purchase';
 
-/** Minutes after which the app no longer tracks an order, even if it has been delivered before. */
+/** Minutes of progress after which an order is no longer active. Until then, even a delivered order is listed as active. */
 const FORGOTTEN = 30;
 const PAGE = 10;
 /** Days in which an issue can be reported. */
@@ -16,7 +16,7 @@ export const REPORT_LIMIT = '3';
 
 export type Known = { purchase: Purchase; order: Order };
 
-/** Returns the orders of a customer, newest first, without those that await payment. */
+/** Returns the orders of a customer that were paid or ordered with cash on delivery, newest first. */
 export const ordersOf = ({ purchases }: Customer): Known[] =>
   purchases.filter(({ wasPlaced }) => wasPlaced).flatMap((purchase) => purchase.orders.map((order) => ({ purchase, order })));
 

@@ -4,10 +4,7 @@ import { distance, offsetBetween, type Point } from '../world/geometry';
 import { CROSS_GAP, inGrid, MAIN_GAP, outOfGrid, settlements } from '../world/streets';
 import type { Order } from './purchase';
 
-/**
- * The progress of an order only depends on the clock: its stage follows from the
- * minutes since the store has started with it.
- */
+/** The stage of an order is not stored. It follows from the minutes since the store has started with the order. */
 export type Stage = 'placed' | 'packing' | 'pickedup' | 'arrived' | 'delivered';
 
 const BEGINS = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };

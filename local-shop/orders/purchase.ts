@@ -55,12 +55,12 @@ export type Order = {
   /** The customer tells this code to the rider at the door. */
   code: string;
   /**
-   * `minutes` is the progress at the time `at`. Since then, the order progresses `pace` times as fast as the clock.
-   * Negative while it waits for its slot.
+   * `minutes` is the progress at the time `at`, and negative while the order waits for its slot. Since then, the order
+   * progresses `pace` times as fast as the clock.
    */
   progress: { minutes: number; at: number; pace: number };
   route: Point[];
-  /** What the customer gets after the delivery: Kelcoins, and cashback for members as OrvaneCash. */
+  /** What the customer gets after the delivery: `coins` as Kelcoins, and `cashback` for members as OrvaneCash. */
   coins: number;
   cashback: number;
   cashbackGiven?: true;
@@ -77,9 +77,9 @@ export type Purchase = {
   number: string;
   /** "awaiting" means that it awaits payment. */
   state: 'awaiting' | 'placed' | 'cancelled';
-  /** When it was saved, and after the payment, when it was paid. */
+  /** When the purchase was created. Once it is placed, the time at which that happened. */
   placedAt: number;
-  /** True once it was paid or ordered with cash on delivery, even if it was cancelled later. */
+  /** True if the purchase was paid or ordered with cash on delivery, even if it was cancelled later. */
   wasPlaced?: true;
   country: CountryCode;
   address?: AddressData;

@@ -54,7 +54,7 @@ function ngeniusPayload(c: ShopContext) {
   };
 }
 
-/** The configuration for each payment SDK. `reference` contains the sid, which tells the payment page what is paid. */
+/** The configuration for each payment SDK. `reference` contains the sid, by which the payment page finds the payment. */
 const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
   juspay: (c) => {
     const { purchase, payment } = paymentOf(c);

@@ -28,7 +28,7 @@ const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, tex
 /** Milliseconds until the gateway itself notifies the shop. */
 const NEWS_AFTER = 8000;
 
-/** Applies the selected result. A purchase can't be paid twice: the gateway refuses the second payment. */
+/** Applies the selected result. Once a purchase is placed or cancelled, the gateway refuses further payments for it. */
 function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Told {
   const news = (isPaid: boolean) => ({ at: Date.now() + NEWS_AFTER, isPaid });
   if (purchase.state !== 'awaiting' || payment.state !== 'open') {

@@ -7,8 +7,8 @@ export type Payment = {
   gateway: Gateway;
   amount: number;
   /**
-   * "charged": the gateway has the money, but the shop doesn't know yet. "paid": the payment counts for
-   * the purchase. "returned": it was refunded.
+   * "awaited": the gateway has no result yet. "charged": the gateway has the money, but the shop doesn't know yet. "paid":
+   * the payment counts for the purchase. "returned": the payment was refunded.
    */
   state: 'open' | 'awaited' | 'charged' | 'paid' | 'refused' | 'closed' | 'returned';
   /** When the gateway itself notifies the shop, and whether the payment was successful. */
@@ -17,5 +17,5 @@ export type Payment = {
   refunded: number;
 };
 
-/** Returns whether the payment may still be successful. */
+/** Returns whether the customer has submitted the payment, but the shop doesn't know its result yet. */
 export const isUndecided = ({ state }: Payment) => state === 'awaited' || state === 'charged';

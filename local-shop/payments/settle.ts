@@ -24,7 +24,7 @@ export function place(customer: Customer, purchase: Purchase) {
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
 
-/** Books a payment that has reached the shop. If the purchase no longer awaits payment, it is refunded. */
+/** Books a payment that has reached the shop. If the purchase no longer awaits payment, refunds the payment. */
 export function receive(customer: Customer, purchase: Purchase, payment: Payment) {
   payment.news = undefined;
   payment.state = purchase.state === 'awaiting' ? 'paid' : 'returned';
@@ -61,7 +61,7 @@ function giveCashback(customer: Customer, { bill, orders, country }: Purchase, o
   if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
   order.cashbackGiven = true;
   book(customer, 'kelmerit', order.coins, `Cashback for order #${order.number}`);
-  // The membership screen links to this wallet.
+  // Cashback is store credit, because "View cashback" on the membership screen opens that wallet.
   book(customer, 'storecredit', order.cashback, `Cashback for order #${order.number}`, country);
   if (!bill.isMember || !customer.membership) return;
   customer.membership.saved.cashback += order.cashback;

@@ -318,7 +318,7 @@ function placeNames(view: View): string {
   return names;
 }
 
-/** Draws a tile of the street map, which always looks the same. */
+/** Draws a tile of the street map. The same arguments always return the same image. */
 export function mapTile(zoom: number, column: number, row: number): string {
   const view = viewOf(zoom, column, row);
   const towns = zoom >= 9 ? townsOf(view) : [];

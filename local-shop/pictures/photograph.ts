@@ -9,7 +9,10 @@ const dataOf = (name: string) => `data:image/webp;base64,${readFileSync(join(__d
 
 type Frame = { x: number; y: number; width: number; height: number };
 
-/** Fills a frame with a photo. `attributes` must contain a clip path or a mask that hides what extends beyond the frame. */
+/**
+ * Fills a frame with a photo. Unless the frame fills the image, `attributes` must contain a clip path that hides what extends
+ * beyond the frame.
+ */
 export function photograph(name: string, { x, y, width, height }: Frame, attributes = ''): string {
   const scale = Math.max(width / PHOTOGRAPH.width, height / PHOTOGRAPH.height);
   const [drawnWidth, drawnHeight] = [PHOTOGRAPH.width * scale, PHOTOGRAPH.height * scale];

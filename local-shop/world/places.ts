@@ -1,6 +1,7 @@
 /**
  * All cities and localities, and the stores that deliver there. The lists of localities and pincodes, the address search
- * and the map all use this data. Areas with `served: false` are real places without a store.
+ * and the map all use this data. Areas with `served: false` are on the map, but no store
+ * delivers there.
  */
 export type CountryCode = 'IN' | 'AE' | 'OM';
 
@@ -53,7 +54,7 @@ export type Country = {
   name: string;
   /** The name on maps, such as "United Arab Emirates". */
   area: string;
-  /** Represents the whole country in the UAE and Oman. Also the default if the customer has not selected a city. */
+  /** In the UAE and Oman, the city that represents the whole country in the API. */
   mainCity: string;
   phoneCode: string;
   cities: City[];

@@ -2,8 +2,8 @@ import { chance, distance, offsetBetween, pointAt, rotate, type Offset, type Poi
 import { countries, type City, type Country, type Locality, type Pincode } from './places';
 
 /**
- * The streets of every locality: a grid around its middle. The map and the addresses use the same street names, so that an
- * address matches the map below its pin.
+ * A locality with its streets, which form a grid around its middle. The map and the addresses use the same street names, so
+ * that an address matches the map below its pin.
  */
 export type Settlement = {
   country: Country;
