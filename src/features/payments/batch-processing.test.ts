@@ -1,6 +1,6 @@
 import { BatchProcessing } from './batch-processing';
 
-test('retries a failed batch together with the next one, and drops it only after the last attempts on stop', async () => {
+test('sends a failed batch again with the next items, and drops it only after four failed attempts in stop()', async () => {
   jest.useFakeTimers();
   const sent: string[] = [];
   let isBroken = true;

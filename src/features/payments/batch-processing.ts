@@ -4,7 +4,7 @@ interface Options<Item> {
   job: (batch: Item[]) => Promise<unknown>;
 }
 
-/** How often the last batch is sent when the queue stops, before it is dropped. */
+/** Maximum number of attempts to send the remaining items when the queue stops. After that, they are dropped. */
 const LAST_ATTEMPTS = 4;
 
 /** Collects items and sends them as one batch per interval. A failed batch is sent again with the next one. */
@@ -26,7 +26,7 @@ export class BatchProcessing<Item> {
     this.scheduleNext();
   }
 
-  /** Stops the timer and sends the remaining items immediately. */
+  /** Stops the timer, waits for a running request and then sends the remaining items. */
   async stop(): Promise<void> {
     this.isRunning = false;
     clearTimeout(this.timeoutId);

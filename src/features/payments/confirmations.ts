@@ -56,7 +56,7 @@ export async function confirmPayment(confirmation: Confirmation): Promise<string
 
 export const confirmPaymentMutation = mutationOptions({ mutationFn: confirmPayment });
 
-/** Retries a payment confirmation that got no response. Returns false if there still is none. */
+/** Sends the confirmation of a payment again if the server hasn't responded to it. Returns false if it still doesn't respond. */
 export async function retryConfirmation(sid: string): Promise<boolean> {
   const stored = getStoredConfirmations().find((confirmation) => confirmation.sid === sid);
   if (stored) await to(confirmPayment(stored));

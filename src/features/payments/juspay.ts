@@ -63,7 +63,7 @@ export function startJuspaySDK(): void {
   });
 }
 
-/** Initialises the Juspay SDK, once per app start. */
+/** Initialises the Juspay SDK, unless it is already initialised. */
 export async function initiateJuspay(merchantId: string): Promise<void> {
   if (await juspayKit.isInitialised()) return;
   const payload = {

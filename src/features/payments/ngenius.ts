@@ -73,7 +73,7 @@ let isRunning = false;
 
 /**
  * Opens the list of payment methods and waits until the customer pays or goes back. Resolves to the confirmation for
- * the server, or null if nothing was paid.
+ * the server, or null if the customer went back or stopped waiting for the payment result.
  */
 export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
   const { language, shouldShowOrderAmountOnSDK } = payment.data;
@@ -86,7 +86,7 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
   });
 }
 
-/** Closes the list of payment methods. It stays open until the payment result is known. */
+/** Closes the list of payment methods. Called when the payment has been confirmed or has failed; until then, the list stays open. */
 export const closeNgenius = (): void => store.set(ngeniusConfigWriteAtom, null);
 
 /** Goes back without paying. Ignored while a payment is running. */

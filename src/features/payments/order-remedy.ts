@@ -5,7 +5,7 @@ import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 /** What has to change before a rejected order can be sent again. */
 type OrderRemedy = 'otherTime' | 'otherAddress' | 'freshCart' | 'emptyCart';
 
-// The server's error responses have no codes, only these messages.
+// The server's error responses contain no error codes, so the app compares their messages.
 const REMEDIES: Record<string, OrderRemedy | undefined> = {
   'Sorry! Express store is closed right now.': 'otherAddress',
   [CART_HAS_CHANGED]: 'freshCart',

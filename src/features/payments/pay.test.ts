@@ -117,7 +117,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
   },
 );
 
-test('a payment without a response no longer blocks the order once the server rejects it', async () => {
+test('retryConfirmation returns false until the server responds, even if the response is an error', async () => {
   const { answer } = serve({ '/src/app': new Error('lost') });
   await expect(confirmPayment({ gateway: 'juspay', sid: '8' })).rejects.toThrow();
   expect(await retryConfirmation('8')).toBe(false);

@@ -17,7 +17,10 @@ import { asNgeniusPayload, closeNgenius, openNgenius, reportUnconfirmed, reportU
 import { setOrderOfPayment } from './order-of-payment';
 import { waitForPayment } from './wait-for-payment';
 
-/** Where a placed order continues: `url` is its success page or the address of the payment gateway `pg`. */
+/**
+ * The server's response to a new order or to a payment retry. `url` is the success page, the page of a cancelled order, or
+ * the address of the payment gateway `pg`.
+ */
 export interface GatewayResponse {
   url: string;
   pg?: string;
@@ -27,7 +30,7 @@ type PaymentOutcome =
   | { status: 'paid'; orderId: string }
   /**
    * The payment failed, was cancelled or is unconfirmed; the Retry screen requests its status. `pg` is set if the
-   * payment never started. `report` logs the reason and is called after the Retry screen has opened.
+   * gateway's payload couldn't be loaded. `report` logs the reason and is called after the Retry screen has opened.
    */
   | { status: 'unpaid'; sid: string; pg?: string; report?: () => void }
   /** The gateway has web pages instead of an SDK. */
@@ -36,7 +39,7 @@ type PaymentOutcome =
 export const getPaymentGatewayPayload = ({ url }: { url: string }) =>
   Api.get({ baseURL: url, endpoint: '', params: { medium: device.operatingSystem }, read: asRecord<GatewayRecord>({}) });
 
-/** Pays with the gateway's SDK. Resolves to the confirmation for the server, or null if nothing was paid. */
+/** Pays with the gateway's SDK. Resolves to the confirmation for the server, or null if no successful payment is known. */
 async function payWithGateway(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<Confirmation | null> {
   const options = isRecord(payload.options) ? payload.options : null;
   if (pg === PaymentGateways.JUSPAY && isRecord(options?.payload)) {
@@ -59,7 +62,7 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
   const isByCard = pg === PaymentGateways.NGENIUS;
   const [error, confirmation] = await to(payWithGateway(pg, payload, sid));
   if (!confirmation) return { status: 'unpaid', sid, report: isByCard && error ? () => reportUnpaid(error) : undefined };
-  // If the confirmation fails, the Retry screen opens. After a Juspay or Razorpay payment, the error popup also shows the reason.
+  // If the confirmation fails, the Retry screen opens. After a Juspay or Razorpay payment, a lost connection also opens the error popup.
   const run = isByCard ? runQuietly : runMutation;
   const [unconfirmed, orderId] = await to(runWithLoader(() => run(confirmPaymentMutation, confirmation)));
   if (!unconfirmed) return { status: 'paid', orderId };
@@ -80,7 +83,8 @@ export async function pay({ url, pg }: GatewayResponse, onStart: () => void): Pr
     runWithLoader(async () => {
       const payload = await getPaymentGatewayPayload({ url });
       onStart();
-      // The payment is wrapped in an object so that it isn't awaited here: the gateway shows its own loader from now on.
+      // The payment is wrapped in an object so that it isn't awaited here. Otherwise, this loader would cover the list of
+      // payment methods. `payAndConfirm` shows the loader itself when it is needed.
       return { payment: payAndConfirm(pg, payload, sid) };
     }),
   );

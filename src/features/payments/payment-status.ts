@@ -33,11 +33,11 @@ export interface UnpaidShipment {
   products: UnpaidProduct[];
 }
 
-/** The server's response about an order that is waiting for payment. */
+/** The server's response about the last order that was waiting for payment. The order may have been paid or cancelled since. */
 export interface PaymentStatus {
   state: 'awaited' | 'paid' | 'cancelled' | 'notReceived';
   orderId: string;
-  /** The response is about another order than this payment was started for. The payment may still succeed. */
+  /** True if the response is about another order than the one that this payment was started for. This payment may still succeed. */
   isOther?: boolean;
   shipments: UnpaidShipment[];
   amountPending: string;
@@ -86,7 +86,10 @@ const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
     ];
   });
 
-/** Returns the amount to pay. In a split order, the `parent` entry contains the total. Without it, the first amount other than 0 counts. */
+/**
+ * Returns the amount to pay: the total from the `parent` entry. Without that entry, returns the first amount other than 0,
+ * but not that of the mini factory.
+ */
 function getAmountPending(parts: OrderPart[]): string {
   let pending: Amount = '';
   for (const { type, amount_pending: amount = '' } of parts) {
@@ -101,7 +104,7 @@ function getState({ status, cancelled }: Fields): PaymentStatus['state'] {
   return Number(status) === PaymentStatuses.AWAITED ? 'awaited' : 'notReceived';
 }
 
-/** Returns undefined if there is no list of order items: such a response is not about an order, and must not count as unpaid. */
+/** Returns undefined if `order_details` is not a list. Such a response is not about an order, so it must not count as an unpaid one. */
 export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
   const response = fieldsOf(given);
   const parts = asParts(asJson(response.order_details));
@@ -127,8 +130,8 @@ const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(),
 
 /**
  * Returns the payment status. Returns null or throws while the status is unknown.
- * The server always responds with the order that is waiting for payment, whichever `sid` is meant. If that is another
- * order, the order list shows whether this one is paid.
+ * The request doesn't contain the `sid`: the server always responds with the order that is waiting for payment. If that
+ * is another order, the order list shows whether this one is paid.
  */
 async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isConfirmed = await retryConfirmation(sid);
@@ -138,7 +141,7 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {
     const [error, isPaid] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
-    // An error response means that the order was never placed.
+    // Throw only if no response arrived. An error response to the order confirmation request means that the order was never placed.
     if (error && hasNoResponse(error)) throw error;
     if (isPaid) return { ...status, state: 'paid', orderId };
     // If the other order is paid, this one may still be unpaid, unless it is one of the other order's deliveries.

@@ -37,7 +37,7 @@ test.each([
 
 test.each([
   ['counts as rejected if the cart still contains the items', async () => FULL, false],
-  ["may have been accepted by a duplicate request if the cart can't be loaded", () => Promise.reject(new Error('lost')), true],
+  ["may still have been accepted if the cart can't be loaded", () => Promise.reject(new Error('lost')), true],
 ])('an order with an error response %s', async (_, getCart, isWaitedFor) => {
   jest.mocked(Api.get).mockImplementation(getCart as typeof Api.get);
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('Oops! Some products are not available.'));

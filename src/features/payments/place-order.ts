@@ -68,7 +68,10 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
   return response;
 }
 
-/** Checks in the cart whether the server has accepted an order without a response. If it has, the app opens that order. */
+/**
+ * Fetches the cart to check whether the server has accepted the last order although its response was lost. If so, the app
+ * opens that order.
+ */
 export async function isPreviousOrderAccepted(): Promise<boolean> {
   return isOrderUnanswered() && isCartEmptied(await runQuietly(getCartMutation));
 }
@@ -80,8 +83,8 @@ function tagRecording({ pg }: GatewayResponse): void {
 }
 
 /**
- * Sends the order, and never a second time. Resolves to null if the server has accepted the order although its
- * response was lost. `amountDue` is the amount left to pay.
+ * Sends the order once, without retries. Resolves to null if the request has failed, but the cart shows that the server
+ * has accepted the order. `amountDue` is the amount left to pay.
  */
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayResponse | null> {
   saveGiftChoice();

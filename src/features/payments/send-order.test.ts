@@ -52,7 +52,7 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
   ]);
 });
 
-test('sends an express order although the server changes its minutes and its slot key with each response', async () => {
+test('sends an express order although the minutes and the key of its slot change with each response', async () => {
   const item = { entity_id: '1340', name: 'Prawns', express: '1' };
   let minutes = 30;
   const { asked, answer } = serve({
@@ -75,8 +75,8 @@ test('sends an express order although the server changes its minutes and its slo
   };
   await press();
   expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
-  // Delivery times with hours differ from minutes: when the selected one is over, the app must not replace it with a
-  // later one, or one of the next day, without asking.
+  // A slot with a time of day must not replace an expired slot without asking, even if both have the same text:
+  // "Tomorrow" then means another day.
   const hours = { ...slot, name: 'Tomorrow : 7:00 am - 9:00 am', value: 'e7,2026-12-23' };
   answer({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
   for (const chosen of [slot, hours]) {

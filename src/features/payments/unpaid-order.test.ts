@@ -14,7 +14,7 @@ test.each([
   ['waits while the server expects the payment', [response(3)], 'waiting', false],
   ['stops waiting after the maximum number of requests', [response(3), response(3), response(3), response(3)], 'gaveUp', false],
   [
-    'stops waiting after a single request if the server allows no more',
+    'stops waiting after the second request if the server allows only one more',
     [response('3', { polling_count: 1 }), response(3, { polling_count: 1 })],
     'gaveUp',
     false,
@@ -61,7 +61,7 @@ test('lists the shipments in a fixed order, and takes the amount to pay from the
   expect(status.amountPending).toBe('240.00');
 });
 
-test('does not read a payment status from a response without order items', () => {
+test('does not read a payment status from a response without order details', () => {
   for (const invalid of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }])
     expect(asPaymentStatus(invalid)).toBeUndefined();
 });
@@ -100,7 +100,7 @@ test.each([
   expect(response(2, { order_details: JSON.stringify(details) }).amountPending).toBe(amount);
 });
 
-test('any non-empty value turns a permission on, even "0"', () => {
+test('paying on delivery and editing the cart are allowed by any truthy value, even the text "0"', () => {
   expect(response(2, { pay_on_delivery: 'yes', show_edit_cart: '0' })).toMatchObject({ isPayOnDelivery: true, canEditCart: true });
   expect(response(2, { pay_on_delivery: 0, show_edit_cart: '' })).toMatchObject({ isPayOnDelivery: false, canEditCart: false });
 });
@@ -118,7 +118,7 @@ test.each([
   ],
   ["can't be cancelled if its products can go back into the cart", [response(2)], true, true, false],
   [
-    "can't be cancelled if the payment may still succeed",
+    "can't be cancelled after the app has given up waiting for the payment",
     [response(3, { polling_count: 1 }), response(3, { polling_count: 1 })],
     true,
     false,

@@ -5,15 +5,15 @@ export interface UnpaidOrder {
   view: 'loading' | 'waiting' | 'gaveUp' | 'main' | 'paid' | 'cancelled';
   /** The last status that the server returned. */
   status: PaymentStatus | null;
-  /** The last request got no response, so the customer may have paid already. */
+  /** True if the last request didn't return the payment status. The customer may have paid already. */
   isUnknown: boolean;
-  /** How often the status was requested again while waiting for the payment. */
+  /** How many times the status was requested again while waiting for the payment. */
   polls: number;
 }
 
 export const INITIAL_STATE: UnpaidOrder = { view: 'loading', status: null, isUnknown: false, polls: 0 };
 
-/** Keeps waiting until the maximum number of requests. Those without a response count as well, so the wait doesn't get longer. */
+/** Keeps waiting until the maximum number of requests is reached. Failed requests count as well, so that the wait doesn't get longer. */
 const continueWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknown: boolean): UnpaidOrder => ({
   view: polls < status.pollLimit ? 'waiting' : 'gaveUp',
   status,

@@ -5,7 +5,7 @@ import { loaderExitWriteAtom } from '@/design-system/loader';
 
 import { confirmPayment, type Confirmation } from './confirmations';
 
-/** Longer than an SDK takes to open its screens, which then cover the offer to continue. */
+/** After this time, the loader offers to continue. An SDK opens its screens earlier, and they cover the loader. */
 const EXIT_OFFER_DELAY_MS = 10_000;
 
 /** Counts payments that succeeded after the customer had stopped waiting. */
