@@ -158,7 +158,7 @@ it('keeps a product that is added while the cart is being cleared', async () => 
   expect(quantities()).toEqual([['1357', 1]]);
 });
 
-it('does not change items that went with the last order, but adds the next product to the new cart', async () => {
+it('does not change items that were part of the last order, but adds the next product to the new cart', async () => {
   const changes = [
     [() => updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' }), 0],
     [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), 0],

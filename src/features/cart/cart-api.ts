@@ -50,7 +50,7 @@ export const deleteCartItemApi = (postData: { item_id: string; product: string }
 export const resetCartApi = () => rejectIfCustomerChanged(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
 /**
- * `invalidations` counts how often the cart on the server may have changed without a readable response.
+ * `invalidations` counts how many times the local cart may have become outdated, for example after a failed change.
  * `appliedInvalidations` is how many of these the local cart already includes: while it is lower, the cart is stale.
  */
 let invalidations = 0;
@@ -73,7 +73,7 @@ export function publishCoupon(coupon: string): void {
   if (cart) publishCart({ ...cart, coupon }, appliedInvalidations);
 }
 
-/** Removes the previous customer's cart. The new customer's cart is unknown (null) until it is fetched. */
+/** Clears a cached cart that no longer matches the server, for example after a sign-out. The cart is unknown (null) until it is fetched. */
 export const clearCartState = (): void => writeCart(null);
 
 /** When KLV Daily delivers in the standard slot, its items belong to the store that serves this slot. */
@@ -87,7 +87,7 @@ export function updateKlvdAvailability(
   });
 }
 
-/** Creates the error for a response that can't be read. It counts as unanswered, because the server may have made the change. */
+/** Creates the error for an invalid response. The request counts as unanswered, because the server may have made the change. */
 const createInvalidResponseError = (message = '') =>
   markNoResponse(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
 
@@ -110,13 +110,13 @@ function showMessage({ toastMessage }: Cart): void {
   if (toastMessage) showInfoToast({ message: toastMessage });
 }
 
-/** Stores the delivery time that each express item was promised. Cleared when the cart has no products. */
+/** Stores the delivery time that was promised for each express item. Clears the stored times when the cart has no products. */
 function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
   const remembered = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((line) => {
     if (keepExisting && remembered[line.entity_id]) return [];
-    // A product and its add-on have the same `entity_id` but may be delivered at different times. With one stored time
-    // for both, the slower one would seem to have lost its express delivery.
+    // A product can be in the cart twice, once as an add-on, with the same `entity_id` but another delivery time. With one
+    // stored time for both, the slower one would seem to have lost its express delivery.
     if (cart.products.some((other) => other !== line && other.entity_id === line.entity_id)) return [];
     const deliveryTime = line.express_store || line.mini_factory ? getDeliveryTimeToRemember(line) : '';
     return deliveryTime ? [[line.entity_id, { entityId: line.entity_id, deliveryTime, isExpress: true }]] : [];
@@ -164,7 +164,7 @@ let pendingClear: Promise<unknown> = Promise.resolve();
 async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingClear;
   const [error, cart] = await to(refetchStaleCart());
-  // If the server rejects the request for the cart, it may still accept the change. If not, that response says why.
+  // Send the change even if the server rejects the request for the cart: it may accept the change, or its response says why not.
   if (error && hasNoResponse(error)) throw error;
   if (!cart) return true;
   return cartItemId
@@ -183,7 +183,7 @@ interface CartChange {
   cartItemId: string;
 }
 
-/** Clears everything tied to the emptied cart, so that none of it ends up in the next order. */
+/** Clears the unanswered order and the gift choice of the emptied cart, so that they don't affect the next order. */
 function clearOrderState(): void {
   clearUnansweredOrder();
   clearGiftChoice();
@@ -207,7 +207,7 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
   const { allProducts, errorMessage } = parseCart(response);
-  // After an addition, the cart can only be empty if the product has just sold out. Anything else is an invalid response.
+  // The cart must contain at least this product now. If it is empty, the product has just sold out, or the response is invalid.
   if (!allProducts.length) throw createInvalidResponseError(errorMessage);
   publishChange(response, true);
   return response;
@@ -241,7 +241,7 @@ export const useClearCart = () => useMutation(clearCartMutation);
 
 const getLines = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
 
-/** Stores which items are ordered, before the order is sent. The customer may pay after an app restart. */
+/** Stores which items are ordered, before the order is sent. They are still needed if the customer pays after an app restart. */
 export function saveOrderedLines(): void {
   const cart = store.get(cartReadAtom);
   if (cart) saveObjectToStorage(StorageKeys.ORDERED_LINES, getLines(cart));

@@ -4,7 +4,7 @@ import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/c
 import { asId, asOneOrMore, asRecord, asTitled, orNone, type Reader } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
-/** Rounds to two decimals, halves up. */
+/** Rounds to two decimals. */
 export const roundFloat = (value: number): number => Math.round(value * 100) / 100;
 
 export const prefixZero = (value: number): string | number => (value < 10 ? `0${value}` : value);
@@ -105,7 +105,7 @@ export function CartModel(given: unknown): Cart {
 }
 
 /**
- * Returns undefined if the products can't be read. If that passed for an empty cart, customers would add the same
- * products again and buy them twice.
+ * Returns undefined if the products can't be read. If such a response counted as an empty cart, customers would add the
+ * same products again and buy them twice.
  */
 export const asCart: Reader<Cart> = (response) => (isRecord(response) && readLines(response) ? CartModel(response) : undefined);

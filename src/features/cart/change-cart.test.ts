@@ -37,7 +37,7 @@ it.each([
   expect(store.get(cartReadAtom)?.products).toHaveLength(1);
 });
 
-it('does not add a product that turns out to be in the cart once it has loaded', async () => {
+it('does not add a product that turns out to be in the cart once the cart has loaded', async () => {
   store.set(cartWriteAtom, null);
   const server = serve({ '/cart': cart, '/cart/add': cart });
   await changeCart(add);

@@ -11,7 +11,7 @@ let isBusy = false;
 
 /**
  * Runs one cart change at a time and ignores taps until it has finished. Returns the server's response, or undefined
- * if the tap was ignored or the call failed. Failures are reported through `tell`, by default in the error popup.
+ * if the tap was ignored or the call failed. Calls `onError` after a failure, which by default opens the error popup.
  * With `isInPlace`, there is no full-screen loader: the caller shows its own loading state and blocks further taps.
  */
 export async function changeCart<Data>(call: () => Promise<Data>, onError = showInPopup, isInPlace = false): Promise<Data | undefined> {
