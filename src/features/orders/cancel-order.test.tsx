@@ -55,7 +55,7 @@ test('an order list that was requested before a cancellation does not undo it', 
   await screen.findByText('canceled');
 });
 
-test('other orders of the same purchase are also shown as cancelled', async () => {
+test('orders that the server cancels together with the selected one are also shown as cancelled', async () => {
   const List = () => <>{useOrderListQuery().data?.items.map(({ entityId, status }) => `${entityId} ${status}. `)}</>;
   const item = ['7001', '7002', '7003'].map((entity_id) => ({ entity_id, status: 'pending' }));
   await openScreen(List, 'Orders', {

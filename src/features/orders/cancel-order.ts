@@ -38,7 +38,7 @@ const toCancelledOrder = (order: OrderRow, issueDays: number): OrderRow => ({
   orderIssueReportable: getIsOrderIssueReportable(order.orderedStatus, order.createdTimeStamp, issueDays),
 });
 
-/** Updates the cached lists right away, so that every screen shows the orders as cancelled. */
+/** Updates the cached order lists right away, without waiting for a refetch. */
 async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
   await updateCachedData<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({

@@ -11,7 +11,7 @@ export interface Invoice {
   pdfUrl: string;
 }
 
-/** Returns a safe file name. The order number comes from the server and must not lead out of the download folder. */
+/** Returns a safe file name. `name` comes from the server: with a path in it, the file would be saved outside of the download folder. */
 export function getDownloadedFileName(name: string): string {
   const safe = name.replace('#', '').replace(/[^\w.-]/g, '_');
   if (/^\.*$/.test(safe)) throw new Error('An invoice needs a name');
@@ -21,7 +21,10 @@ export function getDownloadedFileName(name: string): string {
 const report = (what: string, error: Error) =>
   logSentry({ message: `INVOICE VIEW :: ${what}`, level: 'info', extra: { error: error.message, cause: error.cause } });
 
-/** Downloads an invoice and opens it. Returns the path of the file, so that the caller can remove it later, or an empty string. */
+/**
+ * Downloads an invoice and opens it. Returns the path of the file, so that the caller can remove it later, or an empty
+ * string if the download failed.
+ */
 export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string> {
   const [error, path] = await to((async () => documents.download({ fileName: getDownloadedFileName(pdfName), url: pdfUrl }))());
   if (error instanceof StorageRefusedError) showErrorToast({ message: AppStrings.orderDetails.STORAGE_PERMISSION_DENIED });
@@ -30,7 +33,7 @@ export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string>
     report('Download failed', error);
   }
   if (!path) return '';
-  // iOS can't open the invoice while the confirmation popup is still closing. A cached invoice would be ready before that.
+  // iOS can't open the invoice while the confirmation popup is still closing. A quick download may finish before that.
   await untilWindowsAreGone();
   const [unopened] = await to(documents.open(path));
   if (unopened) report('Failed to view invoice', unopened);

@@ -28,7 +28,7 @@ export const getSignedUrlApi = ({ filePath, hash, orderId }: { filePath: string;
     ]),
   });
 
-/** Sends only the photo, without cookies or headers of the shop, because the storage is an external service. */
+/** Sends only the photo, without the app's cookies and headers, because the storage is an external service. */
 async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url: string }): Promise<void> {
   const response = await fetch(url, { method: 'PUT', body: imageData, credentials: 'omit' });
   if (!response.ok) throw new Error(`The photo could not be stored (${response.status})`);
@@ -36,7 +36,10 @@ async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url
 
 const signedUrlMutation = mutationOptions({ mutationFn: getSignedUrlApi });
 
-/** Uploads a photo and returns its URL. Returns an empty string if the server provides no upload URL; the error popup shows that error. */
+/**
+ * Uploads a photo and returns its URL. Returns an empty string if the server provides no upload URL; the error popup then
+ * opens only after a lost connection. Throws if the upload itself fails.
+ */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
   const [, response] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
   if (!response) return '';

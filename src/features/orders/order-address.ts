@@ -10,7 +10,10 @@ function findPhoneLine(lines: readonly string[]): number {
   return labelOf(lines[at]) === PHONE ? at : -1;
 }
 
-/** Returns the address on a single line, without the phone number that the server adds to it. */
+/**
+ * Returns the address on a single line, without the phone number that the server adds. An address without a phone number
+ * stays as it is.
+ */
 export function sanitizeAddress(text: string | null): string | null {
   if (!text) return null;
   const lines = text.trim().split('\n');

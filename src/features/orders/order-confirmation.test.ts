@@ -61,7 +61,7 @@ test('an unreadable list of orders is an error, not an empty purchase', () => {
   for (const orders of ['[{"order_id"', '{}', undefined]) expect(asOrderConfirmation({ orders })).toBeUndefined();
 });
 
-test('refreshes after a paid or abandoned order show no error popup when the connection fails', async () => {
+test('refreshes after a paid or cancelled order show no error popup when the connection fails', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const lost = new Error('lost');
   const { asked } = serve({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });

@@ -49,7 +49,7 @@ export interface OrderConfirmation {
   shippingCharges: number;
   orders: ConfirmedOrder[];
   isSplitOrder: boolean;
-  /** The order whose tracking screen opens right away. */
+  /** The order whose tracking screen opens instead of the thank-you screen; null if there is none. */
   trackedId: Id | null;
 }
 
@@ -81,7 +81,7 @@ export const getOrderConfirmationApi = ({ orderId }: { orderId: Id }) =>
 
 const completedOrders = new Set<string>();
 
-/** Completes a purchase, once per order: clears the cart, refetches customer and credit, and logs the purchase. */
+/** Completes a purchase, once per order until the app restarts: clears the cart, refetches customer and credit, and logs the purchase. */
 function completePurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: string): void {
   if (completedOrders.has(String(orderId))) return;
   completedOrders.add(String(orderId));
@@ -102,7 +102,8 @@ function useRefetchAfterMidnight(orderId: Id, queryKey: QueryKey): void {
     const today = getCurrentDay();
     if (day.current === today) return;
     const [error, confirmation] = await to(rejectIfCustomerChanged(getOrderConfirmationApi({ orderId })));
-    // Try again only if no response arrived. Once the customer has signed out, the server would reject every request.
+    // Try again only if no response arrived. After an error response, for example because the customer has signed out, the
+    // server would reject the next request, too.
     if (error && hasNoResponse(error)) return;
     day.current = today;
     if (confirmation) queryClient.setQueryData(queryKey, confirmation);

@@ -20,7 +20,7 @@ export interface OrderRow {
   orderedID: string;
   createdTimeStamp: string;
   totalAmount: string;
-  /** The status from the server. Rules for what the customer can do with the order use this one. */
+  /** The status from the server. It decides what the customer can do with the order; `orderedStatus` is the displayed text. */
   status: string;
   orderedStatus: string;
   totalProductCount: number;

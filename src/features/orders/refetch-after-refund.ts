@@ -8,8 +8,8 @@ import { runQuietly } from '@/state/query-client';
 import { refreshActiveOrders } from './active-orders-mutation';
 
 /**
- * Refetches what a cancelled order changes: it refunds credit and coins, and ends a membership that was bought with it.
- * Resolves when credit and membership have loaded.
+ * Refetches the data that changes when an order is cancelled: the customer gets credit and coins back, and a membership
+ * that was bought with the order ends. Resolves when credit and membership have loaded.
  */
 export async function refetchAfterRefund(): Promise<void> {
   refreshActiveOrders();

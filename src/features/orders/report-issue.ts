@@ -16,10 +16,10 @@ const texts = AppStrings.orderIssue;
 
 /** The fields of the form for a help topic. */
 interface IssueForm {
-  /** Whether the selected items are reported as missing or as of poor quality. Without it, no items can be selected. */
+  /** Whether the selected items are reported as missing or as of poor quality. If undefined, the form offers no items. */
   lines?: 'missing' | 'poor';
   showInputField?: boolean;
-  /** One photo, with a preview before the upload, or two: of the product and of its label. */
+  /** One photo, with a preview before the report is sent, or two photos: of the product and of its label. */
   photos?: 'one' | 'two';
   showSubmitButton?: boolean;
 }

@@ -31,7 +31,7 @@ export const getStoreInfoApi = ({ city }: { city: string }) =>
 
 export const getStoreInfoQueryKey = ({ city }: { city: string }) => [Queries.STORE_INFO, city] as const;
 
-/** Fetches the contact details of the shop in the customer's city. */
+/** Fetches the company's contact details for the customer's city. */
 export function useStoreInfoQuery() {
   const city = useCity();
   return useQuery({

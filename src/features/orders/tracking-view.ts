@@ -3,7 +3,7 @@ import type { RiderInfo } from '@/state/rider-location';
 import { ORDER_DELIVERED } from './order-rules';
 import type { OrderTracking } from './order-tracking';
 
-/** What the tracking screen shows. `door` is the delivery position. */
+/** What the tracking screen shows. `isInStore` is true until the rider has picked up the order. */
 type TrackingView =
   | { shows: 'steps' }
   | { shows: 'delivered' }
