@@ -21,10 +21,10 @@ beforeEach(() => {
   });
 });
 
-it('refetched plans keep the plan that a former member was offered at sign-in', async () => {
+it('refetching the plans keeps the offer that a former member received at sign-in', async () => {
   await runMutation(membershipOfferMutation);
   expect(store.get(appDataReadAtom)?.subscription_plans?.plans).toEqual(plans);
-  // A later refresh of the configuration keeps it, too.
+  // A later refresh of the configuration keeps this offer, too.
   applyConfiguration({ country: 'IN', city: 'Bengaluru' });
   expect(store.get(vipReSubscriptionPlanReadAtom)).toEqual(again);
 });

@@ -40,13 +40,13 @@ async function removePlans({ except = '' } = {}): Promise<void> {
 
 interface Options {
   signIn: () => void;
-  /** Called after every attempt, whether the cart has changed or not. */
+  /** Called after each attempt to change the plan, whether the cart has changed or not. Not called for ignored taps. */
   onUpdateComplete?: () => void;
-  /** The caller shows its own loader and blocks further taps. */
+  /** True if the caller shows its own loader and blocks further taps. */
   useInPlaceLoader?: boolean;
 }
 
-/** Adds, replaces and removes the membership plan in the cart. Use only this hook for that. */
+/** Adds, replaces and removes the membership plan in the cart. Screens should use this hook, because it prevents two plans in the cart. */
 export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader = false }: Options) {
   const navigation = useNavigation();
   const labels = useSubscriptionLabels();
@@ -67,7 +67,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     );
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
-    // After an error, part of the change may have reached the cart.
+    // Refresh the review after an error, too (`undefined`): part of the change may have reached the cart.
     if (hasChanged !== false && isReviewOpen()) void to(runWithLoader(() => refreshReview({ withWallet: true })));
     return hasChanged ?? false;
   }
@@ -110,8 +110,8 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     extendSubscription: async () => void (active?.productId && (await replacePlan(active.productId))),
     async deleteFromCart(): Promise<void> {
       const line = getPlanLine();
-      // The plan may already be gone from the cart. Then refresh the review, unless the plan may have been ordered: no
-      // review is left after an order.
+      // The plan may already be gone from the cart. Then refresh the review, unless the plan may have been ordered: after
+      // an order, there is no cart left to review.
       const mayBeOrdered = isOrderUnanswered();
       if (line) await update(async () => Boolean(await removeLine(line)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });
