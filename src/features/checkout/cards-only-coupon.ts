@@ -8,7 +8,10 @@ import type { PaymentMethod } from './payment-methods';
 
 const { CARDS_ONLY_COUPON } = StorageKeys;
 
-/** The coupon that is only valid for card payments. Only the response to applying the coupon says so, so it has to be stored. */
+/**
+ * The code of the last applied coupon if it is only valid for card payments, otherwise null. Stored, because only the
+ * response to applying the coupon contains this information.
+ */
 const [, readAtom, writeAtom] = readWriteAtoms<string | null>(
   asText(getObjectFromStorage(CARDS_ONLY_COUPON)) ?? null,
   (code, _get, set, baseAtom) => {

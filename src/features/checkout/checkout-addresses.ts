@@ -23,7 +23,7 @@ export async function checkout(): Promise<Address[]> {
   return item.map((address) => AddressModel({ ...address }));
 }
 
-/** Fetches the addresses that an order can be delivered to. */
+/** Fetches the customer's addresses for the checkout. Some of them may not be serviceable. */
 export const checkoutAddressesMutation = mutationOptions({
   mutationFn: checkout,
   onSuccess: (addresses) => store.set(addressesWriteAtom, addresses),

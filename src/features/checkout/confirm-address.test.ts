@@ -110,7 +110,7 @@ test.each([
   expect(await confirmAddress(address as never)).toMatchObject(outcome);
 });
 
-test('an address is tracked when the customer confirms it, not on every setDeliveryAddress() call', async () => {
+test('the analytics event is logged when the customer confirms an address, not on every setDeliveryAddress() call', async () => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutAddressConfirmSuccess');
   serveAddress();
   await setDeliveryAddress(home as never);
@@ -151,7 +151,7 @@ test('an address that the server has lost is saved again and still counts as cha
   expect(server.asked('/saveBillingAddress')).toHaveLength(2);
 });
 
-test('a moved pin that the server saves under a new ID becomes the confirmed address', async () => {
+test('an address that the server saves under a new ID is confirmed with this ID', async () => {
   serveAddress({ '/saveBillingAddress': { address_id: '901' } });
   await confirmAddress({ ...home, isSavedAddress: true } as never);
   expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('901');

@@ -38,7 +38,7 @@ export async function updateAddressCentroid(address: AddressModel, screenName: s
   return { ...address, geo_lat: textOf(response.data?.lat), geo_lng: textOf(response.data?.lng) };
 }
 
-/** Checks whether the shop delivers to the pin of an address. Returns null after an error, which is shown in a toast. */
+/** Checks whether the pin of an address is serviceable. Returns null after an error, which is shown in a toast. */
 async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
   const [error, response] = await to(
     runWithLoader(() =>
@@ -63,7 +63,7 @@ async function checkAddressServiceability(address: AddressModel, screenName: str
 const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): boolean =>
   Boolean(correct_geolocation) && !store.get(correctedAddressIdsReadAtom).has(entity_id);
 
-/** Returns whether the customer has to set or correct the pin of an address before the shop can deliver there. */
+/** Returns whether the customer has to set or correct the pin of an address before an order can be delivered there. */
 export const needsPin = (address: AddressModel): boolean => !hasPin(address) || mustPinBeCorrected(address);
 
 /** Pins that the serviceability check has rejected or questioned since app start. */

@@ -70,7 +70,7 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   expect(reconcileChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });
 
-test('daily items keep the selected slot, and the standard store keeps its own items', () => {
+test('KLV Daily items keep the selected slot, and the standard store keeps its own items', () => {
   const delivery = deliver([line(E), line(S), line(K)]);
   const slot = delivery.config.slots[K][1];
   const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);
@@ -79,7 +79,7 @@ test('daily items keep the selected slot, and the standard store keeps its own i
   expect(shipments.express?.slot?.value).toBe('e,2030-01-01');
 });
 
-test('the standard shipment gets the same slot as the daily items that the standard store delivers', () => {
+test('the standard shipment gets the same slot as the KLV Daily items that the standard store delivers', () => {
   const delivery = deliver([{ ...line(S), klv_daily_only: true }]);
   const slot = delivery.config.slots[S][1];
   const shipments = getShipments({ option: 'commonOptions', slots: { common: slot, split: {} } }, delivery, false);

@@ -16,14 +16,14 @@ type SplitMap = Partial<Record<StoreKey, Lines>>;
 interface OfferedShipment {
   products: Lines;
   itemCount: number;
-  /** Whether the customer can choose between several slots. */
+  /** True if the customer selects a slot: always for the standard store, otherwise if there are several slots. */
   hasSlotSelection: boolean;
   label?: string;
 }
 interface CommonOption extends OfferedShipment {
-  /** Each of these stores can deliver all items. */
+  /** Each of these stores can deliver all `products`. */
   stores: StoreKey[];
-  /** Items of the KLV Daily store, which are delivered separately. */
+  /** Items of the KLV Daily store. They are not part of `products`, because they are delivered separately. */
   klvdShipment?: OfferedShipment & { store: StoreKey };
 }
 interface SplitOption extends OfferedShipment {

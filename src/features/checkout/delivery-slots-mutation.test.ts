@@ -29,7 +29,7 @@ test('slots that were requested for another address are ignored', async () => {
   expect(values()).toEqual(['of the new one']);
 });
 
-test('an error of the daily store is shown, and the cart is refetched', async () => {
+test('an error of KLV Daily is shown, and the cart is refetched', async () => {
   const server = serve({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
   await ask();
   expect([store.get(klvdCheckoutErrorReadAtom), store.get(deliveryNoticeReadAtom)]).toEqual(['No milk today', null]);
@@ -55,7 +55,7 @@ test('slots count as not loaded after an invalid or empty response, and on the n
   jest.useRealTimers();
 });
 
-test('slots expire at midnight in the country of the shop, regardless of the time zone of the device', async () => {
+test("slots expire at midnight in the store's country, even if the device is in another time zone", async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   serve({ '/getDeliverySlots': listed('1') });
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.UTC(2026, 11, 22, 18, 29));

@@ -8,7 +8,7 @@ import { isAtLocation, isWithinLocation } from '@/state/location-info';
 type AddressArea = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Localities = AppInitData['locality_info'];
 
-/** Returns whether the shop delivers to the locality of an address. An entry may include its city: "Sharjah::Al Khan". */
+/** Returns whether the locality of an address is serviceable. An entry of `localities` may include the city: "Sharjah::Al Khan". */
 export function validateLocality(localities: Localities, { postcode, street4: locality, city }: AddressArea): boolean {
   const known = localities?.[postcode];
   if (!Array.isArray(known) || !known.length) return false;
@@ -25,13 +25,13 @@ interface Sources {
   selectedId: string | undefined;
   location: LocationInfo;
   data: AppInitData | null;
-  /** The cart contains only a membership plan. It needs no delivery, so the address may be anywhere in the city. */
+  /** True if the cart contains only a membership plan. A plan needs no delivery, so the address may be anywhere in the city. */
   hasOnlyPlan: boolean;
 }
 
 /**
  * Returns the most likely delivery address: the selected one, or the default one if none is selected.
- * If that address doesn't fit, returns the first one at the delivery location.
+ * If that address is elsewhere or not serviceable, returns the first one at the delivery location.
  */
 export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
   const isGulf = validateIsGCC(data?.country);

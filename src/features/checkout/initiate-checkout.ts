@@ -76,7 +76,10 @@ async function start(run: Run, location: LocationInfo, canRetry: boolean): Promi
   return { kind: 'chooseDelivery' };
 }
 
-/** Finds the delivery address and loads its delivery slots. Throws the error that prevented this. */
+/**
+ * Finds the delivery address and loads its delivery slots. Throws after an error, unless only the slots could not be loaded:
+ * the delivery selection then opens anyway.
+ */
 export async function initiateCheckout(run: Run = runMutation): Promise<CheckoutStart> {
   const started = await start(run, store.get(locationInfoReadAtom), true);
   appData.setInitiatedCheckout(true);

@@ -15,7 +15,7 @@ export interface ReviewProduct {
   express: boolean;
   mini_factory: boolean;
   klv_daily_only: boolean;
-  /** Sold by the sister market (Corlane Market). */
+  /** True if the sister market (Corlane Market) sells the item. */
   clm: boolean;
   cart_subtotal: string;
   mrp_subtotal: string;
@@ -82,7 +82,10 @@ export interface OrderReview {
   isVirtualProductOnlyPurchase: boolean;
 }
 
-/** The server sends the same text if a cart can't be ordered as it is, because an item is sold out or the order exists already. */
+/**
+ * The server sends this text if it rejects an order because an item is sold out or the order already exists. The app also
+ * uses the text for an incomplete order review.
+ */
 export const CART_HAS_CHANGED = 'There was an error processing your order. Please try again.';
 
 const isOn = (flag: unknown): boolean => Number(flag) === 1;
@@ -186,7 +189,8 @@ export function OrderReviewModel(response: Fields, plans: readonly SubscriptionP
   return {
     products,
     cartTotal: parsePrice(fieldsOf(totals.subtotal).value),
-    // The server's total doesn't include the plan. Add its price, and subtract the shipping, which the plan makes free.
+    // The server's total doesn't include the plan. Add its price, and subtract the shipping, which the plan makes free. The
+    // server's shipping charge contains the add-ons, so add their price again.
     grandTotal: planPrice === null ? grandTotal : (Number(grandTotal) - shippingCharge + planPrice + miscItemTotalAmount).toFixed(2),
     planPrice,
     savings: sumOf(items, getItemSavings) - amountOf(fieldsOf(totals.discount).value) + sumOf(charges, getChargeSavings),

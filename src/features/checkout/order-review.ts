@@ -27,7 +27,7 @@ export interface PayableReview extends OrderReview {
   kelcoin: StoreCredits['kelcoin'];
 }
 
-/** Rounds savings to a whole number. In Oman they keep their decimals, because half a rial would show as a full one. */
+/** Rounds savings to a whole number. In Oman they keep their decimals, because half a rial would show as 0 or 1. */
 const roundSavings = (savings: number, round: (amount: number) => number): number =>
   store.get(appDataReadAtom)?.country === CountryCodes.OM ? savings : round(savings);
 
@@ -63,7 +63,7 @@ export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...
   return planPrice !== null || (isMember && !isPaid);
 }
 
-/** Returns the order review with credits applied. It loads as soon as the store credit is known. */
+/** Returns the order review with credits applied. The review loads as soon as the store credit is known. */
 export function useOrderReview() {
   const credits = useStoreCredits();
   const query = useQuery({ queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview, enabled: credits !== null });

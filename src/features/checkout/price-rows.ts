@@ -16,7 +16,7 @@ export interface PriceRow {
   subText?: string;
   description?: string;
   isBold?: boolean;
-  /** Store credit or wallet. */
+  /** True for store credit and wallet. */
   isCredit?: boolean;
 }
 

@@ -36,8 +36,8 @@ export async function restartReview(): Promise<void> {
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
 /**
- * Returns the items in a fixed order, and the amount that each source pays. How the total is made up is left out: it
- * may change without changing what the customer pays.
+ * Returns the items in a fixed order, and the amounts that store credit, wallet and customer pay. Leaves out the single
+ * charges and discounts, which may change without changing these amounts.
  */
 const getItemsAndAmounts = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [
   products.map(({ entity_id, buy_qty }) => `${entity_id} ${Number.parseFloat(buy_qty)}`).sort(),

@@ -25,7 +25,7 @@ import { showSavedDeliveryLocation, saveDeliveryLocation } from '../location/loc
 import { getLocationOfSavedAddress } from '../location/saved-address-location';
 
 export interface SaveConfig {
-  /** Updates an address that the server already has. */
+  /** True to update an address that the server already has. */
   oldAddressSave?: boolean;
   newAddress?: boolean;
   saveInAddressBook?: boolean;
@@ -98,7 +98,7 @@ export function isCheckoutAddress(address: Address): boolean {
 interface Save {
   address: Address;
   config?: SaveConfig;
-  /** The address was just entered or edited. Saving it removes the copy that exists only on the device. */
+  /** True if the address was just entered or edited. Saving it removes the copy that exists only on the device. */
   isAddressUpdate?: boolean;
 }
 

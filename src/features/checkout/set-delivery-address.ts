@@ -18,7 +18,7 @@ export type DeliveryAddressResult =
   | { status: 'success'; isAddressChanged: boolean }
   /** There is no delivery to choose: continue with the review. */
   | { status: 'skip' }
-  /** The cart can't be ordered at this address. The reason was shown, and the cart screen shows it, too. */
+  /** The cart can't be ordered at this address. A toast has shown the reason, and the cart screen should open. */
   | { status: 'cartProblem' }
   /** An error message was shown, or the customer has left the screen. */
   | { status: 'error' };
@@ -57,7 +57,7 @@ async function executeSave(
 /** Returns whether the server has this address for the order and its delivery slots were loaded today. */
 export const isDeliveryAddressSet = (address: AddressModel): boolean => isCheckoutAddress(address) && areSlotsLoaded();
 
-/** Sets the delivery address of the order: saves it, checks the cart there and loads the delivery slots. */
+/** Sets the delivery address of the order: saves it, checks the cart if the delivery location has changed, and loads the delivery slots. */
 export async function setDeliveryAddress(address: AddressModel, signal = new AbortController().signal): Promise<DeliveryAddressResult> {
   const isAddressChanged = store.get(selectedAddressReadAtom)?.id !== address.entity_id;
   const result = await runAbortableWithLoader(signal, (run) => executeSave(run, address, isAddressChanged));

@@ -30,8 +30,8 @@ async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartMod
 
 interface StartOptions {
   /**
-   * The customer has just signed in and returns to the cart screen. The checkout then uses the known cart without
-   * refetching it, and shows every error in a toast, even if a popup shows it, too.
+   * True if the customer has just signed in and returns to the cart screen. The checkout then uses the known cart without
+   * refetching it, and shows its errors in a toast, even if a popup shows them, too.
    */
   hasSignedIn?: boolean;
   /** Aborts when the customer leaves the cart screen. */

@@ -7,7 +7,7 @@ import { Queries } from '@/core/constants';
 import { asAnyRecord, asAnything, asRecord, asText } from '@/core/records/readers';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
-/** Formats an amount with two decimals. Returns "0" if the value isn't a number. */
+/** Formats an amount with two decimals. Returns "0" if the value doesn't start with a number. */
 export function parsePrice(value: unknown): string {
   const amount = Number.parseFloat(String(value));
   return Number.isNaN(amount) ? '0' : amount.toFixed(2);
@@ -37,7 +37,7 @@ const asCreditResponse = asRecord({
   kelmerits_msg: asText,
 });
 
-/** Store credit and wallet that pay for the order; null until the review has loaded them. */
+/** Store credit and wallet that pay for the order; null until the first request for them has finished. */
 export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = readWriteAtoms<StoreCredits | null>(null);
 export const useStoreCredits = createValueHook(storeCreditsReadAtom);
 export const useSaveStoreCredits = createSetterHook(storeCreditsWriteAtom);

@@ -76,7 +76,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig, o
   const [error, saved] = await to(send(address, config));
   if (!error) {
     onSaved?.();
-    // The map was marked as shown under the temporary ID of the address.
+    // The map was marked as shown under the temporary ID of the address. Mark it under the new ID, too.
     if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
     return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
