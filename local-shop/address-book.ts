@@ -5,7 +5,7 @@ import { customerOf } from './customer-record';
 import type { AddressData } from './data/customers';
 import { cityOf, moveTo, storesOf } from './delivery-place';
 import { deliveryPromises } from './open-slots';
-import { ContractBreach, formOf, queryOf, Refusal } from './requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from './requests';
 import { sessionOf, type Place, type Session, type ShopApp } from './session';
 import type { Customer } from './shopper';
 import { distance } from './world/geometry';
@@ -124,12 +124,12 @@ const AGAIN = { mobile: 'telephone', 'street][0': 'street1', 'street][1': 'stree
 
 function checkAgreement(form: Record<string, string>) {
   for (const [again, name] of Object.entries(AGAIN)) {
-    if (form[`billing[${again}]`] !== form[`billing[${name}]`]) throw new ContractBreach(`billing[${again}] differs from billing[${name}]`);
+    if (form[`billing[${again}]`] !== form[`billing[${name}]`]) throw new InvalidRequest(`billing[${again}] differs from billing[${name}]`);
   }
   const { billing_address_id: id } = form;
   if (Boolean(id) === (form['billing[new_address]'] === 'true'))
-    throw new ContractBreach('only an address that is not new has a billing_address_id');
-  if (id && form['billing[billing_address_id]'] !== id) throw new ContractBreach('two ids for one address');
+    throw new InvalidRequest('only an address that is not new has a billing_address_id');
+  if (id && form['billing[billing_address_id]'] !== id) throw new InvalidRequest('two ids for one address');
 }
 
 /** Rejects addresses that are incomplete or outside the delivery area. */
@@ -137,11 +137,11 @@ function checkAddress(billing: Billing): { country: Country; city: City } {
   const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = billing;
   const found = settlementOf({ id: '', label: '', flat, building: street1, city, locality: street4, saved: billing });
   if (!found || found.country.code !== countryId || found.pincode.pincode !== postcode)
-    throw new Refusal('Locality not found. Please select it from the list');
-  if (!found.pincode.served) throw new Refusal('We do not deliver to this address yet');
-  if (!firstname.trim()) throw new Refusal('Please enter the name of the recipient');
-  if (!flat.trim() && !street1.trim()) throw new Refusal('Please enter your flat number or building name');
-  if (!MOBILE[countryId]?.test(telephone)) throw new Refusal('Please enter a valid mobile number');
+    throw new ErrorResponse('Locality not found. Please select it from the list');
+  if (!found.pincode.served) throw new ErrorResponse('We do not deliver to this address yet');
+  if (!firstname.trim()) throw new ErrorResponse('Please enter the name of the recipient');
+  if (!flat.trim() && !street1.trim()) throw new ErrorResponse('Please enter your flat number or building name');
+  if (!MOBILE[countryId]?.test(telephone)) throw new ErrorResponse('Please enter a valid mobile number');
   return found;
 }
 
@@ -149,7 +149,7 @@ function saveAddress(customer: Customer, form: Record<string, string>): AddressD
   const billing = billingOf(form);
   const id = form.billing_address_id ?? '';
   const known = customer.addresses.find((address) => address.id === id);
-  if (id && !known) throw new Refusal('This address has been deleted');
+  if (id && !known) throw new ErrorResponse('This address has been deleted');
   if (known && form['billing[old_address_save]'] !== '1') return known;
 
   const { city } = checkAddress(billing);
@@ -187,7 +187,7 @@ function placeOf(address: AddressData): Place {
 
 /** Makes an address the delivery location, which determines the stores and their slots. */
 function deliverTo(session: Session, address: AddressData) {
-  if (homeOf(address).country.code !== session.country) throw new Refusal('Please change your country and try again');
+  if (homeOf(address).country.code !== session.country) throw new ErrorResponse('Please change your country and try again');
   moveTo(session, placeOf(address));
   session.shopper.checkout.address = address.id;
 }
@@ -213,7 +213,7 @@ export function addressRoutes(app: ShopApp) {
     const { addressid } = await formOf(c, ['addressid']);
     const customer = customerOf(c);
     const { checkout } = sessionOf(c).shopper;
-    if (!customer.addresses.some(({ id }) => id === addressid)) throw new Refusal('This address has been deleted');
+    if (!customer.addresses.some(({ id }) => id === addressid)) throw new ErrorResponse('This address has been deleted');
     customer.addresses = customer.addresses.filter(({ id }) => id !== addressid);
     if (checkout.address === addressid) checkout.address = undefined;
     return c.json(OK);
@@ -249,9 +249,9 @@ export function addressRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/saveAddressLatLong', async (c) => {
     const { geo_lat: lat, geo_lng: lng, billing_address_id: id } = await formOf(c, ['geo_lat', 'geo_lng', 'billing_address_id']);
     if (![lat, lng].every((degrees) => /^-?\d+(\.\d+)?$/.test(degrees)))
-      throw new ContractBreach(`no place on the map: "${lat}", "${lng}"`);
+      throw new InvalidRequest(`no place on the map: "${lat}", "${lng}"`);
     const address = customerOf(c).addresses.find((each) => each.id === id);
-    if (!address) throw new Refusal('This address has been deleted');
+    if (!address) throw new ErrorResponse('This address has been deleted');
     pin(address, { lat, lng });
     return c.json(OK);
   });

@@ -17,7 +17,7 @@ import { paymentPageRoutes } from './payments/payment-page';
 import { catchUp } from './payments/settle';
 import { pictureRoutes } from './pictures/routes';
 import { recipeRoutes } from './recipes';
-import { ContractBreach, Refusal, unreadQuery } from './requests';
+import { InvalidRequest, ErrorResponse, unreadQuery } from './requests';
 import { recordRefusal, sessionOf, type ShopEnv } from './session';
 import { signInRoutes } from './sign-in';
 import { startupRoutes } from './startup';
@@ -25,8 +25,8 @@ import { startupRoutes } from './startup';
 export const app = new Hono<ShopEnv>();
 
 app.onError((error, c) => {
-  if (error instanceof Refusal) return c.json({ status: 'error', message: error.message, ...error.fields });
-  const breach = error instanceof ContractBreach;
+  if (error instanceof ErrorResponse) return c.json({ status: 'error', message: error.message, ...error.fields });
+  const breach = error instanceof InvalidRequest;
   recordRefusal(sessionOf(c), c, error.message);
   console.error(`${c.req.method} ${c.req.path}: ${breach ? error.message : error.stack}`);
   return c.json({ status: 'error', message: error.message }, breach ? 400 : 500);
@@ -51,7 +51,7 @@ for (const path of ['/xmlconnect/*', '/shop/*', '/payments/*']) {
 app.use('/xmlconnect/*', async (c, next) => {
   await next();
   const query = unreadQuery(c);
-  if (query && c.res.ok) throw new ContractBreach(`this call takes no query: "${query}"`);
+  if (query && c.res.ok) throw new InvalidRequest(`this call takes no query: "${query}"`);
 });
 controlRoutes(app);
 startupRoutes(app);

@@ -7,7 +7,7 @@ import { couponByCode, couponRefusal, offeredCoupons } from './checkout/coupons'
 import { customerOf } from './customer-record';
 import { storesOf } from './delivery-place';
 import { productAddress } from './pictures/addresses';
-import { ContractBreach, formOf, queryOf, Refusal } from './requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from './requests';
 import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 import { availableAt, itemById, type Item } from './shelf';
 import type { CartLine, Shopper } from './shopper';
@@ -78,22 +78,22 @@ function cart(c: ShopContext) {
 function quantityOf(text: string, { pack }: Item): number {
   const quantity = Number(text);
   const step = pack ? 1 : 0.5;
-  if (!text || !(quantity >= step) || quantity > 1000 || quantity % step) throw new ContractBreach(`no quantity: "${text}"`);
+  if (!text || !(quantity >= step) || quantity > 1000 || quantity % step) throw new InvalidRequest(`no quantity: "${text}"`);
   return quantity;
 }
 
 function sellable(session: Session, id: string): Item {
   const item = itemById(id);
-  if (!item) throw new Refusal('This product is no longer available');
-  if (item.cuts) throw new ContractBreach(`"${id}" is sold by its cuts`);
-  if (isMissing(session, item)) throw new Refusal('This product is out of stock');
+  if (!item) throw new ErrorResponse('This product is no longer available');
+  if (item.cuts) throw new InvalidRequest(`"${id}" is sold by its cuts`);
+  if (isMissing(session, item)) throw new ErrorResponse('This product is out of stock');
   return item;
 }
 
 const MOST_OF_A_KIND = 50;
 
 function setQuantity(line: { qty: number }, qty: number, { name, virtual }: Item) {
-  if (qty > MOST_OF_A_KIND) throw new Refusal(`The requested quantity for "${name}" is not available.`);
+  if (qty > MOST_OF_A_KIND) throw new ErrorResponse(`The requested quantity for "${name}" is not available.`);
   // The cart holds a plan only once. The customer would pay for a second one, but not get it.
   line.qty = virtual ? Math.min(1, qty) : qty;
 }
@@ -128,10 +128,10 @@ function couponRoutes(app: ShopApp) {
 function addOnRoutes(app: ShopApp) {
   app.post('/xmlconnect/cart/addMiscItem', async (c) => {
     const { product } = await formOf(c, ['product']);
-    if (!isAddOn(product)) throw new ContractBreach(`no add-on "${product}"`);
+    if (!isAddOn(product)) throw new InvalidRequest(`no add-on "${product}"`);
     customerOf(c);
     const { cart: lines } = sessionOf(c).shopper;
-    if (sessionOf(c).soldOut.goods.includes(product)) throw new Refusal('This product is out of stock');
+    if (sessionOf(c).soldOut.goods.includes(product)) throw new ErrorResponse('This product is out of stock');
     if (!lines.some((line) => line.addOn && line.product === product)) lines.push({ ...newLine(product), qty: 1, addOn: true });
     return c.json(OK);
   });
@@ -147,7 +147,7 @@ function addOnRoutes(app: ShopApp) {
 /** Removes a cart item. Add-ons can't stay in the cart alone. */
 function remove(shopper: Shopper, id: string, product: string) {
   if (shopper.cart.some((line) => line.id === id && line.product !== product))
-    throw new ContractBreach(`line "${id}" is not of "${product}"`);
+    throw new InvalidRequest(`line "${id}" is not of "${product}"`);
   const cart = shopper.cart.filter((line) => line.id !== id);
   shopper.cart = cart.some((line) => !line.addOn) ? cart : [];
 }
@@ -174,7 +174,7 @@ export function cartRoutes(app: ShopApp) {
     const { qty, product, id } = await formOf(c, ['qty', 'product', 'id']);
     const session = sessionOf(c);
     const line = session.shopper.cart.find((each) => each.id === id && each.product === product);
-    if (!line) throw new Refusal('This product is no longer in your cart');
+    if (!line) throw new ErrorResponse('This product is no longer in your cart');
     const item = sellable(session, product);
     setQuantity(line, quantityOf(qty, item), item);
     return cart(c);

@@ -1,9 +1,9 @@
 import { dailyCategories } from './categories';
 import { categoryData, dailyCategoryData, sourceOf } from './data/categories';
 import { popularSearches } from './data/home-page';
-import { ContractBreach, formOf, queryOf, Refusal } from './requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from './requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
-import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type Asker, type Item } from './shelf';
+import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type StoreContext, type Item } from './shelf';
 import type { CountryCode } from './world/places';
 
 const PLACE = ['pincode', 'locality', 'subcity', 'incl_tax', 'dedup'] as const;
@@ -19,12 +19,12 @@ function inPriceRange(item: Item, range: string, country: CountryCode): boolean 
   return price >= Number(from) && (to === 'inf' || price <= Number(to));
 }
 
-function askerOf(c: ShopContext, stores: string[]): Asker {
+function storeContextOf(c: ShopContext, stores: string[]): StoreContext {
   const { country, soldOut } = sessionOf(c);
   return { country: countryOfStores(stores) ?? country, stores, origin: originOf(c), soldOut: soldOut.goods };
 }
 
-const isInStock = (item: Item, { stores, soldOut }: Asker) => availableAt(item, stores, soldOut).length > 0;
+const isInStock = (item: Item, { stores, soldOut }: StoreContext) => availableAt(item, stores, soldOut).length > 0;
 
 /** The sister market lists no products until it knows the device location. */
 const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
@@ -47,13 +47,13 @@ function products(c: ShopContext, daily: boolean) {
   const stores = listed(asked.store_id);
   const from = Number(asked.from || 0);
   const size = Number(asked.size || Number.MAX_SAFE_INTEGER);
-  if (!Number.isInteger(from) || !Number.isInteger(size)) throw new ContractBreach(`no page: from "${asked.from}", size "${asked.size}"`);
-  const asker = askerOf(c, stores);
+  if (!Number.isInteger(from) || !Number.isInteger(size)) throw new InvalidRequest(`no page: from "${asked.from}", size "${asked.size}"`);
+  const storeContext = storeContextOf(c, stores);
   const found = chosen(c, asked, daily)
-    .filter((item) => inPriceRange(item, asked.price_range, asker.country))
-    .filter((item) => item.virtual || asked.oos === '1' || isInStock(item, asker));
+    .filter((item) => inPriceRange(item, asked.price_range, storeContext.country))
+    .filter((item) => item.virtual || asked.oos === '1' || isInStock(item, storeContext));
   const page = found.slice(from, from + size);
-  return c.json({ data: page.map((item) => productRecord(item, asker)) });
+  return c.json({ data: page.map((item) => productRecord(item, storeContext)) });
 }
 
 function hasProducts(c: ShopContext) {
@@ -62,12 +62,12 @@ function hasProducts(c: ShopContext) {
   try {
     asked = JSON.parse(decodeURIComponent(payload));
   } catch {
-    throw new ContractBreach(`payload is no encoded JSON: ${payload}`);
+    throw new InvalidRequest(`payload is no encoded JSON: ${payload}`);
   }
-  const asker = askerOf(c, listed(store_id));
+  const storeContext = storeContextOf(c, listed(store_id));
   const answer = Object.entries(asked).map(([id, { cat_id = [] }]) => {
     const categories = cat_id.map((each) => sourceOf(String(each)));
-    const isFull = items.some((item) => !item.cut && categories.includes(String(item.category)) && isInStock(item, asker));
+    const isFull = items.some((item) => !item.cut && categories.includes(String(item.category)) && isInStock(item, storeContext));
     return [id, isFull];
   });
   return c.json({ data: Object.fromEntries(answer) });
@@ -134,12 +134,12 @@ export function catalogueRoutes(app: ShopApp) {
     const asked = queryOf(c, ['store_id'], ['url_keys', 'prods', 'is_klvd', ...PLACE]);
     const item = asked.prods ? itemById(asked.prods) : items.find(({ urlKey }) => urlKey === asked.url_keys);
     const stores = listed(asked.store_id);
-    const asker = askerOf(c, stores);
+    const storeContext = storeContextOf(c, stores);
     const alike = items.filter(
-      (each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && isInStock(each, asker),
+      (each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && isInStock(each, storeContext),
     );
     const near = alike.sort((a, b) => Math.abs(a.category - (item?.category ?? 0)) - Math.abs(b.category - (item?.category ?? 0)));
-    return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, asker)) });
+    return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, storeContext)) });
   });
 
   app.get('/xmlconnect/search/popular', (c) => {
@@ -156,8 +156,8 @@ export function catalogueRoutes(app: ShopApp) {
     const stores = [...listed(asked.store_id), ...listed(asked.express_store_id)];
     const from = Number(asked.from || 0);
     const page = ranked(asked.q, asked.klvd === '1').slice(from, from + Number(asked.size || 30));
-    const asker = askerOf(c, stores);
-    return c.json({ data: page.map((item) => productRecord(item, asker)) });
+    const storeContext = storeContextOf(c, stores);
+    return c.json({ data: page.map((item) => productRecord(item, storeContext)) });
   });
 
   for (const path of ['/api/search/:store/products', '/api/searchV2/:store/products'] as const) {
@@ -173,8 +173,8 @@ export function catalogueRoutes(app: ShopApp) {
   app.post('/outofstocksubscription', async (c) => {
     const { product } = await formOf(c, ['product']);
     const { customer } = sessionOf(c).shopper;
-    if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
-    if (!itemById(product)) throw new Refusal('This product is no longer available');
+    if (!customer) throw new ErrorResponse('Please login to continue', { logged_in: '0' });
+    if (!itemById(product)) throw new ErrorResponse('This product is no longer available');
     return c.json({ status: 'success', message: "We'll notify you once the product is available" });
   });
 

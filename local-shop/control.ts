@@ -6,7 +6,7 @@ import { setPace } from './orders/progress';
 import { orderForCustomer } from './orders/samples';
 import { catchUp } from './payments/settle';
 import { GATEWAYS } from './payments/payment';
-import { ContractBreach } from './requests';
+import { InvalidRequest } from './requests';
 import { resetSession, sessionOf, type Fault, type Session, type ShopApp, type ShopContext } from './session';
 import { signIn } from './shopper';
 
@@ -70,14 +70,14 @@ export function controlRoutes(app: ShopApp) {
     const data = customerData.find((each) => each.mobile === mobile);
     if (data) signIn(shopper, data);
     else if (mobile === NEWCOMER) signIn(shopper, { ...newCustomer, ...newcomer, country }, true);
-    else throw new ContractBreach(`no customer has the number ${String(mobile)}`);
+    else throw new InvalidRequest(`no customer has the number ${String(mobile)}`);
     return done(c);
   });
 
   app.post('/shop/gateway', async (c) => {
     const { gateway } = await inputOf(c);
     const known = GATEWAYS.find((each) => each === gateway);
-    if (gateway && !known) throw new ContractBreach(`no gateway "${String(gateway)}"`);
+    if (gateway && !known) throw new InvalidRequest(`no gateway "${String(gateway)}"`);
     sessionOf(c).gateway = known;
     return done(c);
   });
@@ -106,7 +106,7 @@ export function controlRoutes(app: ShopApp) {
 
   app.post('/shop/faults', async (c) => {
     const { path, kind, times, message, status, ms } = await inputOf(c);
-    if (!path || !FAULTS.includes(String(kind))) throw new ContractBreach('a fault needs a path and a kind');
+    if (!path || !FAULTS.includes(String(kind))) throw new InvalidRequest('a fault needs a path and a kind');
     sessionOf(c).faults.push({
       path: String(path),
       kind: String(kind) as Fault['kind'],

@@ -2,7 +2,7 @@ import { plans } from './data/plans';
 import { settlePicks } from './game';
 import { activeMembership } from './membership';
 import { cents, sumOf } from './money';
-import { Refusal } from './requests';
+import { ErrorResponse } from './requests';
 import { sessionOf, type Session, type ShopContext } from './session';
 import { priceIn } from './shelf';
 import type { Customer } from './shopper';
@@ -12,7 +12,7 @@ import { isWelcomed } from './welcome';
 /** Returns the signed-in customer. A guest gets an error that asks for a sign-in. */
 export function customerOf(c: ShopContext): Customer {
   const { customer } = sessionOf(c).shopper;
-  if (!customer) throw new Refusal('Please login to continue', { logged_in: '0' });
+  if (!customer) throw new ErrorResponse('Please login to continue', { logged_in: '0' });
   settlePicks(customer);
   return customer;
 }

@@ -2,7 +2,7 @@ import { customerOf } from './customer-record';
 import { deleteReasons, privacy } from './data/account-texts';
 import { activeMembership } from './membership';
 import { sumOf } from './money';
-import { ContractBreach, formOf, queryOf, Refusal, textsOf } from './requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse, textsOf } from './requests';
 import { originOf, sessionOf, type ShopApp } from './session';
 import { signOut } from './sign-in';
 import { balanceOf, transactionsOf } from './wallet';
@@ -31,7 +31,7 @@ function moneyRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getCreditTransactions/type/:type', (c) => {
     queryOf(c, ['no_app_code=true']);
     const type = c.req.param('type');
-    if (type !== 'storecredit' && type !== 'kelmerit') throw new ContractBreach(`no wallet "${type}"`);
+    if (type !== 'storecredit' && type !== 'kelmerit') throw new InvalidRequest(`no wallet "${type}"`);
     return c.json({ transactions: transactionsOf(customerOf(c), type, sessionOf(c).country), faq_url: `${originOf(c)}/wallet-faq.html` });
   });
 
@@ -40,7 +40,7 @@ function moneyRoutes(app: ShopApp) {
   app.post('/xmlconnect/customer/deleteSavedCard', async (c) => {
     const { card_id: id } = await formOf(c, ['card_id']);
     const customer = customerOf(c);
-    if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is no longer saved');
+    if (!customer.cards.some((card) => card.card_id === id)) throw new ErrorResponse('This card is no longer saved');
     customer.cards = customer.cards.filter((card) => card.card_id !== id);
     return c.json(OK);
   });
@@ -84,7 +84,7 @@ function preferenceRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/customer/subscribeToNewsletter', async (c) => {
     const { email } = await formOf(c, ['email']);
-    if (!/^\S+@\S+\.\S+$/.test(email)) throw new Refusal('Please enter a valid email address');
+    if (!/^\S+@\S+\.\S+$/.test(email)) throw new ErrorResponse('Please enter a valid email address');
     customerOf(c).wantsNewsletter = true;
     return c.json({ status: 'success', text: 'Thank you for subscribing' });
   });
@@ -100,8 +100,8 @@ function deletionRoutes(app: ShopApp) {
     const { feedback, reasonId } = await formOf(c, ['feedback', 'reasonId']);
     customerOf(c);
     const reason = deleteReasons.find(({ id }) => String(id) === reasonId);
-    if (!reason) throw new ContractBreach(`no reason "${reasonId}"`);
-    if (reason.reason === 'Other' && !feedback) throw new Refusal('Please tell us why');
+    if (!reason) throw new InvalidRequest(`no reason "${reasonId}"`);
+    if (reason.reason === 'Other' && !feedback) throw new ErrorResponse('Please tell us why');
     signOut(c);
     return c.json({ status: 'success', text: 'Your account will be deleted within 30 days. To keep it, log in again before then.' });
   });

@@ -1,10 +1,10 @@
-import { ContractBreach } from './requests';
+import { InvalidRequest } from './requests';
 import type { Place, Session } from './session';
 import { countries, type City, type Country, type CountryCode, type Pincode, type Stores } from './world/places';
 
 export function countryOf(code: CountryCode): Country {
   const country = countries.find((each) => each.code === code);
-  if (!country) throw new ContractBreach(`unknown country "${code}"`);
+  if (!country) throw new InvalidRequest(`unknown country "${code}"`);
   return country;
 }
 
@@ -39,7 +39,7 @@ export function moveTo(session: Session, place: Place): void {
   const country = countryOf(session.country);
   const known = [country.mainCity, ...country.cities.flatMap((city) => [city.name, ...city.aliases])];
   for (const name of [place.city, place.subcity].filter(Boolean)) {
-    if (!known.some((each) => same(each, name))) throw new ContractBreach(`no city "${name}" in ${country.name}`);
+    if (!known.some((each) => same(each, name))) throw new InvalidRequest(`no city "${name}" in ${country.name}`);
   }
   session.place = place;
 }

@@ -2,7 +2,7 @@ import { customerOf } from './customer-record';
 import { leaders } from './data/game';
 import { appTime, matchesAround, matchOf, resultOf, stakesOf, streakOf, trendOf, wonBy, type Match } from './game';
 import { teamAddress } from './pictures/addresses';
-import { formOf, Refusal } from './requests';
+import { formOf, ErrorResponse } from './requests';
 import { originOf, sessionOf, type Session, type ShopApp } from './session';
 
 function matchRecord({ country, shopper: { customer } }: Session, origin: string, match: Match) {
@@ -35,8 +35,8 @@ export function gameRoutes(app: ShopApp) {
     const match = matchesAround().find((each) => String(each.id) === id);
     const customer = customerOf(c);
     const now = Date.now();
-    if (!match || match.opens > now || match.closes <= now) throw new Refusal('Prediction window closed');
-    if (customer.picks.some((pick) => pick.match === match.id)) throw new Refusal('Prediction already saved');
+    if (!match || match.opens > now || match.closes <= now) throw new ErrorResponse('Prediction window closed');
+    if (customer.picks.some((pick) => pick.match === match.id)) throw new ErrorResponse('Prediction already saved');
     customer.picks.push({ match: match.id, option: option === '1' ? 1 : 2 });
     const { team1, team2 } = trendOf(match.id);
     const shift = option === '1' ? 1 : -1;

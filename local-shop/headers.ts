@@ -1,4 +1,4 @@
-import { ContractBreach } from './requests';
+import { InvalidRequest } from './requests';
 import { sessionOf, type ShopApp, type ShopContext } from './session';
 
 /** The headers that the app sends with every request. */
@@ -37,11 +37,11 @@ export function requestHeaders(app: ShopApp) {
     app.use(path, (c, next) => {
       for (const [name, form] of Object.entries(HEADERS)) {
         const value = c.req.header(name);
-        if (value === undefined) throw new ContractBreach(`missing header ${name}`);
-        if (!form.test(value)) throw new ContractBreach(`header ${name} is "${value}"`);
+        if (value === undefined) throw new InvalidRequest(`missing header ${name}`);
+        if (!form.test(value)) throw new InvalidRequest(`header ${name} is "${value}"`);
       }
       const version = c.req.header('X-NI-VERSION');
-      if (version !== payVersionOf(c)) throw new ContractBreach(`header X-NI-VERSION is "${version}", not "${payVersionOf(c)}"`);
+      if (version !== payVersionOf(c)) throw new InvalidRequest(`header X-NI-VERSION is "${version}", not "${payVersionOf(c)}"`);
       return next();
     });
   }

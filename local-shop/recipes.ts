@@ -1,7 +1,7 @@
 import { recipeTerms } from './data/account-texts';
 import { recipes, type RecipeData } from './data/recipes';
 import { goodsAddress } from './pictures/addresses';
-import { queryOf, Refusal } from './requests';
+import { queryOf, ErrorResponse } from './requests';
 import { originOf, type ShopApp } from './session';
 
 const listOf = (kind: 'ul' | 'ol', lines: string[]) => `<${kind}>${lines.map((line) => `<li>${line}</li>`).join('')}</${kind}>`;
@@ -39,7 +39,7 @@ export function recipeRoutes(app: ShopApp) {
   app.get('/xmlconnect/recipe/getRecipeById', (c) => {
     const { id } = queryOf(c, ['id']);
     const recipe = recipes.find((each) => each.id === id);
-    if (!recipe) throw new Refusal('This recipe is no longer available');
+    if (!recipe) throw new ErrorResponse('This recipe is no longer available');
     return c.json({
       data: {
         ...heading(originOf(c), recipe),

@@ -4,7 +4,7 @@ import type { ShopContext } from './session';
  * An error message for the customer, such as "Invalid OTP". Sent with status 200: with most other statuses, the app would
  * show "Something went wrong" instead.
  */
-export class Refusal extends Error {
+export class ErrorResponse extends Error {
   constructor(
     message: string,
     readonly fields: Record<string, unknown> = {},
@@ -14,7 +14,7 @@ export class Refusal extends Error {
 }
 
 /** Thrown for an invalid request of the app. The response has status 400, and /shop/log lists the request. */
-export class ContractBreach extends Error {}
+export class InvalidRequest extends Error {}
 
 const ABSENT = new Set(['null', 'undefined']);
 
@@ -30,14 +30,14 @@ function named<Needed extends string, Optional extends string>(
 ): Values<Needed | Optional> {
   const entries = [...needed, ...optional].map((entry) => entry.split('=') as [name: string, only?: string]);
   const unknown = [...given.keys()].find((name) => !entries.some(([known]) => known === name));
-  if (unknown !== undefined) throw new ContractBreach(`unknown ${kind} "${unknown}"`);
+  if (unknown !== undefined) throw new InvalidRequest(`unknown ${kind} "${unknown}"`);
   const values = entries.map(([name, only], place) => {
     const value = given.get(name);
-    if (value === undefined && place < needed.length) throw new ContractBreach(`missing ${kind} "${name}"`);
+    if (value === undefined && place < needed.length) throw new InvalidRequest(`missing ${kind} "${name}"`);
     if (value === '' && kind === 'field' && place >= needed.length)
-      throw new ContractBreach(`field "${name}" is empty, and better left out`);
+      throw new InvalidRequest(`field "${name}" is empty, and better left out`);
     if (value !== undefined && only && !only.split('|').includes(value))
-      throw new ContractBreach(`${kind} "${name}" is "${value}", not "${only}"`);
+      throw new InvalidRequest(`${kind} "${name}" is "${value}", not "${only}"`);
     return [name, value ?? ''];
   });
   return Object.fromEntries(values);
@@ -54,17 +54,17 @@ export async function formOf<const Needed extends string, const Optional extends
 ): Promise<Values<Needed | Optional>> {
   const type = c.req.header('content-type') ?? '';
   if (!type.startsWith('application/x-www-form-urlencoded')) {
-    throw new ContractBreach(`content-type "${type}" in place of a form`);
+    throw new InvalidRequest(`content-type "${type}" in place of a form`);
   }
   const body = await c.req.text();
-  if (body.includes('+')) throw new ContractBreach('a blank in a form body must be %20');
+  if (body.includes('+')) throw new InvalidRequest('a blank in a form body must be %20');
   const given = new Map<string, string>();
   for (const pair of body.split('&').filter(Boolean)) {
     const cut = pair.indexOf('=');
-    if (cut < 0) throw new ContractBreach(`form field without value: "${pair}"`);
+    if (cut < 0) throw new InvalidRequest(`form field without value: "${pair}"`);
     const name = decode(pair.slice(0, cut));
     const value = decode(pair.slice(cut + 1));
-    if (given.has(name)) throw new ContractBreach(`field "${name}" sent twice`);
+    if (given.has(name)) throw new InvalidRequest(`field "${name}" sent twice`);
     given.set(name, ABSENT.has(value) ? '' : value);
   }
   return named('field', given, needed, optional);
@@ -85,7 +85,7 @@ function decode(text: string): string {
   try {
     return decodeURIComponent(text);
   } catch {
-    throw new ContractBreach(`not percent-encoded: "${text}"`);
+    throw new InvalidRequest(`not percent-encoded: "${text}"`);
   }
 }
 
@@ -98,9 +98,9 @@ export function textsOf(json: string): string[] {
   try {
     list = JSON.parse(json);
   } catch {
-    throw new ContractBreach(`no JSON: ${json}`);
+    throw new InvalidRequest(`no JSON: ${json}`);
   }
-  if (!Array.isArray(list) || list.some((entry) => typeof entry !== 'string')) throw new ContractBreach(`no list of texts: ${json}`);
+  if (!Array.isArray(list) || list.some((entry) => typeof entry !== 'string')) throw new InvalidRequest(`no list of texts: ${json}`);
   return list;
 }
 

@@ -83,7 +83,7 @@ export function priceIn(country: CountryCode, rupees: number): string {
 }
 
 /** What a list of products depends on: the stores, their country (for the currency), and the products that are sold out. */
-export type Asker = { country: CountryCode; stores: string[]; origin: string; soldOut: string[] };
+export type StoreContext = { country: CountryCode; stores: string[]; origin: string; soldOut: string[] };
 
 /** Members pay the normal price, and get the difference back as store credit. */
 function memberPrice(item: Item, country: CountryCode) {
@@ -93,7 +93,7 @@ function memberPrice(item: Item, country: CountryCode) {
 }
 
 /** Returns a product in the format of the catalogue API. */
-export function productRecord(item: Item, { country, stores, origin, soldOut }: Asker) {
+export function productRecord(item: Item, { country, stores, origin, soldOut }: StoreContext) {
   const price = (rupees: number) => priceIn(country, rupees);
   const byWeight = !item.pack;
   const available = availableAt(item, stores, soldOut);

@@ -4,7 +4,7 @@ import { customerRecord, customerOf } from './customer-record';
 import { customerData, newCustomer } from './data/customers';
 import { spendOffers } from './data/home-page';
 import { invitationCoins } from './data/invitation';
-import { ContractBreach, formOf, queryOf, Refusal } from './requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from './requests';
 import { originOf, renewCookie, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 import { newShopper, signIn, type Customer } from './shopper';
 import { book } from './wallet';
@@ -21,12 +21,12 @@ const accountOf = ({ shopper }: Session, mobile: string) =>
 /** Checks an OTP. It stays valid until the customer has signed in, because a registration sends it again. */
 function checkCode(c: ShopContext, mobile: string, typed: string) {
   const { code } = sessionOf(c).shopper;
-  if (!code) throw new Refusal('Invalid OTP');
+  if (!code) throw new ErrorResponse('Invalid OTP');
   const left = tries.get(code) ?? MOST_TRIES;
-  if (left < 1) throw new Refusal('Too many attempts. Please request a new OTP');
+  if (left < 1) throw new ErrorResponse('Too many attempts. Please request a new OTP');
   if (code.mobile === mobile && code.text === typed) return;
   tries.set(code, left - 1);
-  throw new Refusal('Invalid OTP');
+  throw new ErrorResponse('Invalid OTP');
 }
 
 /**
@@ -38,7 +38,7 @@ const newCode = (isKnown: boolean) => String(isKnown ? randomInt(1, 10_000) : ra
 async function sendCode(c: ShopContext) {
   queryOf(c, ['v']);
   const { mobile } = await formOf(c, ['mobile']);
-  if (!MOBILE.test(mobile)) throw new Refusal('Please enter a valid mobile number');
+  if (!MOBILE.test(mobile)) throw new ErrorResponse('Please enter a valid mobile number');
   const session = sessionOf(c);
   session.shopper.code = { mobile, text: newCode(Boolean(accountOf(session, mobile))) };
   return c.json({ status: 'success', data: { whatsapp: 1, otp_length: 4 } });
@@ -94,13 +94,13 @@ export function signInRoutes(app: ShopApp) {
     );
     const [first, ...others] = name.trim().split(/\s+/);
     if (firstname !== first || lastname !== (others.at(-1) ?? ''))
-      throw new ContractBreach(`"${firstname}" and "${lastname}" are not the ends of "${name}"`);
-    if (password.length !== 8 || password !== confirmation) throw new ContractBreach('a password has eight characters, and is sent twice');
+      throw new InvalidRequest(`"${firstname}" and "${lastname}" are not the ends of "${name}"`);
+    if (password.length !== 8 || password !== confirmation) throw new InvalidRequest('a password has eight characters, and is sent twice');
     checkCode(c, mobile, otp);
     const session = sessionOf(c);
-    if (accountOf(session, mobile)) throw new Refusal('Mobile number already registered');
-    if (email && customerData.some((each) => each.email === email)) throw new Refusal('Email already registered');
-    if (buddycode && !accountOf(session, buddycode)) throw new Refusal('Invalid buddy code');
+    if (accountOf(session, mobile)) throw new ErrorResponse('Mobile number already registered');
+    if (email && customerData.some((each) => each.email === email)) throw new ErrorResponse('Email already registered');
+    if (buddycode && !accountOf(session, buddycode)) throw new ErrorResponse('Invalid buddy code');
     const customer = signIn(
       session.shopper,
       { ...newCustomer, id: String(randomInt(90_000, 100_000)), country: session.country, name, email, mobile },

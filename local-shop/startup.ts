@@ -12,7 +12,7 @@ import { membershipAnswer } from './membership-offer';
 import { recipeConfig } from './recipes';
 import { orderToRate } from './orders/ratings';
 import { pendingPayment } from './payments/open';
-import { ContractBreach, formOf, queryOf } from './requests';
+import { InvalidRequest, formOf, queryOf } from './requests';
 import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
 import { priceIn } from './shelf';
 import { storeAnswer } from './stores';
@@ -24,7 +24,7 @@ const countryList = countries.map(({ code, name }) => ({ code, name }));
 
 function countryCodeOf(text: string): CountryCode {
   const code = countries.find((country) => country.code === text)?.code;
-  if (!code) throw new ContractBreach(`unknown country "${text}"`);
+  if (!code) throw new InvalidRequest(`unknown country "${text}"`);
   return code;
 }
 

@@ -4,7 +4,7 @@ import { customerOf } from '../customer-record';
 import { cityOf, storesOf } from '../delivery-place';
 import { priceText } from '../money';
 import { heldSlots, openSlots } from '../open-slots';
-import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
 import { sessionOf, type Session, type ShopApp, type ShopContext } from '../session';
 import { availableAt } from '../shelf';
 import type { Delivery } from '../shopper';
@@ -61,7 +61,7 @@ export function slotsFor(session: Session, delivery: Delivery): Slot[] {
 export function checkoutAddressOf(c: ShopContext) {
   const session = sessionOf(c);
   const address = customerOf(c).addresses.find(({ id }) => id === session.shopper.checkout.address);
-  if (!address || !isWithinReach(session, address)) throw new Refusal('Please choose a delivery address', { address_not_set: 1 });
+  if (!address || !isWithinReach(session, address)) throw new ErrorResponse('Please choose a delivery address', { address_not_set: 1 });
   return address;
 }
 
@@ -94,17 +94,17 @@ function optionsOf(json: string): [Delivery, Chosen][] {
   try {
     options = JSON.parse(json);
   } catch {
-    throw new ContractBreach(`no JSON: ${json}`);
+    throw new InvalidRequest(`no JSON: ${json}`);
   }
   const entries = Object.entries(options ?? {}) as [Delivery, Chosen][];
-  if (!entries.some(([name]) => name === 'standard')) throw new ContractBreach('delivery options without "standard"');
+  if (!entries.some(([name]) => name === 'standard')) throw new InvalidRequest('delivery options without "standard"');
   for (const [name, chosen] of entries) {
-    if (!DELIVERIES.includes(name)) throw new ContractBreach(`unknown delivery "${name}"`);
+    if (!DELIVERIES.includes(name)) throw new InvalidRequest(`unknown delivery "${name}"`);
     const isRead =
       Array.isArray(chosen?.products) &&
       chosen.products.every((each) => typeof each?.item_id === 'string') &&
       typeof chosen.slot === 'string';
-    if (!isRead) throw new ContractBreach(`delivery "${name}" without products and slot`);
+    if (!isRead) throw new InvalidRequest(`delivery "${name}" without products and slot`);
   }
   return entries;
 }
@@ -115,13 +115,13 @@ function saveDeliveries(session: Session, options: [Delivery, Chosen][]) {
   for (const [delivery, { products, slot }] of options) {
     if (!products.length) continue;
     const open = slotsFor(session, delivery).find(({ value }) => value === slot);
-    if (!open) throw new Refusal(SLOT_GONE);
+    if (!open) throw new ErrorResponse(SLOT_GONE);
     for (const { item_id: id } of products) {
       const line = lines.find((each) => each.id === id);
-      if (!line) throw new Refusal('Your cart has changed. Please select your delivery slot again');
-      if (line.item.virtual) throw new ContractBreach(`line "${id}" is a plan, which nobody carries`);
-      if (!canCome(session, line, open)) throw new ContractBreach(`"${line.item.name}" cannot come by ${delivery}: "${open.name}"`);
-      if (deliveries.has(id)) throw new ContractBreach(`line "${id}" travels twice`);
+      if (!line) throw new ErrorResponse('Your cart has changed. Please select your delivery slot again');
+      if (line.item.virtual) throw new InvalidRequest(`line "${id}" is a plan, which nobody carries`);
+      if (!canCome(session, line, open)) throw new InvalidRequest(`"${line.item.name}" cannot come by ${delivery}: "${open.name}"`);
+      if (deliveries.has(id)) throw new InvalidRequest(`line "${id}" travels twice`);
       deliveries.set(id, delivery);
     }
   }
@@ -168,10 +168,10 @@ export function deliveryRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/saveShippingMethod', async (c) => {
     const { shipping_method: method, multi_ship: isSplit } = await formOf(c, ['shipping_method', 'multi_ship=0|1']);
     customerOf(c);
-    if (method !== 'flatrate_flatrate') throw new ContractBreach(`unknown shipping method "${method}"`);
+    if (method !== 'flatrate_flatrate') throw new InvalidRequest(`unknown shipping method "${method}"`);
     const deliveries = [...sessionOf(c).shopper.checkout.deliveries.values()];
     const expected = deliveries.includes('standard') && deliveries.includes('express') ? '1' : '0';
-    if (isSplit !== expected) throw new ContractBreach(`multi_ship is "${isSplit}", not "${expected}"`);
+    if (isSplit !== expected) throw new InvalidRequest(`multi_ship is "${isSplit}", not "${expected}"`);
     return c.json(OK);
   });
 }

@@ -5,7 +5,7 @@ import { createPurchase, orderLine, type Parcel } from '../orders/create';
 import type { Order, OrderLine, Purchase } from '../orders/purchase';
 import { openPayment } from '../payments/open';
 import { place } from '../payments/settle';
-import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
 import { originOf, sessionOf, type Session, type ShopApp } from '../session';
 import { newCheckout, type Customer, type Delivery } from '../shopper';
 import { presentName } from '../slots';
@@ -28,16 +28,16 @@ function sentDeliveries(json: string): Sent {
   try {
     sent = JSON.parse(json);
   } catch {
-    throw new ContractBreach(`no JSON: ${json}`);
+    throw new InvalidRequest(`no JSON: ${json}`);
   }
   const deliveries = sent as Partial<Sent>;
   for (const name of ['standard', 'express', 'mini_factory', 'klv_daily'] as const) {
     const one = deliveries?.[name];
     const isRead = Array.isArray(one?.products) && one.products.every((each) => typeof each?.entity_id === 'string');
-    if (!isRead) throw new ContractBreach(`delivery "${name}" without products`);
+    if (!isRead) throw new InvalidRequest(`delivery "${name}" without products`);
     const needsSlot = name === 'standard' || one.products.length > 0;
     if (needsSlot ? !isSlot(one.slot) : one.slot !== '')
-      throw new ContractBreach(`delivery "${name}" with the slot ${JSON.stringify(one.slot)}`);
+      throw new InvalidRequest(`delivery "${name}" with the slot ${JSON.stringify(one.slot)}`);
   }
   return deliveries as Sent;
 }
@@ -49,7 +49,7 @@ function sentDeliveries(json: string): Sent {
 function checkSlot(sent: Sent, slot: string) {
   const isDailyAlone = Object.entries(sent).every(([name, { products }]) => (name === 'klv_daily') === products.length > 0);
   const named = (isDailyAlone ? sent.klv_daily : sent.standard).slot;
-  if (named && named.value !== slot) throw new ContractBreach(`slot is "${slot}", not "${named.value}"`);
+  if (named && named.value !== slot) throw new InvalidRequest(`slot is "${slot}", not "${named.value}"`);
 }
 
 export const successAddress = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
@@ -61,7 +61,7 @@ function dropMissing(session: Session) {
   if (!missing.length) return;
   shopper.cart = shopper.cart.filter(({ id }) => !missing.some((line) => line.id === id));
   shopper.checkout.notice = 'Some of the products are currently out of stock and have been removed from the cart';
-  throw new Refusal(PROCESSING_ERROR);
+  throw new ErrorResponse(PROCESSING_ERROR);
 }
 
 /**
@@ -90,7 +90,7 @@ function parcelsOf(session: Session, sent: Sent): Parcel[] {
   return [...parcels].map(([delivery, lines]) => {
     const asked = sent[delivery].slot;
     const slot = slotsFor(session, delivery).find(({ value }) => asked && value === asked.value);
-    if (!slot) throw new Refusal(SLOT_GONE, { slots: slotAnswer(session) });
+    if (!slot) throw new ErrorResponse(SLOT_GONE, { slots: slotAnswer(session) });
     return {
       delivery,
       slot: { name: slot.name, value: slot.value, start: slot.start.getTime() },
@@ -159,18 +159,18 @@ export function orderingRoutes(app: ShopApp) {
     const customer = customerOf(c);
     const session = sessionOf(c);
     const { shopper } = session;
-    if (!shopper.cart.length) throw new Refusal(PROCESSING_ERROR);
+    if (!shopper.cart.length) throw new ErrorResponse(PROCESSING_ERROR);
     const address = checkoutAddressOf(c);
     dropMissing(session);
     const tooSmall = minimumMessage(session);
-    if (tooSmall) throw new Refusal(tooSmall);
+    if (tooSmall) throw new ErrorResponse(tooSmall);
 
     const isGift = asked.is_gift === '1';
     const bill = billOf(session);
     const method = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).find(
       ({ code }) => code === asked.payment_method,
     );
-    if (!method) throw new Refusal('This payment method is not available for your order. Please choose another one');
+    if (!method) throw new ErrorResponse('This payment method is not available for your order. Please choose another one');
 
     const surcharge = 'surcharge' in method ? Number(method.surcharge.value) : 0;
     const { storecredit, kelmerit } = walletShare(session);
@@ -194,7 +194,7 @@ export function orderingRoutes(app: ShopApp) {
   app.get('/xmlconnect/checkout/getOrderConfirmation/order_id/:number', (c) => {
     queryOf(c, []);
     const purchase = customerOf(c).purchases.find(({ number, state }) => number === c.req.param('number') && state === 'placed');
-    if (!purchase) throw new Refusal('Order not found');
+    if (!purchase) throw new ErrorResponse('Order not found');
     const orders = purchase.orders.map((order) => orderRecord(order, purchase));
     return c.json({ orders: JSON.stringify(orders.length > 1 ? [parentRecord(purchase), ...orders] : orders) });
   });

@@ -3,7 +3,7 @@ import { customerOf } from '../customer-record';
 import { priceText } from '../money';
 import { goodsAddress, productAddress } from '../pictures/addresses';
 import { awaitingPurchase } from '../payments/open';
-import { ContractBreach, formOf, queryOf } from '../requests';
+import { InvalidRequest, formOf, queryOf } from '../requests';
 import { originOf, sessionOf, type Session, type ShopApp } from '../session';
 import { priceIn, type Item } from '../shelf';
 import type { CountryCode } from '../world/places';
@@ -124,7 +124,7 @@ export function reviewRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/applyStoreCredit', async (c) => {
     const { igkc: isReport } = queryOf(c, ['v=2'], ['igkc=1']);
     const { storecredit: named } = await formOf(c, ['storecredit']);
-    if (named) throw new ContractBreach('"storecredit" is always null');
+    if (named) throw new InvalidRequest('"storecredit" is always null');
     customerOf(c);
     const session = sessionOf(c);
     if (!isReport) session.shopper.checkout.wallet = true;

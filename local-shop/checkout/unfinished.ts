@@ -4,7 +4,7 @@ import type { Order, Purchase } from '../orders/purchase';
 import { awaitingPurchase, findPayment, openPayment } from '../payments/open';
 import { isUndecided } from '../payments/payment';
 import { cancelOrders, place } from '../payments/settle';
-import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from '../session';
 import { presentName } from '../slots';
 import { successAddress } from './place-order';
@@ -39,7 +39,7 @@ function purchaseOf(c: ShopContext, sid = ''): Purchase {
   const session = sessionOf(c);
   const purchases = customerOf(c).purchases.filter(({ country }) => country === session.country);
   const purchase = sid ? findPayment(session, sid)?.purchase : (awaitingPurchase(session) ?? purchases[0]);
-  if (!purchase || !purchases.includes(purchase)) throw new Refusal('You have no unpaid orders');
+  if (!purchase || !purchases.includes(purchase)) throw new ErrorResponse('You have no unpaid orders');
   return purchase;
 }
 
@@ -47,9 +47,9 @@ function retry(c: ShopContext, purchase: Purchase, method: string) {
   const session = sessionOf(c);
   const customer = customerOf(c);
   const origin = originOf(c);
-  if (purchase.state === 'cancelled') throw new Refusal('This order has been cancelled');
+  if (purchase.state === 'cancelled') throw new ErrorResponse('This order has been cancelled');
   if (purchase.state === 'placed') {
-    if (method === 'cancel') throw new Refusal('This order has already been placed. You can cancel it from your orders');
+    if (method === 'cancel') throw new ErrorResponse('This order has already been placed. You can cancel it from your orders');
     return { url: successAddress(origin, purchase), pg: '' };
   }
   switch (method) {
@@ -58,7 +58,7 @@ function retry(c: ShopContext, purchase: Purchase, method: string) {
     case 'cashondelivery': {
       const { isGift, bill } = purchase;
       const methods = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total });
-      if (!methods.some(({ code }) => code === method)) throw new Refusal('Cash on Delivery is not available for this order');
+      if (!methods.some(({ code }) => code === method)) throw new ErrorResponse('Cash on Delivery is not available for this order');
       purchase.method = method;
       place(customer, purchase);
       return { url: successAddress(origin, purchase), pg: '' };
@@ -67,7 +67,7 @@ function retry(c: ShopContext, purchase: Purchase, method: string) {
       cancelOrders(customer, purchase, purchase.orders);
       return { url: `${origin}/checkout/onepage/cancelled/`, pg: '' };
     default:
-      throw new ContractBreach(`no way to pay "${method}"`);
+      throw new InvalidRequest(`no way to pay "${method}"`);
   }
 }
 
@@ -113,7 +113,7 @@ export function unfinishedRoutes(app: ShopApp) {
     const customer = customerOf(c);
     const { shopper } = sessionOf(c);
     const purchase = purchaseOf(c);
-    if (purchase.state === 'placed') throw new Refusal('This order has already been placed. You can find it in your orders');
+    if (purchase.state === 'placed') throw new ErrorResponse('This order has already been placed. You can find it in your orders');
     if (purchase.state === 'awaiting') cancelOrders(customer, purchase, purchase.orders);
     const lines = purchase.orders.flatMap((order) => order.lines).filter(({ id }) => id !== 'present');
     const others = shopper.cart.filter(({ product }) => !lines.some((line) => line.product === product));

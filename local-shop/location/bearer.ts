@@ -1,4 +1,4 @@
-import { bearerOf, Refusal } from '../requests';
+import { bearerOf, ErrorResponse } from '../requests';
 import { sessionOfToken, type Session, type ShopContext } from '../session';
 
 /** The tokens of guests stay valid after their session, because a device may still send one from an earlier run. */
@@ -10,13 +10,13 @@ type Caller = { session?: Session; isCustomer: boolean };
 export function callerOf(c: ShopContext): Caller {
   const token = bearerOf(c);
   const session = token ? sessionOfToken(token) : undefined;
-  if (!session && !GUEST_TOKEN.test(token)) throw new Refusal('Authentication Failed');
+  if (!session && !GUEST_TOKEN.test(token)) throw new ErrorResponse('Authentication Failed');
   return { session, isCustomer: session?.shopper.customer?.token === token };
 }
 
 /** Returns the session of a customer who requests their own data. Rejects everybody else. */
 export function customerSessionOf(c: ShopContext, customerId: string): Session {
   const { session, isCustomer } = callerOf(c);
-  if (!session || !isCustomer || session.shopper.customer?.id !== customerId) throw new Refusal('Authentication Failed');
+  if (!session || !isCustomer || session.shopper.customer?.id !== customerId) throw new ErrorResponse('Authentication Failed');
   return session;
 }

@@ -1,4 +1,4 @@
-import { bearerOf, ContractBreach } from '../requests';
+import { bearerOf, InvalidRequest } from '../requests';
 import { recordEvent, sessionOf, sessionOfToken, type ShopApp } from '../session';
 
 /** Event names, with the payload fields that each event may have. */
@@ -68,27 +68,27 @@ type Fields = Record<string, unknown>;
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value);
 
 function check(event: unknown): { eventName: string; payload: Fields } {
-  if (!isRecord(event)) throw new ContractBreach('an event is an object');
+  if (!isRecord(event)) throw new InvalidRequest('an event is an object');
   const odd = Object.keys(event).find((field) => !FIELDS.has(field));
-  if (odd) throw new ContractBreach(`unknown field "${odd}" of an event`);
+  if (odd) throw new InvalidRequest(`unknown field "${odd}" of an event`);
   const missing = TEXTS.find((field) => typeof event[field] !== 'string');
-  if (missing) throw new ContractBreach(`"${missing}" of an event must be a text`);
-  if (!['string', 'number'].includes(typeof event.customerId)) throw new ContractBreach('an event without "customerId"');
+  if (missing) throw new InvalidRequest(`"${missing}" of an event must be a text`);
+  if (!['string', 'number'].includes(typeof event.customerId)) throw new InvalidRequest('an event without "customerId"');
   const eventName = String(event.eventName);
   const details = Object.hasOwn(catalogue, eventName) ? catalogue[eventName] : undefined;
-  if (!details) throw new ContractBreach(`unknown event "${eventName}"`);
+  if (!details) throw new InvalidRequest(`unknown event "${eventName}"`);
   const payload = event.payload ?? {};
-  if (!isRecord(payload)) throw new ContractBreach(`payload of "${eventName}" must be an object`);
+  if (!isRecord(payload)) throw new InvalidRequest(`payload of "${eventName}" must be an object`);
   const surplus = Object.keys(payload).find((field) => !details.includes(field));
-  if (surplus) throw new ContractBreach(`"${eventName}" has no detail "${surplus}"`);
+  if (surplus) throw new InvalidRequest(`"${eventName}" has no detail "${surplus}"`);
   return { eventName, payload };
 }
 
 export function eventRoutes(app: ShopApp) {
   app.post('/customer-app/events', async (c) => {
-    if (!c.req.header('content-type')?.startsWith('application/json')) throw new ContractBreach('events are sent as JSON');
+    if (!c.req.header('content-type')?.startsWith('application/json')) throw new InvalidRequest('events are sent as JSON');
     const body: unknown = await c.req.json().catch(() => {
-      throw new ContractBreach('an event that is no JSON');
+      throw new InvalidRequest('an event that is no JSON');
     });
     const { eventName, payload } = check(body);
     // Accept events without a token, because the app may send the first ones before it has one.

@@ -1,4 +1,4 @@
-import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
 import type { ShopApp } from '../session';
 import type { Point } from '../world/geometry';
 import { callerOf, customerSessionOf } from './bearer';
@@ -12,14 +12,14 @@ const SHORTEST_SEARCH = 4;
 function pointOf({ lat, lng }: { lat: string; lng: string }): Point {
   const point = { lat: Number(lat), lng: Number(lng) };
   if (!lat || !lng || !(Math.abs(point.lat) <= 90) || !(Math.abs(point.lng) <= 180)) {
-    throw new ContractBreach(`not a position: lat "${lat}", lng "${lng}"`);
+    throw new InvalidRequest(`not a position: lat "${lat}", lng "${lng}"`);
   }
   return point;
 }
 
 function foundIn(countryCode: string, point: Point): Found {
   const found = placeAt(point);
-  if (found?.country.code !== countryCode) throw new Refusal('Country code mismatch');
+  if (found?.country.code !== countryCode) throw new ErrorResponse('Country code mismatch');
   return found;
 }
 
@@ -31,7 +31,7 @@ export function placeRoutes(app: ShopApp) {
       ['lat', 'lng', 'cc', 'screenName'],
       ['pincode', 'locality', 'city', 'serviceability_check_only', 'event', 'addressId', 'customerId', 'location_accuracy'],
     );
-    if (!CHECK_EVENTS.includes(asked.event)) throw new ContractBreach(`unknown event "${asked.event}"`);
+    if (!CHECK_EVENTS.includes(asked.event)) throw new InvalidRequest(`unknown event "${asked.event}"`);
     const unpinned = !asked.lat && !asked.lng ? settlementNamed(asked.cc, asked) : undefined;
     const point = unpinned?.locality ?? pointOf(asked);
     const found = foundIn(asked.cc, point);
@@ -46,16 +46,16 @@ export function placeRoutes(app: ShopApp) {
   });
 
   app.get('/customers/location/autocomplete', (c) => {
-    if (callerOf(c).isCustomer) throw new ContractBreach('the search takes the cross-domain token');
+    if (callerOf(c).isCustomer) throw new InvalidRequest('the search takes the cross-domain token');
     const { searchText, cc } = queryOf(c, ['searchText', 'cc', 'screenName']);
-    if (searchText.length < SHORTEST_SEARCH) throw new ContractBreach(`search for only "${searchText}"`);
+    if (searchText.length < SHORTEST_SEARCH) throw new InvalidRequest(`search for only "${searchText}"`);
     return c.json({ data: search(searchText, cc) });
   });
 
   app.get('/customers/location/details', (c) => {
     callerOf(c);
     const position = positionOf(queryOf(c, ['placeId', 'screenName']).placeId);
-    if (!position) throw new Refusal('This location was not found');
+    if (!position) throw new ErrorResponse('This location was not found');
     return c.json({ data: position });
   });
 
@@ -63,7 +63,7 @@ export function placeRoutes(app: ShopApp) {
     callerOf(c);
     const asked = queryOf(c, ['screenName'], ['locality', 'city', 'pincode', 'cc']);
     const settlement = settlementNamed(asked.cc, asked);
-    if (!settlement) throw new Refusal('Locality not found');
+    if (!settlement) throw new ErrorResponse('Locality not found');
     return c.json({ data: { lat: settlement.locality.lat, lng: settlement.locality.lng } });
   });
 

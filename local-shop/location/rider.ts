@@ -2,7 +2,7 @@ import { addressRecord } from '../address-book';
 import { ordersOf } from '../orders/list';
 import { isWaiting, minutesToGo, riderOf, stageOf } from '../orders/progress';
 import { iconAddress } from '../pictures/addresses';
-import { queryOf, Refusal } from '../requests';
+import { queryOf, ErrorResponse } from '../requests';
 import { originOf, type ShopApp } from '../session';
 import { presentName } from '../slots';
 import { customerSessionOf } from './bearer';
@@ -20,7 +20,7 @@ export function riderRoutes(app: ShopApp) {
     queryOf(c, ['screenName']);
     const { customer } = customerSessionOf(c, c.req.param('customerId')).shopper;
     const known = customer && ordersOf(customer).find(({ order }) => order.number === c.req.param('number'));
-    if (!known || known.order.cancelledAt) throw new Refusal('This order is not out for delivery');
+    if (!known || known.order.cancelledAt) throw new ErrorResponse('This order is not out for delivery');
     const { order, purchase } = known;
     const stage = stageOf(order);
     const [hub] = order.route;

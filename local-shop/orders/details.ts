@@ -1,6 +1,6 @@
 import { addressRecord } from '../address-book';
 import { priceText } from '../money';
-import { formOf, queryOf, Refusal } from '../requests';
+import { formOf, queryOf, ErrorResponse } from '../requests';
 import { allSessions, originOf, type ShopApp, type ShopContext } from '../session';
 import type { Customer } from '../shopper';
 import type { CountryCode } from '../world/places';
@@ -121,8 +121,8 @@ async function cancel(c: ShopContext) {
   queryOf(c, ['no_app_code=true']);
   const { order_id: id } = await formOf(c, ['order_id']);
   const { purchase, order } = orderOf(c, id);
-  if (order.cancelledAt) throw new Refusal('This order has already been cancelled');
-  if (isDelivered(order)) throw new Refusal('This order has been delivered. Please report an issue instead');
+  if (order.cancelledAt) throw new ErrorResponse('This order has already been cancelled');
+  if (isDelivered(order)) throw new ErrorResponse('This order has been delivered. Please report an issue instead');
   const siblings = purchase.orders.filter((each) => each !== order && !each.cancelledAt && stageOf(each) === 'placed');
   cancelOrders(customerOf(c), purchase, [order, ...siblings]);
   const isPaid = [order, ...siblings].some(({ account }) => account.storecredit + account.kelmerit > 0) || purchase.method === 'pg';

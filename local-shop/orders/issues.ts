@@ -1,7 +1,7 @@
 import { phoneTime } from '../clock';
 import { customerOf } from '../customer-record';
 import { escaped } from '../pictures/svg';
-import { ContractBreach, formOf, queryOf, Refusal } from '../requests';
+import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
 import type { ShopApp, ShopContext } from '../session';
 import { isDelivered, orderOf, ordersOf } from './list';
 import type { Issue, Order } from './purchase';
@@ -59,10 +59,10 @@ function namesIn(json: string): string[] {
   try {
     items = JSON.parse(json);
   } catch {
-    throw new ContractBreach(`no JSON: ${json}`);
+    throw new InvalidRequest(`no JSON: ${json}`);
   }
   if (!Array.isArray(items) || items.some((item) => typeof item?.name !== 'string'))
-    throw new ContractBreach(`no list of products: ${json}`);
+    throw new InvalidRequest(`no list of products: ${json}`);
   return items.map(({ name }) => name);
 }
 
@@ -88,7 +88,7 @@ function threadText({ message, poor_image_url: photo, poor_image_label_url: labe
 
 function openIssue(order: Order, topic: Topic, report: Report) {
   const names = [...namesIn(report.missing_items), ...namesIn(report.poor_items)];
-  if (topic.action.startsWith('SELECT') && !names.length) throw new Refusal('Please select order item');
+  if (topic.action.startsWith('SELECT') && !names.length) throw new ErrorResponse('Please select order item');
   const now = Date.now();
   ticketsSoFar += 1;
   order.issues[topic.topic_id] = {
@@ -108,8 +108,8 @@ const THREAD_ACTIONS = ['update', 'closed', 'reopen'];
 
 function continueIssue(order: Order, report: Report) {
   const issue = Object.values(order.issues).find(({ ticket }) => ticket === report.ticket_no);
-  if (!issue) throw new Refusal('Issue not found');
-  if (!THREAD_ACTIONS.includes(report.customer_action)) throw new ContractBreach(`no action "${report.customer_action}"`);
+  if (!issue) throw new ErrorResponse('Issue not found');
+  if (!THREAD_ACTIONS.includes(report.customer_action)) throw new InvalidRequest(`no action "${report.customer_action}"`);
   issue.action = report.customer_action;
   const body = threadText(report, []);
   if (body) issue.comments.push({ at: Date.now(), isStaff: false, body });
@@ -123,8 +123,8 @@ async function submit(c: ShopContext) {
     return c.json({ status: 'success' });
   }
   const topic = topicsOf(order).find(({ topic_id: id }) => id === asked.topic_id);
-  if (!topic) throw new Refusal('This issue can no longer be reported for this order');
-  if (order.issues[topic.topic_id]) throw new Refusal('You have already reported this issue');
+  if (!topic) throw new ErrorResponse('This issue can no longer be reported for this order');
+  if (order.issues[topic.topic_id]) throw new ErrorResponse('You have already reported this issue');
   openIssue(order, topic, asked);
   return c.json({ status: 'success', show_message_in_app: '1', title: 'Thank you', text: 'We will get back to you within 24 hours.' });
 }
@@ -147,7 +147,7 @@ export function issueRoutes(app: ShopApp) {
     const issue = ordersOf(customerOf(c))
       .flatMap(({ order }) => Object.values(order.issues))
       .find((each) => each.ticket === ticket);
-    if (!issue) throw new Refusal('Issue not found');
+    if (!issue) throw new ErrorResponse('Issue not found');
     return c.json({
       ticket_status: issue.action === 'closed' ? 'closed' : 'open',
       comments: issue.comments.map(({ at, isStaff, body }) => ({ created: dateTime(at), done_by_staff: isStaff ? '1' : '0', body })),

@@ -2,7 +2,7 @@ import { phoneTime } from '../clock';
 import { customerOf } from '../customer-record';
 import { priceText } from '../money';
 import { productAddress } from '../pictures/addresses';
-import { ContractBreach, queryOf, Refusal } from '../requests';
+import { InvalidRequest, queryOf, ErrorResponse } from '../requests';
 import { originOf, type ShopApp, type ShopContext } from '../session';
 import type { Customer } from '../shopper';
 import { isPlanAlone, minutesOf, stageOf, type Stage } from './progress';
@@ -23,7 +23,7 @@ export const ordersOf = ({ purchases }: Customer): Known[] =>
 /** Returns an order of the signed-in customer by its entity ID. */
 export function orderOf(c: ShopContext, id = c.req.param('id')): Known {
   const known = ordersOf(customerOf(c)).find(({ order }) => order.id === id);
-  if (!known) throw new Refusal('Order not found');
+  if (!known) throw new ErrorResponse('Order not found');
   return known;
 }
 
@@ -110,7 +110,7 @@ export function orderListRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/orderList/count/10/offset/:offset', (c) => {
     queryOf(c, ['no_app_code=true']);
     const offset = Number(c.req.param('offset'));
-    if (!Number.isInteger(offset) || offset < 0) throw new ContractBreach(`no offset "${c.req.param('offset')}"`);
+    if (!Number.isInteger(offset) || offset < 0) throw new InvalidRequest(`no offset "${c.req.param('offset')}"`);
     const orders = ordersOf(customerOf(c));
     const item = orders.slice(offset, offset + PAGE).map((known) => listRow(known, originOf(c)));
     return c.json({

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { formOf, Refusal } from '../requests';
+import { formOf, ErrorResponse } from '../requests';
 import { allSessions, originOf, type ShopApp } from '../session';
 import { ordersOf } from './list';
 
@@ -30,7 +30,7 @@ function isOrderOf(customerId: string, orderId: string, hash: string): boolean {
 export function photoRoutes(app: ShopApp) {
   app.post('/customers/:customerId/orders/:id/document/generate-signed-url', async (c) => {
     const { hash } = await formOf(c, ['filePath', 'hash', 'uploadFrom=report-issue']);
-    if (!isOrderOf(c.req.param('customerId'), c.req.param('id'), hash)) throw new Refusal('Order not found');
+    if (!isOrderOf(c.req.param('customerId'), c.req.param('id'), hash)) throw new ErrorResponse('Order not found');
     const id = randomUUID();
     const signature = randomUUID();
     photos.set(id, { signature, type: '' });

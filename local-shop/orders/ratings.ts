@@ -1,4 +1,4 @@
-import { ContractBreach, formOf, Refusal } from '../requests';
+import { InvalidRequest, formOf, ErrorResponse } from '../requests';
 import type { Session, ShopApp, ShopContext } from '../session';
 import { itemById } from '../shelf';
 import { customerOf } from '../customer-record';
@@ -17,7 +17,7 @@ export function orderToRate({ shopper: { customer } }: Session) {
 /** Returns an order by its number. Ratings contain the number that the customer sees, not the entity ID. */
 function ratedOrder(c: ShopContext, number: string) {
   const known = ordersOf(customerOf(c)).find(({ order }) => order.number === number);
-  if (!known) throw new Refusal('Order not found');
+  if (!known) throw new ErrorResponse('Order not found');
   return known.order;
 }
 
@@ -29,7 +29,7 @@ export function ratingRoutes(app: ShopApp) {
       ['val[3]=0|1', 'crates=0|1'],
     );
     const { rating, order_id: number, 'val[3]': wrongItems } = asked;
-    if (Boolean(wrongItems) !== Number(rating) < 4) throw new ContractBreach('wrong items are asked for up to three stars');
+    if (Boolean(wrongItems) !== Number(rating) < 4) throw new InvalidRequest('wrong items are asked for up to three stars');
     ratedOrder(c, number).isRated = true;
     return c.json({ status: 'success' });
   });
@@ -43,7 +43,7 @@ export function ratingRoutes(app: ShopApp) {
       'source=app',
     ]);
     const order = ratedOrder(c, number);
-    if (!order.lines.some((line) => line.product === product)) throw new ContractBreach(`"${product}" is not in this order`);
+    if (!order.lines.some((line) => line.product === product)) throw new InvalidRequest(`"${product}" is not in this order`);
     order.isRated = true;
     return c.json({ status: 'success' });
   });

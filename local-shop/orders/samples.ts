@@ -1,7 +1,7 @@
 import { linesOf } from '../cart-lines';
 import type { Payment } from '../payments/payment';
 import { place } from '../payments/settle';
-import { ContractBreach } from '../requests';
+import { InvalidRequest } from '../requests';
 import type { Session } from '../session';
 import { createPurchase, orderLine } from './create';
 import { setPace } from './progress';
@@ -12,7 +12,7 @@ const GOODS = ['1340', '1410', '1621'];
 export function orderForCustomer(session: Session, minutesAgo = 0) {
   const { customer, checkout } = session.shopper;
   const address = customer?.addresses.find(({ id }) => id === checkout.address) ?? customer?.addresses[0];
-  if (!customer || !address) throw new ContractBreach('nobody with an address is signed in');
+  if (!customer || !address) throw new InvalidRequest('nobody with an address is signed in');
   const cart = GOODS.map((product, index) => ({ id: String(index + 1), product, qty: 1 }));
   const shopping: Session = { ...session, shopper: { ...session.shopper, cart, checkout: { ...checkout, coupon: undefined } } };
   const parcel = {

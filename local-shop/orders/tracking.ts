@@ -1,4 +1,4 @@
-import { queryOf, Refusal } from '../requests';
+import { queryOf, ErrorResponse } from '../requests';
 import type { ShopApp } from '../session';
 import { orderOf, statusOf } from './list';
 import { isPlanAlone, isWaiting, stageOf, type Stage } from './progress';
@@ -34,8 +34,8 @@ export function trackingRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getOrderTracking/order_id/:id', (c) => {
     queryOf(c, []);
     const { purchase, order } = orderOf(c);
-    if (order.cancelledAt) throw new Refusal('This order has been cancelled');
-    if (isPlanAlone(order)) throw new Refusal('This order has no delivery to track');
+    if (order.cancelledAt) throw new ErrorResponse('This order has been cancelled');
+    if (isPlanAlone(order)) throw new ErrorResponse('This order has no delivery to track');
     const stage = stageOf(order);
     const isWithRider = stage === 'pickedup' || stage === 'arrived';
     const door = order.route.at(-1);

@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 
 import { customerOf } from '../customer-record';
 import { CURRENCY } from '../money';
-import { formOf, queryOf, Refusal } from '../requests';
+import { formOf, queryOf, ErrorResponse } from '../requests';
 import { originOf, recordEvent, sessionOf, type ShopApp, type ShopContext } from '../session';
 import { findPayment } from './open';
 import { receive } from './settle';
@@ -10,7 +10,7 @@ import { receive } from './settle';
 /** Returns the payment that the URL names. */
 export function paymentOf(c: ShopContext) {
   const found = findPayment(sessionOf(c), c.req.param('sid') ?? '');
-  if (!found) throw new Refusal('Payment not found');
+  if (!found) throw new ErrorResponse('Payment not found');
   return found;
 }
 
@@ -19,7 +19,7 @@ function confirm(c: ShopContext) {
   const { customer, purchase, payment } = paymentOf(c);
   if (payment.state === 'charged') receive(customer, purchase, payment);
   if (purchase.state !== 'placed' || !['paid', 'returned'].includes(payment.state))
-    throw new Refusal('Sorry, we did not receive your payment');
+    throw new ErrorResponse('Sorry, we did not receive your payment');
   return c.json({ status: 'success', order_id: purchase.number });
 }
 
@@ -93,15 +93,15 @@ export function gatewayRoutes(app: ShopApp) {
 
   app.post('/razorpay/redirect/success/sid/:sid/src/app', async (c) => {
     const { razorpay_payment_id: id } = await formOf(c, ['razorpay_payment_id']);
-    if (id !== `pay_${c.req.param('sid')}`) throw new Refusal('Payment not found');
+    if (id !== `pay_${c.req.param('sid')}`) throw new ErrorResponse('Payment not found');
     return confirm(c);
   });
 
   app.post('/ngenius/pay/sid/:sid/', async (c) => {
     const { card_id: id, cvv } = await formOf(c, ['card_id', 'cvv']);
     const { customer, payment } = paymentOf(c);
-    if (!customer.cards.some((card) => card.card_id === id)) throw new Refusal('This card is no longer saved');
-    if (!/^\d{3,4}$/.test(cvv)) throw new Refusal('Incorrect CVV. Please try again');
+    if (!customer.cards.some((card) => card.card_id === id)) throw new ErrorResponse('This card is no longer saved');
+    if (!/^\d{3,4}$/.test(cvv)) throw new ErrorResponse('Incorrect CVV. Please try again');
     return c.json({ data: { reference: payment.sid, state: 'AWAIT_3DS', '3ds2': { messageVersion: '2.2.0' } } });
   });
 

@@ -1,36 +1,36 @@
 import { priceText } from '../money';
 import type { Purchase } from '../orders/purchase';
 import { escaped } from '../pictures/svg';
-import { ContractBreach, formOf } from '../requests';
+import { InvalidRequest, formOf } from '../requests';
 import { originOf, recordRefusal, sessionOf, type ShopApp, type ShopContext } from '../session';
 import { paymentOf } from './gateways';
 import type { Gateway, Payment } from './payment';
 import { receive } from './settle';
 
-/** All possible results of a payment. `told` is what the gateway reports immediately, whatever has happened to the money. */
+/** All possible results of a payment. `reported` is what the gateway reports immediately, whatever has happened to the money. */
 const OUTCOMES = {
-  paid: { label: 'Pay', hint: 'The payment succeeds.', told: 'paid' },
-  refused: { label: 'Decline', hint: 'The bank declines the payment.', told: 'failed' },
-  closed: { label: 'Close', hint: 'Go back without paying.', told: 'closed' },
+  paid: { label: 'Pay', hint: 'The payment succeeds.', reported: 'paid' },
+  refused: { label: 'Decline', hint: 'The bank declines the payment.', reported: 'failed' },
+  closed: { label: 'Close', hint: 'Go back without paying.', reported: 'closed' },
   lost: {
     label: 'Pay without a response',
     hint: 'The payment succeeds, but the app receives an error. The store gets the correct result a few seconds later.',
-    told: 'failed',
+    reported: 'failed',
   },
-  later: { label: 'Pay later', hint: 'You approve the payment on another phone after a few seconds.', told: 'failed' },
-  never: { label: 'Never pay', hint: 'The payment is pending for a few seconds and then fails.', told: 'failed' },
+  later: { label: 'Pay later', hint: 'You approve the payment on another phone after a few seconds.', reported: 'failed' },
+  never: { label: 'Never pay', hint: 'The payment is pending for a few seconds and then fails.', reported: 'failed' },
 } as const;
 type Outcome = keyof typeof OUTCOMES;
-type Told = (typeof OUTCOMES)[Outcome]['told'];
+type ReportedResult = (typeof OUTCOMES)[Outcome]['reported'];
 
 const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, text);
 
 /** Milliseconds until the gateway itself notifies the shop. */
-const NEWS_AFTER = 8000;
+const NOTIFICATION_DELAY_MS = 8000;
 
 /** Applies the selected result. Once a purchase is placed or cancelled, the gateway refuses further payments for it. */
-function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Told {
-  const news = (isPaid: boolean) => ({ at: Date.now() + NEWS_AFTER, isPaid });
+function settle(purchase: Purchase, payment: Payment, outcome: Outcome): ReportedResult {
+  const notification = (isPaid: boolean) => ({ at: Date.now() + NOTIFICATION_DELAY_MS, isPaid });
   if (purchase.state !== 'awaiting' || payment.state !== 'open') {
     if (payment.state === 'open') payment.state = outcome === 'closed' ? 'closed' : 'refused';
     return outcome === 'closed' ? 'closed' : 'failed';
@@ -39,30 +39,30 @@ function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Told {
     paid: { state: 'charged' },
     refused: { state: 'refused' },
     closed: { state: 'closed' },
-    lost: { state: 'charged', news: news(true) },
-    later: { state: 'awaited', news: news(true) },
-    never: { state: 'awaited', news: news(false) },
+    lost: { state: 'charged', notification: notification(true) },
+    later: { state: 'awaited', notification: notification(true) },
+    never: { state: 'awaited', notification: notification(false) },
   };
   Object.assign(payment, changes[outcome]);
-  return OUTCOMES[outcome].told;
+  return OUTCOMES[outcome].reported;
 }
 
-const promised = (told: Told, value: object) => (told === 'paid' ? { resolve: value } : { reject: { code: told } });
+const promised = (reported: ReportedResult, value: object) => (reported === 'paid' ? { resolve: value } : { reject: { code: reported } });
 
 /** What the SDK of each gateway reports. For SDKs that return a promise, this is its result or its error. */
-const REPORTS: Record<string, (told: Told, payment: Pick<Payment, 'sid'>) => object> = {
-  juspay: (told) =>
-    told === 'paid'
+const REPORTS: Record<string, (reported: ReportedResult, payment: Pick<Payment, 'sid'>) => object> = {
+  juspay: (reported) =>
+    reported === 'paid'
       ? { event: 'process_result', error: false, payload: { status: 'charged' } }
       : {
           event: 'process_result',
           error: true,
           errorCode: 'E01',
           errorMessage: 'Not paid',
-          payload: { status: told === 'closed' ? 'backpressed' : 'failed' },
+          payload: { status: reported === 'closed' ? 'backpressed' : 'failed' },
         },
-  razorpay: (told, { sid }) => promised(told, { razorpay_payment_id: `pay_${sid}` }),
-  ngenius: (told) => promised(told, { status: 'Success' }),
+  razorpay: (reported, { sid }) => promised(reported, { razorpay_payment_id: `pay_${sid}` }),
+  ngenius: (reported) => promised(reported, { status: 'Success' }),
 };
 
 const STYLE = `body{margin:0;min-height:100vh;box-sizing:border-box;padding:24px 20px;font:16px/1.4 system-ui,sans-serif;color:#333;background:#f4f1f8}
@@ -101,9 +101,9 @@ function refuseRequest(c: ShopContext, gateway: Gateway) {
 }
 
 /** Returns the URL to which CCAvenue redirects. It has no SDK: the shop knows the result before the app does. */
-function returnAddress(c: ShopContext, told: Told): string {
+function returnAddress(c: ShopContext, reported: ReportedResult): string {
   const { customer, purchase, payment } = paymentOf(c);
-  if (told !== 'paid') return `${originOf(c)}/checkout/return/retry/sid/${payment.sid}/`;
+  if (reported !== 'paid') return `${originOf(c)}/checkout/return/retry/sid/${payment.sid}/`;
   receive(customer, purchase, payment);
   return `${originOf(c)}/checkout/return/success/order/${purchase.number}/`;
 }
@@ -111,7 +111,7 @@ function returnAddress(c: ShopContext, told: Told): string {
 export function paymentPageRoutes(app: ShopApp) {
   app.get('/payments/:gateway', (c) => {
     const gateway = c.req.param('gateway') as Gateway;
-    if (!REPORTS[gateway]) throw new ContractBreach(`no payment page of "${gateway}"`);
+    if (!REPORTS[gateway]) throw new InvalidRequest(`no payment page of "${gateway}"`);
     const sid = referenceIn(c.req.query('request') ?? '');
     return sid ? c.redirect(`/payments/${gateway}/${sid}`) : refuseRequest(c, gateway);
   });
@@ -128,11 +128,11 @@ export function paymentPageRoutes(app: ShopApp) {
 
   app.post('/payments/:sid', async (c) => {
     const { outcome } = await formOf(c, ['outcome']);
-    if (!isOutcome(outcome)) throw new ContractBreach(`no outcome "${outcome}"`);
+    if (!isOutcome(outcome)) throw new InvalidRequest(`no outcome "${outcome}"`);
     const { purchase, payment } = paymentOf(c);
-    const told = settle(purchase, payment, outcome);
+    const reported = settle(purchase, payment, outcome);
     const report = REPORTS[payment.gateway];
-    return report ? c.json({ report: report(told, payment) }) : c.redirect(returnAddress(c, told), 303);
+    return report ? c.json({ report: report(reported, payment) }) : c.redirect(returnAddress(c, reported), 303);
   });
 
   // The app closes its web view at these URLs. The text is for people who have opened the page by hand.

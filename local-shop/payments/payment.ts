@@ -12,7 +12,7 @@ export type Payment = {
    */
   state: 'open' | 'awaited' | 'charged' | 'paid' | 'refused' | 'closed' | 'returned';
   /** When the gateway itself notifies the shop, and whether the payment was successful. */
-  news?: { at: number; isPaid: boolean };
+  notification?: { at: number; isPaid: boolean };
   /** The amount refunded for cancelled orders. */
   refunded: number;
 };

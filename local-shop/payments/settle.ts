@@ -26,7 +26,7 @@ export function place(customer: Customer, purchase: Purchase) {
 
 /** Books a payment that has reached the shop. If the purchase no longer awaits payment, refunds the payment. */
 export function receive(customer: Customer, purchase: Purchase, payment: Payment) {
-  payment.news = undefined;
+  payment.notification = undefined;
   payment.state = purchase.state === 'awaiting' ? 'paid' : 'returned';
   if (purchase.state === 'awaiting') place(customer, purchase);
 }
@@ -49,11 +49,11 @@ export function cancelOrders(customer: Customer, purchase: Purchase, orders: Ord
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
 
-function hearNews(customer: Customer, purchase: Purchase) {
+function applyGatewayNotifications(customer: Customer, purchase: Purchase) {
   for (const payment of purchase.payments) {
-    if (!payment.news || payment.news.at > Date.now()) continue;
-    if (payment.news.isPaid) receive(customer, purchase, payment);
-    else Object.assign(payment, { state: 'refused', news: undefined });
+    if (!payment.notification || payment.notification.at > Date.now()) continue;
+    if (payment.notification.isPaid) receive(customer, purchase, payment);
+    else Object.assign(payment, { state: 'refused', notification: undefined });
   }
 }
 
@@ -75,7 +75,7 @@ function giveCashback(customer: Customer, { bill, orders, country }: Purchase, o
 export function catchUp({ shopper }: Session) {
   for (const customer of shopper.known.values()) {
     for (const purchase of customer.purchases) {
-      hearNews(customer, purchase);
+      applyGatewayNotifications(customer, purchase);
       const isGivenUp =
         purchase.state === 'awaiting' && Date.now() - purchase.placedAt > PAYMENT_TIME && !purchase.payments.some(isUndecided);
       if (isGivenUp) cancelOrders(customer, purchase, purchase.orders);

@@ -2,7 +2,7 @@ import { Buffer } from 'node:buffer';
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 
-import { ContractBreach } from '../requests';
+import { InvalidRequest } from '../requests';
 import type { ShopApp, ShopContext } from '../session';
 import { bannerPicture } from './banner-picture';
 import { codeOf, emojiOf } from './emoji';
@@ -37,7 +37,7 @@ const nameOf = (file: string) => file.replace(/\.[a-z]+$/, '');
 function tile(c: ShopContext, z: string, x: string, y: string) {
   const [zoom = -1, column = -1, row = -1] = [z, x, nameOf(y)].map((part) => (/^\d{1,7}$/.test(part) ? Number(part) : -1));
   if (Math.min(zoom, column, row) < 0 || zoom > DEEPEST_ZOOM || Math.max(column, row) >= 2 ** zoom) {
-    throw new ContractBreach(`no map tile ${z}/${x}/${y}`);
+    throw new InvalidRequest(`no map tile ${z}/${x}/${y}`);
   }
   return draw(c, `tile/${zoom}/${column}/${row}`, () => mapTile(zoom, column, row));
 }

@@ -18,22 +18,22 @@ function rootOf(navigation: unknown): Navigator {
  * Returns the route to open for a screen. If the navigator doesn't have that screen at the moment, e.g. the home screen while there is
  * no delivery location, this is the initial screen of the app.
  */
-function existing(root: Navigator, name: string): { name: string; isThere: boolean } {
+function findRoute(root: Navigator, name: string): { name: string; exists: boolean } {
   const names = getNavigatorState(root)?.routeNames ?? [];
-  return names.includes(name) ? { name, isThere: true } : { name: names[0] ?? '', isThere: false };
+  return names.includes(name) ? { name, exists: true } : { name: names[0] ?? '', exists: false };
 }
 
 /** Opens a screen or a home tab. If it is in the stack already, goes back to it instead of adding it again. */
 export function openRoute(navigation: unknown, name: string, params?: object): void {
   const root = rootOf(navigation);
   const isTab = name in TABS;
-  const route = existing(root, isTab ? 'HomeTab' : name);
+  const route = findRoute(root, isTab ? 'HomeTab' : name);
   const given = isTab ? { screen: name, params } : params;
-  root.dispatch(CommonActions.navigate(route.name, route.isThere ? given : undefined, { pop: true }));
+  root.dispatch(CommonActions.navigate(route.name, route.exists ? given : undefined, { pop: true }));
 }
 
 /** Opens a screen and removes all others from the stack, so that there is no back navigation. */
-export function restartFrom(navigation: unknown, name: keyof RouteParams): void {
+export function resetTo(navigation: unknown, name: keyof RouteParams): void {
   const root = rootOf(navigation);
-  root.dispatch(CommonActions.reset({ index: 0, routes: [{ name: existing(root, name).name }] }));
+  root.dispatch(CommonActions.reset({ index: 0, routes: [{ name: findRoute(root, name).name }] }));
 }

@@ -2,19 +2,19 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 
 import type { RouteParams } from '@/core/routes';
 
-const LOOK_AGAIN_MS = 16;
-const LONGEST_WAIT_MS = 2000;
+const POLL_MS = 16;
+const MAX_WAIT_MS = 2000;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
 /** Calls `open` once a route exists. Some routes depend on shared state, and exist only after the root stack has re-rendered. */
 function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: () => void): void {
   const started = Date.now();
-  const look = () => {
+  const check = () => {
     if (navigation.getState().routeNames.includes(name)) open();
-    else if (Date.now() - started < LONGEST_WAIT_MS) setTimeout(look, LOOK_AGAIN_MS);
+    else if (Date.now() - started < MAX_WAIT_MS) setTimeout(check, POLL_MS);
   };
-  setTimeout(look);
+  setTimeout(check);
 }
 
 export const showNonServiceable = (navigation: Navigation, params: RouteParams['NonServiceableLocationScreen']): void =>

@@ -15,7 +15,7 @@ export interface AppSheetProps {
   /** Heights in percent of the window, such as "80%". Without them, the sheet is as high as its content. */
   snapPoints?: string[];
   /** The close button floats above the sheet, so a sheet that reaches the top of the window has no room for it. */
-  hasCross?: boolean;
+  hasCloseButton?: boolean;
   /** Dims the screen behind only slightly, and more with each snap point that the sheet reaches. */
   dimsByHeight?: boolean;
   /** The customer can't close the sheet. */
@@ -28,19 +28,19 @@ export interface AppSheetProps {
 // Only sheets need the gesture library, which would slow down the app start. So it loads later, at the latest when the
 // first sheet opens.
 let SheetBody: ComponentType<SheetBodyProps> | undefined;
-async function loadSheetKit(): Promise<void> {
+async function loadSheetLibrary(): Promise<void> {
   SheetBody ??= (await import('./sheet-body')).SheetBody;
 }
 
 /** Loads the sheet library ahead of time, so that the first sheet opens without delay. Call it while the app is idle. */
-export const prepareSheets = (): void => void loadSheetKit().catch(() => undefined);
+export const preloadSheets = (): void => void loadSheetLibrary().catch(() => undefined);
 
 /** Loads the sheet library and re-renders the component afterwards. If loading fails, the next opening tries again. */
-function useSheetKit(isWanted: boolean, onFailure: () => void): void {
-  const [, setHere] = useState(false);
-  const isMissing = isWanted && !SheetBody;
+function useSheetLibrary(isNeeded: boolean, onFailure: () => void): void {
+  const [, setLoaded] = useState(false);
+  const isMissing = isNeeded && !SheetBody;
   useEffect(() => {
-    if (isMissing) loadSheetKit().then(() => setHere(true), onFailure);
+    if (isMissing) loadSheetLibrary().then(() => setLoaded(true), onFailure);
     // oxlint-disable-next-line react/exhaustive-deps -- once for each opening
   }, [isMissing]);
 }
@@ -50,13 +50,13 @@ function useSheetKit(isWanted: boolean, onFailure: () => void): void {
  * While it closes, it keeps showing its last content, so the parent may clear that at once.
  */
 export function AppSheet({ isOpen, onClose, ...body }: AppSheetProps) {
-  useSheetKit(isOpen, () => {
+  useSheetLibrary(isOpen, () => {
     onClose();
     showErrorToast({ message: AppStrings.errors.UNABLE_TO_CONNECT });
   });
   // On Android, the sheet's layer blocks all touches in the app, so it is unmounted once the sheet has closed.
-  const [isThere, setThere] = useState(isOpen);
-  if (isOpen && !isThere) setThere(true);
-  if (!isThere || !SheetBody) return null;
-  return <SheetBody {...body} isOpen={isOpen} onClose={onClose} onGone={() => setThere(false)} />;
+  const [isMounted, setMounted] = useState(isOpen);
+  if (isOpen && !isMounted) setMounted(true);
+  if (!isMounted || !SheetBody) return null;
+  return <SheetBody {...body} isOpen={isOpen} onClose={onClose} onClosed={() => setMounted(false)} />;
 }

@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 export const BACKDROP_COLOR = 'rgba(0,0,0,0.5)';
 
 /** Longer than the time between the two taps of a quick double tap. */
-const HURRY_MS = 350;
+const DOUBLE_TAP_MS = 350;
 
 /** Dims the screen behind a popup. A tap closes the popup, unless it is the second tap of a double tap that opened it. */
 export function Backdrop({ onPress }: { onPress: () => void }) {
@@ -17,7 +17,7 @@ export function Backdrop({ onPress }: { onPress: () => void }) {
       accessibilityRole="button"
       accessibilityLabel={AppStrings.product.CLOSE}
       onPress={() => {
-        if (performance.now() - shownAt > HURRY_MS) onPress();
+        if (performance.now() - shownAt > DOUBLE_TAP_MS) onPress();
       }}
       style={styles.backdrop}
       testID="closeBackdrop"

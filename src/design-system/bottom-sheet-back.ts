@@ -4,7 +4,7 @@ import { useContext, useEffect, type RefObject } from 'react';
 import { onBackPress } from '@/platform/back-press';
 
 import { useLatestCallback } from './use-latest-callback';
-import { useIsWindowOnTop } from './windows';
+import { useIsTopModal } from './open-modals';
 
 interface SheetHandle {
   close: () => void;
@@ -16,7 +16,7 @@ interface SheetHandle {
 export function useBottomSheetBack(sheet: RefObject<SheetHandle | null>, isOpen: boolean, onClose?: () => void, isBlocked = false): void {
   // Undefined for a sheet that is mounted beside the navigator, outside of any screen.
   const screen = useContext(NavigationContext);
-  const isOnTop = useIsWindowOnTop();
+  const isOnTop = useIsTopModal();
   const goBack = useLatestCallback(() => {
     const handle = sheet.current;
     if (!handle || !isOnTop || screen?.isFocused() === false) return false;

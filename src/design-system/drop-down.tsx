@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, View, useWindowDimensions, type Pressa
 
 import { AppStrings } from '@/core/app-strings';
 
-import { pressedBySpace } from './space-key';
+import { getSpaceKeyProps } from './space-key';
 import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 
@@ -21,7 +21,7 @@ export function DropDownItem({ name = '', isSelected = false, numberOfLines = 1,
       aria-checked={isSelected}
       {...props}
       onPress={() => onPress?.(name)}
-      {...pressedBySpace(() => onPress?.(name))}
+      {...getSpaceKeyProps(() => onPress?.(name))}
       style={styles.item}
       testID={`dropDownItem-${name}`}
     >

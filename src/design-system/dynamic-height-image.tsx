@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { shippedFile } from '@/platform/shipped-file';
+import { getBundledFile } from '@/platform/bundled-file';
 
 import { Image, type ImageProps } from './image';
 
@@ -31,7 +31,7 @@ function useAspectRatio(source: DynamicHeightImageProps['source'], fallback: num
       if (isCurrent && width > 0 && height > 0) setKnown({ picture, ratio: width / height });
     };
     if (typeof picture === 'number') {
-      const size = shippedFile(picture);
+      const size = getBundledFile(picture);
       keep(size.width, size.height);
     } else if (picture) {
       Image.getSize(picture, keep);

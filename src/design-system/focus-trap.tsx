@@ -1,17 +1,17 @@
 import { useEffect, useRef } from 'react';
 import { Keyboard, Platform, View, type ViewStyle } from 'react-native';
 
-const UNMARKED = { outlineWidth: 0 } as ViewStyle;
+const NO_OUTLINE = { outlineWidth: 0 } as ViewStyle;
 
 /** Keeps the Tab key inside a dialog: after the last element comes the first one, and with Shift the other way round. */
-function stayInside(event: KeyboardEvent): void {
+function trapFocus(event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   const dialog = event.currentTarget as HTMLElement;
-  const stops = [...dialog.querySelectorAll<HTMLElement>('*')].filter((each) => each.tabIndex >= 0 && !each.matches(':disabled'));
+  const focusable = [...dialog.querySelectorAll<HTMLElement>('*')].filter((each) => each.tabIndex >= 0 && !each.matches(':disabled'));
   const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
-  if (stops.some((stop) => (event.target as Node).compareDocumentPosition(stop) & ahead)) return;
+  if (focusable.some((stop) => (event.target as Node).compareDocumentPosition(stop) & ahead)) return;
   event.preventDefault();
-  stops.at(event.shiftKey ? -1 : 0)?.focus();
+  focusable.at(event.shiftKey ? -1 : 0)?.focus();
 }
 
 /**
@@ -29,11 +29,11 @@ export function FocusTrap() {
     const element = start.current as unknown as HTMLElement | null;
     const dialog = element?.closest<HTMLElement>('[aria-modal]');
     element?.focus({ preventScroll: true });
-    dialog?.addEventListener('keydown', stayInside);
+    dialog?.addEventListener('keydown', trapFocus);
     return () => {
-      dialog?.removeEventListener('keydown', stayInside);
+      dialog?.removeEventListener('keydown', trapFocus);
       if (before instanceof HTMLElement) before.focus({ preventScroll: true });
     };
   }, []);
-  return Platform.OS === 'web' ? <View ref={start} tabIndex={-1} style={UNMARKED} /> : null;
+  return Platform.OS === 'web' ? <View ref={start} tabIndex={-1} style={NO_OUTLINE} /> : null;
 }

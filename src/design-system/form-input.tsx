@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, type GestureResponderEvent, type TextInputProps 
 import { FieldFrame, fieldTextStyles } from './field-frame';
 import { Icon } from './icon';
 import { IconSizes } from './icon-names';
-import { pressedBySpace } from './space-key';
+import { getSpaceKeyProps } from './space-key';
 import { TextInput } from './text-input';
 import { colors } from './tokens';
 import { useAutoFocus } from './use-auto-focus';
@@ -45,7 +45,7 @@ export function FormInput({
       aria-checked={isPasswordShown}
       hitSlop={14}
       onPress={togglePassword}
-      {...pressedBySpace(togglePassword)}
+      {...getSpaceKeyProps(togglePassword)}
       style={styles.toggle}
       testID="showPassword"
     >

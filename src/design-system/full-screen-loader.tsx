@@ -11,7 +11,7 @@ import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from '.
 /** Waits before showing the spinner, because most work ends sooner and the screen would only flicker. */
 const FADE_IN = { delay: 300, duration: 200, useNativeDriver: Platform.OS !== 'web' };
 
-function Veil({ backdrop = true, ...props }: SpinnerProps) {
+function DelayedSpinner({ backdrop = true, ...props }: SpinnerProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
     const fading = Animated.timing(opacity, { toValue: 1, ...FADE_IN });
@@ -25,10 +25,10 @@ function Veil({ backdrop = true, ...props }: SpinnerProps) {
   );
 }
 
-const LoaderExitCard = ({ notice, text, goOn }: LoaderExit) => (
+const LoaderExitCard = ({ notice, text, endWait }: LoaderExit) => (
   <View accessibilityLiveRegion="polite" style={styles.card}>
     <Text style={styles.notice}>{notice}</Text>
-    <Button size={ButtonSize.LARGE} title={text} onPress={goOn} testID="loaderExit" />
+    <Button size={ButtonSize.LARGE} title={text} onPress={endWait} testID="loaderExit" />
   </View>
 );
 
@@ -36,28 +36,28 @@ const LoaderExitCard = ({ notice, text, goOn }: LoaderExit) => (
 export function FullScreenLoader(props: SpinnerProps) {
   const isShown = useGetLoaderStateAtom();
   const loaderExit = useLoaderExit();
-  useKeysOff(isShown && !loaderExit);
+  useBlockKeys(isShown && !loaderExit);
   if (!isShown && !loaderExit) return null;
   return (
     <View accessibilityViewIsModal onStartShouldSetResponder={() => true} style={styles.layer}>
-      {isShown && <Veil {...props} />}
+      {isShown && <DelayedSpinner {...props} />}
       {loaderExit && <LoaderExitCard {...loaderExit} />}
     </View>
   );
 }
 
 /** Blocks Enter and Space on the web. They would still activate the focused button below the loader. */
-function useKeysOff(isOff: boolean): void {
+function useBlockKeys(isBlocked: boolean): void {
   useEffect(() => {
-    if (!isOff || Platform.OS !== 'web') return undefined;
-    const swallow = (event: KeyboardEvent) => {
+    if (!isBlocked || Platform.OS !== 'web') return undefined;
+    const blockKey = (event: KeyboardEvent) => {
       if (event.key !== 'Enter' && event.key !== ' ') return;
       event.preventDefault();
       event.stopImmediatePropagation();
     };
-    window.addEventListener('keydown', swallow, true);
-    return () => window.removeEventListener('keydown', swallow, true);
-  }, [isOff]);
+    window.addEventListener('keydown', blockKey, true);
+    return () => window.removeEventListener('keydown', blockKey, true);
+  }, [isBlocked]);
 }
 
 const styles = StyleSheet.create({

@@ -5,4 +5,4 @@ import { colors } from './tokens';
 export const LazyHTML = lazyComponent(async () => (await import('./render-html')).RenderHTML);
 
 /** For long texts from the server: makes links look like the text around them. */
-export const quietLinks = { a: { color: colors.gray.extraDark, textDecorationLine: 'none' } } as const;
+export const plainLinkStyles = { a: { color: colors.gray.extraDark, textDecorationLine: 'none' } } as const;

@@ -7,7 +7,7 @@ export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoa
 export interface LoaderExit {
   notice: string;
   text: string;
-  goOn: () => void;
+  endWait: () => void;
 }
 export const [, loaderExitReadAtom, loaderExitWriteAtom] = readWriteAtoms<LoaderExit | null>(null);
 

@@ -2,12 +2,12 @@ import { Image, type ImageProps } from 'react-native';
 
 import { getSize, getSizeWithHeaders } from './image-size';
 
-function ShippedImage(props: ImageProps) {
+function BundledImage(props: ImageProps) {
   return <Image {...props} />;
 }
 
 /** An image that is bundled with the app. */
-export const LocalImage = Object.assign(ShippedImage, {
+export const LocalImage = Object.assign(BundledImage, {
   resizeMode: { contain: 'contain', cover: 'cover', stretch: 'stretch', center: 'center' },
   getSize,
   getSizeWithHeaders,

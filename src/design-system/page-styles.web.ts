@@ -1,4 +1,4 @@
-import { shippedFile } from '@/platform/shipped-file';
+import { getBundledFile } from '@/platform/bundled-file';
 
 import { FontWeights, TEXT_FONT, colors } from './tokens';
 
@@ -24,7 +24,7 @@ const faces = [
 
 const fontRules = faces.map(
   ({ family, weight, file, display }) =>
-    `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url("${shippedFile(file).uri}")}`,
+    `@font-face{font-family:${family};font-weight:${weight};font-display:${display};src:url("${getBundledFile(file).uri}")}`,
 );
 const focusRules = [
   `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`,

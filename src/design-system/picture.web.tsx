@@ -2,12 +2,12 @@ import type { ImageProps } from 'expo-image';
 import { useLayoutEffect, useState, type CSSProperties } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { shippedFile } from '@/platform/shipped-file';
+import { getBundledFile } from '@/platform/bundled-file';
 
 const FILL: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%' };
 
 function addressOf(source: ImageProps['source']): string | undefined {
-  if (typeof source === 'number') return shippedFile(source).uri;
+  if (typeof source === 'number') return getBundledFile(source).uri;
   if (typeof source === 'string') return source;
   const first = Array.isArray(source) ? source[0] : source;
   return first && typeof first === 'object' && 'uri' in first ? first.uri : undefined;

@@ -4,7 +4,7 @@ import { Keyboard, Platform, StyleSheet, View } from 'react-native';
 
 import { useAtomValue } from '@/core/atoms';
 
-import { useIsWindowOnTop } from './windows';
+import { useIsTopModal } from './open-modals';
 
 const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
 
@@ -13,8 +13,8 @@ const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
  * of in one of their own: iOS opens a second modal only from within the first one, and if both close at once, the first one
  * stays over the app, empty.
  */
-export const OverWindow = createContext(false);
-export const useIsLayer = (): boolean => useContext(OverWindow) && Platform.OS === 'ios';
+export const OverModalContext = createContext(false);
+export const useRendersInTopModal = (): boolean => useContext(OverModalContext) && Platform.OS === 'ios';
 
 /** Shows its children above everything else in the top modal, or in the app if no modal is open. */
 export function PopupLayer({ children }: { children: ReactNode }) {
@@ -31,7 +31,7 @@ export function PopupLayer({ children }: { children: ReactNode }) {
 
 export function PopupLayers() {
   const layers = useAtomValue(layersAtom);
-  if (!useIsWindowOnTop()) return null;
+  if (!useIsTopModal()) return null;
   return Object.entries(layers).map(([id, popup]) => (
     <View key={id} accessibilityViewIsModal style={StyleSheet.absoluteFill}>
       {popup}

@@ -5,7 +5,7 @@ import { Backdrop } from './backdrop';
 import { FullScreenLoader } from './full-screen-loader';
 import { useKeyboardHeight } from './keyboard-height';
 import { Modal } from './modal';
-import { PopupLayer, useIsLayer } from './popup-layers';
+import { PopupLayer, useRendersInTopModal } from './popup-layers';
 import { Text } from './text';
 import { BorderRadius, ScreenSpacing, colors, typography } from './tokens';
 
@@ -36,7 +36,7 @@ export function Popup({
   maxHeight = 70,
 }: PopupProps) {
   const keyboardHeight = useKeyboardHeight();
-  const isLayer = useIsLayer();
+  const isLayer = useRendersInTopModal();
   if (!visible) return null;
   const close = () => onClose(true);
   const content = (

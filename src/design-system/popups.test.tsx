@@ -11,8 +11,8 @@ import { ConfirmationPopup } from './confirmation-popup';
 import { FocusTrap } from './focus-trap';
 import { InfoPopup } from './info-popup';
 import { useLoader } from './loader';
-import { Modal, untilWindowsAreGone } from './modal';
-import { OverWindow, PopupLayers } from './popup-layers';
+import { Modal, untilModalsAreClosed } from './modal';
+import { OverModalContext, PopupLayers } from './popup-layers';
 
 // Not by role: that is set after the opening animation, which jsdom doesn't run.
 const dialog = () => document.querySelector('[aria-modal]');
@@ -80,9 +80,9 @@ test('on iOS, a popup over a modal is rendered inside it instead of in a second 
   const app = (isWindowOpen: boolean, hasFailed: boolean) => (
     <>
       <PopupLayers />
-      <OverWindow value>
+      <OverModalContext value>
         <InfoPopup visible={hasFailed} body="No connection" closePopup={closePopup} />
-      </OverWindow>
+      </OverModalContext>
       {isWindowOpen && (
         <Modal visible>
           <InfoPopup visible body="Turn on the location service" closePopup={jest.fn()} />
@@ -112,11 +112,11 @@ test('a popup hides and reappears with its screen, but a popup over all screens 
       <Modal visible animationType="none">
         Log out?
       </Modal>
-      <OverWindow value>
+      <OverModalContext value>
         <Modal visible animationType="none">
           Update now
         </Modal>
-      </OverWindow>
+      </OverModalContext>
     </>
   );
   render(
@@ -157,7 +157,7 @@ test('on iOS, system screens wait until a popup has closed', async () => {
   const system = jest.replaceProperty(Platform, 'OS', 'ios');
   const open = jest.fn();
   render(<InfoPopup visible closePopup={jest.fn()} />, { wrapper: PhoneWindow }).unmount();
-  void untilWindowsAreGone().then(open);
+  void untilModalsAreClosed().then(open);
   await jest.advanceTimersByTimeAsync(400);
   expect(open).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(400);

@@ -19,10 +19,10 @@ import { colors } from './tokens';
 import { useLatestCallback } from './use-latest-callback';
 import { windowSize } from './window-size';
 
-export type SheetBodyProps = AppSheetProps & { onGone: () => void };
+export type SheetBodyProps = AppSheetProps & { onClosed: () => void };
 
 /** Maximum height of a sheet without snap points, as a fraction of the available height. */
-const HIGHEST = 0.85;
+const MAX_HEIGHT = 0.85;
 
 const Backdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="close" />
@@ -39,10 +39,10 @@ const LockedBackdrop = (props: BottomSheetBackdropProps) => (
  * Returns how much of the sheet is below the window until it is dragged up. A mouse wheel scrolls the content without moving
  * the sheet, so the content needs this much padding to be scrolled to its end.
  */
-function getHeightBelow(snapPoints: string[], position: number, room: number): number {
+function getHeightBelow(snapPoints: string[], position: number, availableHeight: number): number {
   const heights = snapPoints.map(Number.parseFloat);
   const highest = heights.at(-1) ?? 0;
-  return ((highest - (heights[position] ?? highest)) / 100) * room;
+  return ((highest - (heights[position] ?? highest)) / 100) * availableHeight;
 }
 
 /** Stops updating once the sheet is closing, so that the last content stays visible. */
@@ -56,11 +56,11 @@ const Content = memo(
 export function SheetBody({
   isOpen,
   onClose,
-  onGone,
+  onClosed,
   children,
   header,
   snapPoints,
-  hasCross = true,
+  hasCloseButton = true,
   dimsByHeight = false,
   isLocked = false,
   backgroundColor = colors.neutral.white,
@@ -70,14 +70,14 @@ export function SheetBody({
   const [position, setPosition] = useState(-1);
   const isVisible = position >= 0;
   // The available height changes in split screen, and when the device is rotated or folded.
-  const [room, setRoom] = useState(windowSize.height);
+  const [availableHeight, setAvailableHeight] = useState(windowSize.height);
   const corners = { borderTopLeftRadius: radius, borderTopRightRadius: radius };
   const close = useLatestCallback(onClose);
   const handle = useMemo(() => createBottomSheetCloseHandle(close, isVisible, isLocked), [close, isVisible, isLocked]);
 
   // Also while the sheet is opening. Otherwise going back would leave the screen below, and everything typed there.
   useBottomSheetBack(sheet, isOpen, close, isLocked);
-  const onDismiss = useSheetPresence(sheet, isOpen, { onClose: close, onGone });
+  const onDismiss = useSheetPresence(sheet, isOpen, { onClose: close, onClosed });
 
   const scroller = useRef<BottomSheetScrollViewMethods>(null);
   const offset = useRef(0);
@@ -86,20 +86,20 @@ export function SheetBody({
     [],
   );
   return (
-    <SheetLayer onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
+    <SheetLayer onLayout={({ nativeEvent }) => setAvailableHeight(nativeEvent.layout.height)}>
       <BottomSheetModal
         ref={sheet}
         // Otherwise VoiceOver treats the sheet as a single element and hides its buttons.
         accessible={false}
         snapPoints={snapPoints}
         enableDynamicSizing={!snapPoints}
-        maxDynamicContentSize={room * HIGHEST}
+        maxDynamicContentSize={availableHeight * MAX_HEIGHT}
         enablePanDownToClose={!isLocked}
         // Other behaviours move the sheet above the keyboard, where it leaves the window together with its close button.
         keyboardBehavior="extend"
         keyboardBlurBehavior="restore"
         backdropComponent={isLocked ? LockedBackdrop : dimsByHeight ? GradualBackdrop : Backdrop}
-        handleComponent={hasCross ? handle : null}
+        handleComponent={hasCloseButton ? handle : null}
         backgroundStyle={{ ...corners, backgroundColor }}
         onChange={setPosition}
         onDismiss={onDismiss}
@@ -123,7 +123,7 @@ export function SheetBody({
           showsVerticalScrollIndicator={false}
           // Keeps images and backgrounds out of the rounded corners.
           style={corners}
-          contentContainerStyle={snapPoints && { flexGrow: 1, paddingBottom: getHeightBelow(snapPoints, position, room) }}
+          contentContainerStyle={snapPoints && { flexGrow: 1, paddingBottom: getHeightBelow(snapPoints, position, availableHeight) }}
           onScroll={({ nativeEvent }) => {
             offset.current = nativeEvent.contentOffset.y;
           }}

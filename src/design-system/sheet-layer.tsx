@@ -5,24 +5,25 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { SheetFieldContext, type SheetFieldProps } from './sheet-text-input';
 
-const drawField = (props: SheetFieldProps) => <BottomSheetTextInput {...props} allowFontScaling={false} ref={props.ref as never} />;
+const renderField = (props: SheetFieldProps) => <BottomSheetTextInput {...props} allowFontScaling={false} ref={props.ref as never} />;
 
-interface Box {
-  readonly parentElement: Box | null;
-  readonly children: Iterable<Box>;
+interface NativeElement {
+  readonly parentElement: NativeElement | null;
+  readonly children: Iterable<NativeElement>;
   setNativeProps(props: object): void;
 }
 
 /** Hides everything beside the sheet from Android's screen reader. iOS and browsers do that for modal views by themselves. */
-function useReadAlone(): Ref<View> {
-  const layer = useRef<Box>(null);
+function useHideOthersFromScreenReader(): Ref<View> {
+  const layer = useRef<NativeElement>(null);
   useEffect(() => {
     const own = layer.current;
     if (Platform.OS !== 'android' || !own?.parentElement) return undefined;
     const others = [...own.parentElement.children].filter((each) => each !== own);
-    const tell = (importantForAccessibility: string) => others.forEach((each) => each.setNativeProps({ importantForAccessibility }));
-    tell('no-hide-descendants');
-    return () => tell('auto');
+    const setImportance = (importantForAccessibility: string) =>
+      others.forEach((each) => each.setNativeProps({ importantForAccessibility }));
+    setImportance('no-hide-descendants');
+    return () => setImportance('auto');
   }, []);
   return layer as unknown as Ref<View>;
 }
@@ -32,12 +33,12 @@ function useReadAlone(): Ref<View> {
  * Import it only from code that loads on first use: it needs the gesture library, which would slow down the app start.
  */
 export function SheetLayer({ children, onLayout }: Pick<ViewProps, 'children' | 'onLayout'>) {
-  const layer = useReadAlone();
+  const layer = useHideOthersFromScreenReader();
   return (
     <View ref={layer} role="dialog" aria-modal onLayout={onLayout} style={styles.layer}>
       <GestureHandlerRootView style={styles.layer}>
         <BottomSheetModalProvider>
-          <SheetFieldContext.Provider value={drawField}>{children}</SheetFieldContext.Provider>
+          <SheetFieldContext.Provider value={renderField}>{children}</SheetFieldContext.Provider>
         </BottomSheetModalProvider>
       </GestureHandlerRootView>
     </View>

@@ -6,7 +6,7 @@ import { useLatestCallback } from './use-latest-callback';
 interface Listeners {
   /** Called when the customer has closed the sheet, although `isWanted` is still true. */
   onClose: () => void;
-  onGone: () => void;
+  onClosed: () => void;
 }
 
 /**
@@ -14,7 +14,7 @@ interface Listeners {
  * The library never shows a sheet again after dismiss() before present(), or present() while the sheet is closing. So each
  * call waits until the sheet is ready for it.
  */
-export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isWanted: boolean, { onClose, onGone }: Listeners) {
+export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOpen: boolean, { onClose, onClosed }: Listeners) {
   const phase = useRef<'away' | 'there' | 'leaving'>('away');
 
   function present(): void {
@@ -24,24 +24,24 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isWa
 
   // The library keeps the handler of the first render, so this function must never change.
   const onDismiss = useLatestCallback(() => {
-    const wasSentAway = phase.current === 'leaving';
+    const wasDismissedByApp = phase.current === 'leaving';
     phase.current = 'away';
-    if (isWanted && wasSentAway) present();
+    if (isOpen && wasDismissedByApp) present();
     else {
-      if (isWanted) onClose();
-      onGone();
+      if (isOpen) onClose();
+      onClosed();
     }
   });
 
   useEffect(() => {
-    if (isWanted && phase.current === 'away') present();
-    else if (!isWanted && phase.current === 'there') {
+    if (isOpen && phase.current === 'away') present();
+    else if (!isOpen && phase.current === 'there') {
       phase.current = 'leaving';
       sheet.current?.dismiss();
-    } else if (!isWanted && phase.current === 'away') onGone();
+    } else if (!isOpen && phase.current === 'away') onClosed();
     // Only a change of `isWanted` opens or closes the sheet.
     // oxlint-disable-next-line react/exhaustive-deps
-  }, [isWanted]);
+  }, [isOpen]);
 
   return onDismiss;
 }

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'rea
 
 import { mapStringToKeyValue } from '@/core/lists';
 
-import { pressedBySpace } from './space-key';
+import { getSpaceKeyProps } from './space-key';
 import { Text } from './text';
 import { FontWeights, ScreenSpacing, colors, typography } from './tokens';
 
@@ -37,7 +37,7 @@ export function Tabs<Id extends string | number>({ tabs, activeTab, onTabChange,
             accessibilityRole="tab"
             aria-selected={id === selectedId}
             onPress={() => select(id)}
-            {...pressedBySpace(() => select(id))}
+            {...getSpaceKeyProps(() => select(id))}
             style={[styles.tab, id === selectedId && styles.selectedTab]}
             testID={`tab-${name}`}
           >

@@ -1,12 +1,12 @@
 import { StyleSheet, Text as PlatformText, type TextProps } from 'react-native';
 
-import { holdLooseTexts } from './loose-texts';
+import { wrapTextNodes } from './wrap-text-nodes';
 import { colors, typography } from './tokens';
 
 export function Text({ style, children, ...props }: TextProps) {
   return (
     <PlatformText {...props} allowFontScaling={false} style={[styles.text, style]}>
-      {holdLooseTexts(children)}
+      {wrapTextNodes(children)}
     </PlatformText>
   );
 }

@@ -7,7 +7,7 @@ import { useAtomValue } from '@/core/atoms';
 import { Text } from './text';
 import { hideToast, toastAtom, type ToastKind } from './toasts';
 import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
-import { useIsWindowOnTop } from './windows';
+import { useIsTopModal } from './open-modals';
 
 const DISPLAY_TIME = 4000;
 
@@ -34,7 +34,7 @@ const MOTION = { duration: 180, useNativeDriver: Platform.OS !== 'web' };
 
 export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const toast = useAtomValue(toastAtom);
-  const isOnTop = useIsWindowOnTop();
+  const isOnTop = useIsTopModal();
   const { top } = useSafeAreaInsets();
   const [presence] = useState(() => new Animated.Value(0));
   const leave = useCallback(

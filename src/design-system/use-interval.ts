@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'react';
 import { useLatestCallback } from './use-latest-callback';
 
 /** The longest delay that browsers support. They treat a longer one as zero. */
-const LONGEST_DELAY = 2 ** 31 - 1;
+const MAX_DELAY = 2 ** 31 - 1;
 
 /** Calls the latest callback every `delay` milliseconds while the component is mounted, at most `runs` times. */
 export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
@@ -22,7 +22,7 @@ export function useInterval(callback: () => void, delay: number | null | undefin
         }
         run();
       },
-      Math.min(delay, LONGEST_DELAY),
+      Math.min(delay, MAX_DELAY),
     );
     return () => clearInterval(timer);
   }, [delay, run]);

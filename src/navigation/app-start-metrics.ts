@@ -3,7 +3,7 @@ import { AppState, type NativeEventSubscription } from 'react-native';
 import { startTrace } from '@/platform/performance-trace';
 import type { PerformanceTrace } from '@/platform/performance-trace/types';
 
-const LONGEST_START_MS = 5000;
+const MAX_START_MS = 5000;
 
 let trace: PerformanceTrace | undefined;
 let appStateSubscription: NativeEventSubscription | undefined;
@@ -32,7 +32,7 @@ export const appStartMetrics = {
       appStateSubscription = AppState.addEventListener('change', (state) => {
         if (state !== 'active') trace?.putAttribute('interrupted_by_background', 'true');
       });
-      traceTimeout = setTimeout(() => stop('timeout'), LONGEST_START_MS);
+      traceTimeout = setTimeout(() => stop('timeout'), MAX_START_MS);
       isStarted = true;
     } catch {
       stop();

@@ -12,7 +12,7 @@ import { ProductVariantsBottomSheet } from '@/components/product-variants/produc
 import { FirstProducts } from '@/components/widget-page/first-products';
 import { store } from '@/core/atoms';
 import { ClarityTracking } from '@/core/session-recording';
-import { prepareSheets } from '@/design-system/app-sheet';
+import { preloadSheets } from '@/design-system/app-sheet';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';
 import { PopupLayers } from '@/design-system/popup-layers';
 import { ToastHost } from '@/design-system/toast-host';
@@ -119,7 +119,7 @@ function Shell() {
     void afterFirstPaint().then(() => {
       setPainted(true);
       startServices();
-      setTimeout(prepareSheets, SHEETS_DELAY_MS);
+      setTimeout(preloadSheets, SHEETS_DELAY_MS);
     });
   };
   const onStateChange = () => {

@@ -1,6 +1,6 @@
 import { AppStrings } from '@/core/app-strings';
 import { InfoPopup } from '@/design-system/info-popup';
-import { OverWindow } from '@/design-system/popup-layers';
+import { OverModalContext } from '@/design-system/popup-layers';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
 
 /** Shows every error that the customer must not miss, in a popup. */
@@ -9,7 +9,7 @@ export function GlobalErrorPopup() {
   const setError = useSetGlobalErrorAtom();
   if (!error) return null;
   return (
-    <OverWindow value>
+    <OverModalContext value>
       <InfoPopup
         visible
         title={error.title || AppStrings.errors.KELVARO}
@@ -17,6 +17,6 @@ export function GlobalErrorPopup() {
         okText={error.actionText || AppStrings.ordered.OK}
         closePopup={() => setError(null)}
       />
-    </OverWindow>
+    </OverModalContext>
   );
 }

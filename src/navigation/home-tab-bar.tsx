@@ -6,7 +6,7 @@ import { BOTTOM_TABS_HEIGHT } from '@/core/constants';
 import type { TabParams } from '@/core/routes';
 import { CustomIconNames, FontWeights, Icon, Text, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
-import { pressedBySpace } from '@/design-system/space-key';
+import { getSpaceKeyProps } from '@/design-system/space-key';
 
 const ICONS: Record<keyof TabParams, { plain: string; focused: string }> = {
   Home: { plain: CustomIconNames.HOME, focused: CustomIconNames.HOME_FILL },
@@ -25,7 +25,7 @@ interface TabProps {
 }
 
 /** Whether a tap opens the tab in this window. On the web, tabs are links, which open in a new one if a modifier key is held. */
-function staysHere(event: GestureResponderEvent): boolean {
+function opensInThisWindow(event: GestureResponderEvent): boolean {
   if (Platform.OS !== 'web') return true;
   const { metaKey, altKey, ctrlKey, shiftKey } = event as unknown as MouseEvent;
   if (metaKey || altKey || ctrlKey || shiftKey) return false;
@@ -43,8 +43,8 @@ function Tab({ name, isFocused, badge, href, onPress }: TabProps) {
       aria-selected={isFocused}
       android_ripple={{ borderless: true }}
       testID={name}
-      onPress={(event) => staysHere(event) && onPress()}
-      {...pressedBySpace(onPress)}
+      onPress={(event) => opensInThisWindow(event) && onPress()}
+      {...getSpaceKeyProps(onPress)}
       style={styles.tab}
     >
       <View style={styles.icon}>

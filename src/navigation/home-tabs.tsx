@@ -64,7 +64,7 @@ const TABS: Tab[] = [
 ];
 
 /** Lets the stores change again and refreshes them: a customer who sees a home tab has left the checkout. */
-function showShopOfToday(): void {
+function refreshStores(): void {
   store.set(canRefreshLocationWriteAtom, true);
   void refetchAppData().then(refreshStaleConfiguration);
 }
@@ -75,23 +75,23 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
     Analytics.trackHomeTabClick({ tabName: route.name });
   },
   focus: () => {
-    showShopOfToday();
+    refreshStores();
     void retryDailyStoreCategories();
   },
 });
 
-const drawTabBar = (props: BottomTabBarProps) => <HomeTabBar {...props} />;
+const renderTabBar = (props: BottomTabBarProps) => <HomeTabBar {...props} />;
 
 function Tabs() {
   // Navigators don't emit `focus` for the first tab after mounting.
-  useEffect(showShopOfToday, []);
+  useEffect(refreshStores, []);
   const cartItemCount = useCartItemCount();
   const badges: Partial<Record<keyof TabParams, number>> = { Cart: cartItemCount || undefined };
   return (
     <HomeTabStack.Navigator
       screenListeners={listeners}
       screenLayout={inScreenFrame}
-      tabBar={drawTabBar}
+      tabBar={renderTabBar}
       screenOptions={{
         headerShadowVisible: false,
         headerTitleAlign: 'center',

@@ -21,7 +21,7 @@ const TEXT_PATHS = Object.values(PATHS);
  * Screens that lose their parameters when the page is reloaded. The screen in `page`, from which they are reached, opens
  * instead.
  */
-const RELOADED: { names: readonly (keyof RouteParams)[]; page: { path?: string } }[] = [
+const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; page: { path?: string } }[] = [
   {
     names: [
       'AddressList',
@@ -39,7 +39,7 @@ const RELOADED: { names: readonly (keyof RouteParams)[]; page: { path?: string }
   { names: ['VerifyOtp', 'SignUp'], page: ROUTES.SignIn },
 ];
 /** Screens to which a customer may return after sign-in: they work without parameters and have a next step. */
-const WAYS_BACK = new Set<unknown>([
+const RETURN_SCREENS = new Set<unknown>([
   ...Object.keys(TABS),
   'Prediction',
   ...Object.keys(PATHS).filter((name) => name !== 'SignIn' && name !== 'Product' && !/:\w+(\/|$)/.test(PATHS[name] ?? '')),
@@ -72,7 +72,7 @@ function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;
   if (text.startsWith('app.')) return getPathFromCustomScheme(text);
-  const reloaded = RELOADED.find(({ names }) => names.some((name) => text === `${APP_PATH}/${name}`));
+  const reloaded = LOST_ON_RELOAD.find(({ names }) => names.some((name) => text === `${APP_PATH}/${name}`));
   if (reloaded) return `/${reloaded.page.path}`;
   if (text.includes(`${APP_PATH}/`)) return text.replace(APP_PATH, '');
   if (text === APP_PATH) return undefined;
@@ -114,7 +114,7 @@ export const linking: LinkingOptions<RouteParams> = {
       if (page?.name === 'Product' && !urlKey && !productId) return undefined;
       // React Navigation would show this path in the address bar, where it belongs to another page of the website.
       if (page && 'path' in page) delete page.path;
-      if (page?.name === 'SignIn' && page.params && 'from' in page.params && !WAYS_BACK.has(page.params.from)) delete page.params.from;
+      if (page?.name === 'SignIn' && page.params && 'from' in page.params && !RETURN_SCREENS.has(page.params.from)) delete page.params.from;
       return state;
     } catch {
       return undefined;

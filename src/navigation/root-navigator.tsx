@@ -13,7 +13,7 @@ import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 import { returnToOpenRoute } from './navigate-rule';
 import { ROUTE_TABLE, type ShellState } from './route-table';
 import { inScreenFrame } from './screen-frame';
-import { TakenOrder } from './taken-order';
+import { OpenAcceptedOrder } from './open-accepted-order';
 
 export const RootStack = createNativeStackNavigator();
 
@@ -50,7 +50,7 @@ const screenOptions = ({ navigation }: { navigation: { canGoBack(): boolean; goB
   headerTitle: Platform.OS === 'android' ? HeaderTitle : undefined,
   headerLeft: () =>
     navigation.canGoBack() ? (
-      <View style={Platform.OS === 'web' && styles.besideEdge}>
+      <View style={Platform.OS === 'web' && styles.headerMargin}>
         <BackButton goBack={navigation.goBack} />
       </View>
     ) : null,
@@ -78,7 +78,7 @@ export function RootNavigator() {
           />
         ))}
       </RootStack.Navigator>
-      <TakenOrder />
+      <OpenAcceptedOrder />
     </>
   );
 }
@@ -86,5 +86,5 @@ export function RootNavigator() {
 const styles = StyleSheet.create({
   title: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: TITLE_SIZE },
   // Native headers have their own margin.
-  besideEdge: { marginLeft: 16 },
+  headerMargin: { marginLeft: 16 },
 });

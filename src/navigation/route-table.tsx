@@ -45,7 +45,7 @@ const { screenTitle, account, search, SignIn, register } = AppStrings;
 
 const always = () => true;
 const signedIn = (state: ShellState) => state.isLoggedIn;
-const unserved = (state: ShellState) => state.isNonServiceable;
+const nonServiceable = (state: ShellState) => state.isNonServiceable;
 const mapOnboarding = (state: ShellState) => !state.hasCity && state.isGeolocationOnboarding;
 const classicOnboarding = (state: ShellState) => !state.hasCity && !state.isGeolocationOnboarding;
 const shopping = (state: ShellState) => state.hasCity;
@@ -55,20 +55,20 @@ const checkout = (state: ShellState) => state.hasCity && state.isLoggedIn;
 const homeKey = (state: ShellState) => (state.isHomeReady ? 'HOME' : 'ONBOARD');
 const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HIDE_CITY_SCREEN');
 
-const still: NativeStackNavigationOptions = { animation: 'none' };
-const bare: NativeStackNavigationOptions = { headerShown: false };
-const titled = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
+const noAnimation: NativeStackNavigationOptions = { animation: 'none' };
+const noHeader: NativeStackNavigationOptions = { headerShown: false };
+const withTitle = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
 /** For screens on which an order is being paid. A swipe must not close them. */
-const held: NativeStackNavigationOptions = { ...still, gestureEnabled: false };
+const noSwipeBack: NativeStackNavigationOptions = { ...noAnimation, gestureEnabled: false };
 // Native headers have their own margin.
-const besideEdge = Platform.OS === 'web' && { marginRight: 16 };
+const headerMargin = Platform.OS === 'web' && { marginRight: 16 };
 /** Keeps the screen below visible. Not on iOS, where such a screen would also cover the app's sheets, toasts and loader. */
-const overPage: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
+const transparentModal: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
 const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigationOptions => ({
   ...noBackButton,
   headerRight: () => (
-    <View style={besideEdge}>
+    <View style={headerMargin}>
       <BackButton icon="close" goBack={goBack} />
     </View>
   ),
@@ -93,45 +93,45 @@ const onboarding: Route[] = [
   {
     name: 'LandingLoginScreen',
     isRegistered: (state) => mapOnboarding(state) && !state.isLandingLoginSkipped && !state.isLoggedIn,
-    options: { ...bare, ...still },
+    options: { ...noHeader, ...noAnimation },
     screen: lazyScreen(() => import('@/screens/landing-login/landing-login-screen'), 'LandingLoginScreen'),
   },
   {
     name: 'SelectAddressScreen',
     isRegistered: mapOnboarding,
-    options: titled(screenTitle.ENTER_YOUR_AREA, still),
+    options: withTitle(screenTitle.ENTER_YOUR_AREA, noAnimation),
     screen: selectAddress,
     getKey: onboardingKey,
   },
   {
     name: 'DeliveryLocationMapScreen',
     isRegistered: mapOnboarding,
-    options: titled(screenTitle.SELECT_DELIVERY_LOCATION, { ...still, headerShadowVisible: true }),
+    options: withTitle(screenTitle.SELECT_DELIVERY_LOCATION, { ...noAnimation, headerShadowVisible: true }),
     screen: deliveryLocationMap,
     getKey: onboardingKey,
   },
   {
     name: 'Landing',
     isRegistered: classicOnboarding,
-    options: { ...bare, ...still },
+    options: { ...noHeader, ...noAnimation },
     screen: lazyScreen(() => import('@/screens/landing/landing-screen'), 'LandingScreen'),
   },
   {
     name: 'OnboardingChoice',
     isRegistered: classicOnboarding,
-    options: titled(screenTitle.YOUR_LOCATION, still),
+    options: withTitle(screenTitle.YOUR_LOCATION, noAnimation),
     screen: lazyScreen(() => import('@/screens/onboarding-choice/onboarding-choice-screen'), 'OnboardingChoiceScreen'),
   },
   {
     name: 'CitySelection',
     isRegistered: classicOnboarding,
-    options: titled(screenTitle.YOUR_LOCATION, still),
+    options: withTitle(screenTitle.YOUR_LOCATION, noAnimation),
     screen: lazyScreen(() => import('@/screens/city-selection/city-selection-screen'), 'CitySelectionScreen'),
   },
   {
     name: 'LocalitySelection',
     isRegistered: classicOnboarding,
-    options: titled(screenTitle.YOUR_LOCATION, still),
+    options: withTitle(screenTitle.YOUR_LOCATION, noAnimation),
     screen: lazyScreen(() => import('@/screens/locality-selection/locality-selection-screen'), 'LocalitySelectionScreen'),
   },
 ];
@@ -140,344 +140,344 @@ const shop: Route[] = [
   {
     name: 'HomeTab',
     isRegistered: (state) => shopping(state) && state.isHomeReady,
-    options: { ...bare, ...still },
+    options: { ...noHeader, ...noAnimation },
     screen: HomeTab,
   },
   {
     name: 'SelectAddressScreen',
     isRegistered: mapShopping,
-    options: titled(screenTitle.ENTER_YOUR_AREA, still),
+    options: withTitle(screenTitle.ENTER_YOUR_AREA, noAnimation),
     screen: selectAddress,
   },
   {
     name: 'DeliveryLocationMapScreen',
     isRegistered: mapShopping,
-    options: titled(screenTitle.SELECT_DELIVERY_LOCATION),
+    options: withTitle(screenTitle.SELECT_DELIVERY_LOCATION),
     screen: deliveryLocationMap,
   },
   {
     name: 'HomeCitySelection',
     isRegistered: (state) => shopping(state) && state.isGulf,
-    options: titled(screenTitle.SELECT_DELIVERY_LOCATION, still),
+    options: withTitle(screenTitle.SELECT_DELIVERY_LOCATION, noAnimation),
     screen: lazyScreen(() => import('@/screens/home-city-selection/home-city-selection-screen'), 'HomeCitySelectionScreen'),
     getKey: () => 'SHOW_CITY_SCREEN',
   },
   {
     name: 'HomeLocalitySelection',
     isRegistered: shopping,
-    options: titled(screenTitle.SELECT_DELIVERY_LOCATION, still),
+    options: withTitle(screenTitle.SELECT_DELIVERY_LOCATION, noAnimation),
     screen: lazyScreen(() => import('@/screens/home-locality-selection/home-locality-selection-screen'), 'HomeLocalitySelectionScreen'),
     getKey: cityKey,
   },
   {
     name: 'AccountPrivacy',
     isRegistered: shopping,
-    options: titled(account.ACCOUNT_PRIVACY, still),
+    options: withTitle(account.ACCOUNT_PRIVACY, noAnimation),
     screen: lazyScreen(() => import('@/screens/account-privacy/account-privacy-screen'), 'AccountPrivacy'),
   },
   {
     name: 'AccountDelete',
     isRegistered: shopping,
-    options: titled(account.DELETE_ACCOUNT, still),
+    options: withTitle(account.DELETE_ACCOUNT, noAnimation),
     screen: lazyScreen(() => import('@/screens/account-privacy/account-delete-screen'), 'AccountDeleteScreen'),
   },
   {
     name: 'DeleteConfirmationScreen',
     isRegistered: shopping,
-    options: titled(account.DELETE_ACCOUNT, still),
+    options: withTitle(account.DELETE_ACCOUNT, noAnimation),
     screen: lazyScreen(() => import('@/screens/account-privacy/delete-confirmation-screen'), 'DeleteConfirmationScreen'),
   },
   {
     name: 'Groceries',
     isRegistered: shopping,
-    options: titled(screenTitle.GROCERIES),
+    options: withTitle(screenTitle.GROCERIES),
     screen: lazyScreen(() => import('@/screens/groceries/groceries-screen'), 'GroceriesScreen'),
   },
   {
     name: 'Search',
     isRegistered: shopping,
-    options: titled(search.SEARCH),
+    options: withTitle(search.SEARCH),
     screen: lazyScreen(() => import('@/screens/search/search-screen'), 'SearchScreen'),
   },
   {
     name: 'SearchOld',
     isRegistered: shopping,
-    options: titled(search.SEARCH),
+    options: withTitle(search.SEARCH),
     screen: lazyScreen(() => import('@/screens/search/search-screen-old'), 'SearchScreenOld'),
   },
   {
     name: 'Product',
     isRegistered: shopping,
-    options: bare,
+    options: noHeader,
     initialParams: { hasUrlKey: 1 },
     screen: lazyScreen(() => import('@/screens/product/product-screen'), 'ProductScreen'),
   },
   {
     name: 'Vip',
     isRegistered: shopping,
-    options: bare,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/membership/membership-screen'), 'VIPScreen'),
   },
   {
     name: 'Products',
     isRegistered: shopping,
     // The title opens the other categories, and Android devices have their own back button.
-    options: titled('', Platform.OS === 'android' ? noBackButton : {}),
+    options: withTitle('', Platform.OS === 'android' ? noBackButton : {}),
     screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
   },
   {
     name: 'RecipeDetails',
     isRegistered: shopping,
-    options: { ...bare, animation: 'slide_from_bottom', ...overPage },
+    options: { ...noHeader, animation: 'slide_from_bottom', ...transparentModal },
     screen: lazyScreen(() => import('@/screens/recipe-details/recipe-details-screen'), 'RecipeDetailsScreen'),
   },
   {
     name: 'SpecialProducts',
     isRegistered: shopping,
-    options: titled(''),
+    options: withTitle(''),
     screen: lazyScreen(() => import('@/screens/special-products/special-products-screen'), 'SpecialProductsScreen'),
   },
   {
     name: 'FeaturedProducts',
     isRegistered: shopping,
-    options: bare,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/featured-products/featured-products-screen'), 'FeaturedProductsScreen'),
   },
   {
     name: 'Why',
     isRegistered: shopping,
-    options: bare,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/why/why-screen'), 'WhyScreen'),
   },
   {
     name: 'Certificates',
     isRegistered: shopping,
-    options: bare,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/certificates/certificates-screen'), 'CertificatesScreen'),
   },
   {
     name: 'WebViewScreen',
     isRegistered: shopping,
-    options: bare,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/web-view/web-view-screen'), 'WebViewScreen'),
   },
   {
     name: 'CcAvenueScreen',
     isRegistered: shopping,
-    options: { ...bare, gestureEnabled: false },
+    options: { ...noHeader, gestureEnabled: false },
     screen: lazyScreen(gatewayPage, 'CcAvenueScreen'),
   },
   {
     name: 'How-To-Cook',
     isRegistered: shopping,
-    options: { headerRight: () => <SearchIcon marginRight={besideEdge ? besideEdge.marginRight : 0} /> },
+    options: { headerRight: () => <SearchIcon marginRight={headerMargin ? headerMargin.marginRight : 0} /> },
     screen: lazyScreen(() => import('@/screens/how-to-cook/how-to-cook-screen'), 'HowToCookScreen'),
   },
   {
     name: 'Prediction',
     isRegistered: shopping,
-    options: titled(screenTitle.PREDICT_AND_WIN, still),
+    options: withTitle(screenTitle.PREDICT_AND_WIN, noAnimation),
     screen: lazyScreen(() => import('@/screens/predictions/predict-and-win-screen'), 'PredictAndWinScreen'),
   },
   {
     name: 'PredictionResults',
     isRegistered: shopping,
-    options: titled(screenTitle.YOUR_PREDICTIONS, still),
+    options: withTitle(screenTitle.YOUR_PREDICTIONS, noAnimation),
     screen: lazyScreen(() => import('@/screens/predictions/prediction-results-screen'), 'PredictionResultsScreen'),
   },
   {
     name: 'PredictionLeaders',
     isRegistered: shopping,
-    options: titled(screenTitle.PREDICT_AND_WIN, still),
+    options: withTitle(screenTitle.PREDICT_AND_WIN, noAnimation),
     screen: lazyScreen(() => import('@/screens/predictions/prediction-leaders-screen'), 'PredictionLeadersScreen'),
   },
   {
     name: 'CheckoutAddressSearch',
     isRegistered: checkout,
-    options: titled(screenTitle.ENTER_YOUR_AREA, still),
+    options: withTitle(screenTitle.ENTER_YOUR_AREA, noAnimation),
     screen: lazyScreen(() => import('@/screens/checkout-address-search/checkout-address-search'), 'CheckoutAddressSearch'),
   },
   {
     name: 'AddressList',
     isRegistered: checkout,
-    options: titled(screenTitle.SELECT_ADDRESS, still),
+    options: withTitle(screenTitle.SELECT_ADDRESS, noAnimation),
     screen: lazyScreen(() => import('@/screens/address-list/address-list-screen'), 'AddressListScreen'),
   },
   {
     name: 'AddressForm',
     isRegistered: checkout,
-    options: ({ params }) => titled(params?.addressId ? screenTitle.EDIT_ADDRESS : screenTitle.NEW_ADDRESS, still),
+    options: ({ params }) => withTitle(params?.addressId ? screenTitle.EDIT_ADDRESS : screenTitle.NEW_ADDRESS, noAnimation),
     screen: lazyScreen(() => import('@/screens/address-form/address-form-screen'), 'AddressFormScreen'),
   },
   {
     name: 'AddressFormWithMapScreen',
     isRegistered: checkout,
-    options: { ...bare, ...still },
+    options: { ...noHeader, ...noAnimation },
     screen: lazyScreen(() => import('@/screens/address-form-with-map/address-form-with-map-screen'), 'AddressFormWithMapScreen'),
   },
   {
     name: 'AddressFormSubmitScreen',
     isRegistered: checkout,
-    options: { ...bare, ...still },
+    options: { ...noHeader, ...noAnimation },
     screen: lazyScreen(() => import('@/screens/address-form-submit/address-form-submit-screen'), 'AddressFormSubmitScreen'),
   },
   {
     name: 'DeliveryOptions',
     isRegistered: checkout,
-    options: titled(screenTitle.DELIVERY_OPTIONS, still),
+    options: withTitle(screenTitle.DELIVERY_OPTIONS, noAnimation),
     screen: lazyScreen(() => import('@/screens/delivery-options/delivery-options-screen'), 'DeliveryOptionsScreen'),
   },
   {
     name: 'Coupon',
     isRegistered: checkout,
-    options: titled(screenTitle.APPLY_COUPON, { animation: 'slide_from_bottom' }),
+    options: withTitle(screenTitle.APPLY_COUPON, { animation: 'slide_from_bottom' }),
     screen: lazyScreen(() => import('@/screens/coupon/apply-coupon-screen'), 'ApplyCouponScreen'),
   },
   {
     name: 'Review',
     isRegistered: checkout,
-    options: titled(screenTitle.REVIEW, held),
+    options: withTitle(screenTitle.REVIEW, noSwipeBack),
     screen: lazyScreen(review, 'OrderReviewScreen'),
   },
   {
     name: 'Success',
     isRegistered: checkout,
-    options: titled(screenTitle.SUCCESS, { ...held, ...noBackButton }),
+    options: withTitle(screenTitle.SUCCESS, { ...noSwipeBack, ...noBackButton }),
     screen: lazyScreen(success, 'OrderSuccessScreen'),
   },
   {
     name: 'Retry',
     isRegistered: checkout,
-    options: { ...bare, ...held },
+    options: { ...noHeader, ...noSwipeBack },
     screen: lazyScreen(retry, 'OrderRetryScreen'),
   },
   {
     name: 'KLVDaily',
     isRegistered: checkout,
-    options: { ...bare, ...still },
+    options: { ...noHeader, ...noAnimation },
     screen: lazyScreen(() => import('@/screens/daily-promotion/daily-promotion-screen'), 'KLVDailyScreen'),
   },
 ];
 
-const service: Route[] = [
+const general: Route[] = [
   {
     name: 'Kelcoin',
     isRegistered: signedIn,
-    options: titled(account.KELCOIN),
+    options: withTitle(account.KELCOIN),
     screen: lazyScreen(() => import('@/screens/credit/kelcoin-screen'), 'KelcoinScreen'),
   },
   {
     name: 'StoreCredit',
     isRegistered: signedIn,
-    options: ({ params }) => titled(params?.screenHeader || account.STORE_CREDIT),
+    options: ({ params }) => withTitle(params?.screenHeader || account.STORE_CREDIT),
     screen: lazyScreen(() => import('@/screens/credit/store-credit-screen'), 'StoreCreditScreen'),
   },
   {
     name: 'Track',
     isRegistered: signedIn,
-    options: bare,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/track/order-track-screen'), 'OrderTrackScreen'),
   },
   {
     name: 'Issues',
     isRegistered: signedIn,
-    options: titled(screenTitle.REPORT_ISSUE),
+    options: withTitle(screenTitle.REPORT_ISSUE),
     screen: lazyScreen(() => import('@/screens/issues/report-issue-screen'), 'ReportIssueScreen'),
   },
   {
     name: 'Contact',
     isRegistered: signedIn,
-    options: titled(account.CONTACT_US),
+    options: withTitle(account.CONTACT_US),
     screen: lazyScreen(() => import('@/screens/contact/contact-screen'), 'ContactScreen'),
   },
   {
     name: 'NonServiceableLocationScreen',
-    isRegistered: unserved,
-    options: bare,
+    isRegistered: nonServiceable,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/non-serviceable-location/non-serviceable-location-screen'), 'NonServiceableLocationScreen'),
   },
   {
     name: 'NonServiceableAccountScreen',
-    isRegistered: unserved,
-    options: bare,
+    isRegistered: nonServiceable,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/non-serviceable-account/non-serviceable-account-screen'), 'NonServiceableAccountScreen'),
   },
   {
     name: 'Faq',
     isRegistered: always,
-    options: titled(account.FAQS),
+    options: withTitle(account.FAQS),
     screen: lazyScreen(() => import('@/screens/information/faq-screen'), 'FAQScreen'),
   },
   {
     name: 'Terms',
     isRegistered: always,
-    options: titled(account.T_AND_C),
+    options: withTitle(account.T_AND_C),
     screen: lazyScreen(() => import('@/screens/information/html-pages'), 'TermsScreen'),
   },
   {
     name: 'Privacy',
     isRegistered: always,
-    options: titled(account.PRIVACY_POLICY),
+    options: withTitle(account.PRIVACY_POLICY),
     screen: lazyScreen(() => import('@/screens/information/html-pages'), 'PrivacyPolicyScreen'),
   },
   {
     name: 'SellerInfo',
     isRegistered: always,
-    options: titled(account.SELLER_INFORMATION),
+    options: withTitle(account.SELLER_INFORMATION),
     screen: lazyScreen(() => import('@/screens/information/html-pages'), 'SellerInfoScreen'),
   },
   {
     name: 'Referral',
     isRegistered: always,
-    options: bare,
+    options: noHeader,
     screen: lazyScreen(() => import('@/screens/referral/referral-screen'), 'ReferralScreen'),
   },
   {
     name: 'SignIn',
     isRegistered: always,
-    options: (opened) => titled(SignIn.LOGIN, withCloseButton(opened)),
+    options: (opened) => withTitle(SignIn.LOGIN, withCloseButton(opened)),
     screen: lazyScreen(() => import('@/screens/sign-in/sign-in-screen'), 'SignInScreen'),
   },
   {
     name: 'SignUp',
     isRegistered: always,
-    options: (opened) => titled(register.REGISTER, { ...still, ...withCloseButton(opened) }),
+    options: (opened) => withTitle(register.REGISTER, { ...noAnimation, ...withCloseButton(opened) }),
     screen: lazyScreen(() => import('@/screens/sign-up/register-screen'), 'RegisterScreen'),
   },
   {
     name: 'VerifyOtp',
     isRegistered: always,
-    options: titled(register.LOGIN, still),
+    options: withTitle(register.LOGIN, noAnimation),
     screen: lazyScreen(() => import('@/screens/verify-otp/verify-otp-screen'), 'VerifyOTPScreen'),
   },
   {
     name: 'SavedCards',
     isRegistered: always,
-    options: titled(account.SAVED_CARDS),
+    options: withTitle(account.SAVED_CARDS),
     screen: lazyScreen(() => import('@/screens/saved-cards/saved-cards-screen'), 'SavedCardsScreen'),
   },
   {
     name: 'Orders',
     isRegistered: always,
-    options: titled(account.ORDERS),
+    options: withTitle(account.ORDERS),
     screen: lazyScreen(() => import('@/screens/orders/order-list-screen'), 'OrderListScreen'),
   },
   {
     name: 'Order',
     isRegistered: always,
-    options: titled(screenTitle.ORDER_DETAILS),
+    options: withTitle(screenTitle.ORDER_DETAILS),
     screen: lazyScreen(() => import('@/screens/order/order-details-screen'), 'OrderDetailsScreen'),
   },
   {
     name: 'NotificationPreferences',
     isRegistered: always,
-    options: titled(account.NOTIFICATION_PREFERENCES, still),
+    options: withTitle(account.NOTIFICATION_PREFERENCES, noAnimation),
     screen: lazyScreen(() => import('@/screens/notification-preferences/notification-preferences-screen'), 'NotificationPreferences'),
   },
   {
     name: 'HomeLoadingScreenWithoutHomeTabs',
     isRegistered: always,
-    options: { ...bare, ...still },
+    options: { ...noHeader, ...noAnimation },
     screen: HomeLoadingScreen,
   },
   {
@@ -488,7 +488,7 @@ const service: Route[] = [
 ];
 
 /** Closes the route when the home tabs are removed, because it would have no next step without them. */
-const aroundHome = (route: Route): Route => ({
+const closeWithHomeTabs = (route: Route): Route => ({
   ...route,
   getKey: (state) => `${homeKey(state)} ${route.getKey?.(state) ?? ''}`,
 });
@@ -496,5 +496,5 @@ const aroundHome = (route: Route): Route => ({
 /** All screens of the app. The stack starts with the first route that is registered. */
 export const ROUTE_TABLE: Route[] = [
   ...onboarding,
-  ...[...shop, ...service].map((route) => (route.name === 'HomeTab' ? route : aroundHome(route))),
+  ...[...shop, ...general].map((route) => (route.name === 'HomeTab' ? route : closeWithHomeTabs(route))),
 ];

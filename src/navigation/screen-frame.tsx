@@ -7,7 +7,7 @@ import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 
-import { useKeptPlaces } from './kept-places';
+import { useScrollRestoration } from './use-scroll-restoration';
 
 interface Props {
   children: ReactNode;
@@ -47,7 +47,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 /** Wraps every screen in an error boundary and, on the web, hides the screens below it from keyboard focus. */
 function ScreenFrame({ children }: Props) {
   const isFocused = useIsFocused();
-  const frame = useKeptPlaces(isFocused);
+  const frame = useScrollRestoration(isFocused);
   const screen = <ScreenBoundary>{children}</ScreenBoundary>;
   if (Platform.OS !== 'web') return screen;
   // On the web, covered screens stay in the document, and the Tab key would reach them.

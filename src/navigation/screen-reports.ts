@@ -21,8 +21,8 @@ export function reportFirstScreen(name: string, isShopOpen: boolean): void {
   FUNNEL_VIEWS[name]?.();
 }
 
-export function reportScreen(name: string, isAnother: boolean): void {
+export function reportScreen(name: string, isNewScreen: boolean): void {
   FirebaseAnalytics.trackScreenView(name);
   FUNNEL_VIEWS[name]?.();
-  if (isAnother) ClarityTracking.setCurrentScreenName(name);
+  if (isNewScreen) ClarityTracking.setCurrentScreenName(name);
 }

@@ -16,7 +16,7 @@ import { openDeeplinkURL } from '@/features/launch/open-link';
 import { device } from '@/platform/device';
 import type { InAppClick, PushClick } from '@/platform/engagement/types';
 
-import { followOtherWindows } from './refreshers/follow-other-windows';
+import { syncWithOtherWindows } from './refreshers/sync-with-other-windows';
 
 async function reportAppVersion(): Promise<void> {
   const codePushVersion = await getCodePushVersion();
@@ -75,7 +75,7 @@ function startEngagement(): void {
 /** Starts everything that the first screen doesn't need. Called after the first paint. */
 export function startServices(): void {
   startEngagement();
-  followOtherWindows();
+  syncWithOtherWindows();
   void import('@/features/payments/juspay').then(
     ({ startJuspaySDK }) => startJuspaySDK(),
     () => undefined,

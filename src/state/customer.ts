@@ -41,7 +41,7 @@ export const [__customerInfoAtom, customerInfoReadAtom, customerInfoWriteAtom] =
     set(__lastUsedAddressAtom, null);
     set(__defaultAddressAtom, null);
     setCustomerInfoToStorage(customer);
-    if (isNew) otherWindows.tell();
+    if (isNew) otherWindows.notify();
   },
 );
 export const useSetCustomerInfoAtom = createSetterHook(customerInfoWriteAtom);

@@ -50,7 +50,7 @@ export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] =
   appData.setPincode(location.pincode);
   appData.setSubcity(location.subcity);
   if (fields) saveLocationInfo(location);
-  if (!isSameArea(previous, location)) otherWindows.tell();
+  if (!isSameArea(previous, location)) otherWindows.notify();
   Analytics.setUserLocation();
 });
 export const useSetLocationInfoAtom = createSetterHook(locationInfoWriteAtom);

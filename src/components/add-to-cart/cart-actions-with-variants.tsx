@@ -28,7 +28,7 @@ interface CartActionsProps {
 }
 
 /** `hitSlop` on the outer sides only: the buttons meet in the middle of the box, and would take each other's taps there. */
-const BESIDE_BOX = {
+const HIT_SLOP = {
   '-': { top: 6, bottom: 6, left: 6 },
   '+': { top: 6, bottom: 6, right: 6 },
 };
@@ -41,13 +41,13 @@ interface StepProps {
   isKnown: boolean;
 }
 
-function Step({ sign, label, onPress, isKnown }: StepProps) {
+function StepButton({ sign, label, onPress, isKnown }: StepProps) {
   return (
     <Pressable
       disabled={!isKnown}
       accessibilityRole="button"
       accessibilityLabel={label}
-      hitSlop={BESIDE_BOX[sign]}
+      hitSlop={HIT_SLOP[sign]}
       onPress={onPress}
       style={({ pressed }) => [styles.step, sign === '+' && styles.atEnd, pressed && styles.pressed]}
       testID={sign === '+' ? 'increment' : 'decrement'}
@@ -106,12 +106,12 @@ export function CartActionsWithVariants({
   const isKnown = Boolean(product.qty_increments);
   return (
     <CardActions style={[buttonStyles.box, withCutOptions ? buttonStyles.solid : [buttonStyles.faint, styles.inRow]]}>
-      <Step sign="-" label={`Remove one ${product.name}`} onPress={() => void decrementQuantity()} isKnown={isKnown} />
+      <StepButton sign="-" label={`Remove one ${product.name}`} onPress={() => void decrementQuantity()} isKnown={isKnown} />
       <View accessibilityLiveRegion="polite" style={styles.quantity}>
         <Text style={styles.number}>{isInOneLine ? `${quantity} ${unit}` : quantity}</Text>
         {unit !== '' && !isInOneLine && <Text style={styles.unit}>{unit}</Text>}
       </View>
-      <Step sign="+" label={`Add ${product.name}`} onPress={add} isKnown={isKnown} />
+      <StepButton sign="+" label={`Add ${product.name}`} onPress={add} isKnown={isKnown} />
     </CardActions>
   );
 }

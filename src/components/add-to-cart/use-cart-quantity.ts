@@ -17,10 +17,10 @@ interface Origin {
 }
 
 /** Returns the quantity of a product in the cart, and functions to change it. Ignores taps while another cart change is running. */
-export function useCartQuantity(product: ProductModel, origin: Origin, line?: CartItemModel) {
+export function useCartQuantity(product: ProductModel, origin: Origin, cartItem?: CartItemModel) {
   const productId = String(product.entity_id);
-  const firstLine = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
-  const { buy_qty: quantity, cart_item_id: cartItemId } = line ?? firstLine;
+  const firstCartItem = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
+  const { buy_qty: quantity, cart_item_id: cartItemId } = cartItem ?? firstCartItem;
 
   /** `onStart` is called only if the tap isn't ignored. */
   async function incrementQuantity(onStart?: () => void): Promise<void> {

@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
 import { InputField, InputTypes, Text, colors } from '@/design-system';
 import { useKeyboardHeight } from '@/design-system/keyboard-height';
-import { useSettled } from '@/design-system/use-settled';
+import { useDebouncedValue } from '@/design-system/use-debounced-value';
 import { useAddressSearchQuery } from '@/features/location/location-api';
 
 import { LoadingFailed } from '../loading-failed';
@@ -56,17 +56,17 @@ export function AddressSearch({
   const clearText = useClearAddressSearchInput();
   // The search field keeps its own copy of the text. When another screen clears the text, a new `key` remounts the field.
   const [typed, setTyped] = useState(text);
-  const [boxes, setBoxes] = useState(0);
+  const [fieldKey, setFieldKey] = useState(0);
   if (typed && !text) {
     setTyped('');
-    setBoxes(boxes + 1);
+    setFieldKey(fieldKey + 1);
   }
   function type(given: string): void {
     setTyped(given);
     setText(given);
   }
 
-  const searchText = useSettled(text, TYPING_PAUSE_MS);
+  const searchText = useDebouncedValue(text, TYPING_PAUSE_MS);
   const { data, isError, isFetching, refetch } = useAddressSearchQuery({
     searchText,
     enabled: AddressSearchUtils.validateSearchInput(searchText),
@@ -77,7 +77,7 @@ export function AddressSearch({
   return (
     <View style={[own.panel, { paddingBottom: SPACE_BELOW + bottom }]}>
       <InputField
-        key={boxes}
+        key={fieldKey}
         type={InputTypes.SEARCH}
         placeholder={placeholder}
         value={text}

@@ -28,9 +28,9 @@ export function SavedAddressItem({
   showInlineIcon = false,
 }: SavedAddressItemProps) {
   const isGCC = validateIsGCC(useCountryForAddressSelection());
-  const isPointedAt = useGetSelectedAddressAtom()?.id === address.entity_id;
-  const isUnservedPlaceHeld = Boolean(useGetNonServiceableLocationAtom());
-  const isSelected = isPointedAt && !hideSelectedLabel && !isUnservedPlaceHeld;
+  const isDeliveryAddress = useGetSelectedAddressAtom()?.id === address.entity_id;
+  const isNonServiceable = Boolean(useGetNonServiceableLocationAtom());
+  const isSelected = isDeliveryAddress && !hideSelectedLabel && !isNonServiceable;
   const line = address.placeId ? address.address_line : getAddressString({ address, isGCC });
 
   return (

@@ -27,14 +27,14 @@ interface DeliverHereOptions {
 export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverToPlace = useDeliverToPlace();
-  const { explain, isRefused, popup } = useLocationObstacle();
+  const { showObstacle, isPermissionDenied, popup } = useLocationObstacle();
 
   async function deliver(): Promise<boolean> {
     const [positionError, position] = await to(getCurrentLocation());
     // If the customer has left the screen meanwhile, keep the current delivery location.
     if (!navigation.isFocused()) return false;
     if (positionError) {
-      explain(positionError);
+      showObstacle(positionError);
       return false;
     }
 
@@ -65,7 +65,7 @@ export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   return {
     /** Resolves to whether the app leaves this screen, for the home or the map screen. */
     deliverHere: async () => Boolean((await to(runWithLoader(deliver)))[1]),
-    isRefused,
+    isPermissionDenied,
     popup,
   };
 }

@@ -19,7 +19,7 @@ export interface Destination {
   location: LocationInfo;
 }
 
-const pointerTo = ({ entity_id: id, geo_lat: latitude, geo_lng: longitude }: AddressModel): SelectedAddress => ({
+const toSelectedAddress = ({ entity_id: id, geo_lat: latitude, geo_lng: longitude }: AddressModel): SelectedAddress => ({
   id,
   latitude,
   longitude,
@@ -32,7 +32,7 @@ export function useDeliverTo() {
   return async ({ address, location }: Destination): Promise<void> => {
     const isOnboarding = !getAppInfo()?.city;
     if (!isOnboarding) await runMutation(switchStoresMutation, location);
-    store.set(selectedAddressWriteAtom, address ? pointerTo(address) : null);
+    store.set(selectedAddressWriteAtom, address ? toSelectedAddress(address) : null);
     store.set(nonServiceableLocationWriteAtom, null);
     if (isOnboarding) endOnboarding(location);
     else goHome(navigation);

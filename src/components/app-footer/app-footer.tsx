@@ -47,7 +47,7 @@ export function AppFooter({
   const hasItems = useCartItemCount() > 0;
   const total = useGetCartTotal();
   const { nearestOffer, finalOffer } = useGetProgressiveOffer();
-  const { isUnlocked, isNews } = useOfferProgress(
+  const { isUnlocked, isNewlyUnlocked } = useOfferProgress(
     finalOffer && {
       total,
       reached: nearestOffer?.previous_offer?.threshold ?? null,
@@ -81,7 +81,7 @@ export function AppFooter({
         )}
         {soldProduct && <ProductPageFooter product={soldProduct} {...{ analyticsOrigin, analyticsSearchKey }} />}
       </View>
-      {isNews && <Celebration />}
+      {isNewlyUnlocked && <Celebration />}
     </View>
   );
 }

@@ -4,7 +4,7 @@ import type { ProgressiveOffer } from '@/state/progressive-offers';
 
 const SUCCESS_MS = 2000;
 
-interface Standing {
+interface CartOffers {
   total: number;
   /** Threshold of the last offer that the cart has unlocked, if any. */
   reached: number | null;
@@ -18,16 +18,16 @@ interface Progress {
   /** Whether to announce an unlocked offer instead of showing the progress to the next one. */
   isUnlocked: boolean;
   /** Whether the offer was unlocked while the screen was open, and is to be celebrated. */
-  isNews: boolean;
+  isNewlyUnlocked: boolean;
 }
 
 /** Returns the offer progress after a cart change. `before` is null on the first render. */
-export function followOffers(before: Progress | null, { total, reached, nearest, final }: Standing): Progress {
-  if (!before) return { nearest, isUnlocked: total >= final, isNews: false };
+export function updateProgress(before: Progress | null, { total, reached, nearest, final }: CartOffers): Progress {
+  if (!before) return { nearest, isUnlocked: total >= final, isNewlyUnlocked: false };
   if (before.nearest === nearest) return before;
   // The next threshold also changes when an offer is withdrawn, e.g. free delivery for a new member. That doesn't unlock anything.
   const isUnlocked = total >= final || (before.nearest !== null && reached !== null && reached >= before.nearest);
-  return { nearest, isUnlocked, isNews: isUnlocked };
+  return { nearest, isUnlocked, isNewlyUnlocked: isUnlocked };
 }
 
 /** Returns the progress from the previous offer's threshold to this offer's, in percent. */
@@ -37,18 +37,18 @@ export function getFilledPercentage({ threshold, previous_offer }: ProgressiveOf
 }
 
 /** Tracks the offer progress on one screen. Announces an unlocked offer for two seconds, then shows the progress to the next one. */
-export function useOfferProgress(standing: Standing | null) {
+export function useOfferProgress(cartOffers: CartOffers | null) {
   const [progress, setProgress] = useState<Progress | null>(null);
-  const current = standing ? followOffers(progress, standing) : progress;
+  const current = cartOffers ? updateProgress(progress, cartOffers) : progress;
   if (current !== progress) setProgress(current);
 
-  const isPassing = Boolean(current?.isUnlocked && current.nearest !== null);
+  const isTemporary = Boolean(current?.isUnlocked && current.nearest !== null);
   useEffect(() => {
-    if (!isPassing) return undefined;
-    const end = () => setProgress((last) => last && { ...last, isUnlocked: false, isNews: false });
+    if (!isTemporary) return undefined;
+    const end = () => setProgress((last) => last && { ...last, isUnlocked: false, isNewlyUnlocked: false });
     const timer = setTimeout(end, SUCCESS_MS);
     return () => clearTimeout(timer);
-  }, [isPassing]);
+  }, [isTemporary]);
 
-  return { isUnlocked: Boolean(current?.isUnlocked), isNews: Boolean(current?.isNews) };
+  return { isUnlocked: Boolean(current?.isUnlocked), isNewlyUnlocked: Boolean(current?.isNewlyUnlocked) };
 }

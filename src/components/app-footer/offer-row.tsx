@@ -37,8 +37,8 @@ interface OfferRowProps {
 export function OfferRow({ offer, total, isUnlocked }: OfferRowProps) {
   const priceText = usePriceText(formatCompactPrice);
   const opacity = useFadeOnChange(isUnlocked);
-  const won = total < offer.threshold && offer.previous_offer ? offer.previous_offer : offer;
-  const shown = isUnlocked ? won : offer;
+  const unlockedOffer = total < offer.threshold && offer.previous_offer ? offer.previous_offer : offer;
+  const shown = isUnlocked ? unlockedOffer : offer;
   const missing = priceText(roundFloat(Math.max(0, offer.threshold - total)));
   const filled = getFilledPercentage(offer, total);
   return (

@@ -11,7 +11,7 @@ import { HomeErrorScreen } from './home-error-screen';
 const RETRY_MS = 5000;
 
 /** Retries a failed init request automatically while a deep-linked screen waits for it too and covers the retry button. */
-function useRetryBehindPage(hasFailed: boolean): void {
+function useRetryWhileCovered(hasFailed: boolean): void {
   const isHidden = !useIsFocused();
   useEffect(() => {
     if (!hasFailed || !isHidden) return undefined;
@@ -30,7 +30,7 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   const { isReady, isError, isFetching, refetch } = useAppInitQuery();
   const retryOffer = useRetryOffer();
   const hasFailed = isError && !isFetching;
-  useRetryBehindPage(hasFailed);
+  useRetryWhileCovered(hasFailed);
 
   if (isReady) return children;
   if (retryOffer) return <HomeErrorScreen onRetry={retryOffer.retry} />;
@@ -39,4 +39,4 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
 }
 
 /** Renders the skeleton of a screen that a deep link has opened before the app is configured, or an error screen with a retry button. */
-export const AwaitShop = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;
+export const AwaitAppInit = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;

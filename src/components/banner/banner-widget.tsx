@@ -47,8 +47,8 @@ function useBanners(widget: WidgetConfigItem, isAboveProducts: boolean): BannerI
   const source = shown ? [shown] : ((widget.list ?? listed) as BannerItem[] | null);
   const leadsToMembership = isAboveProducts && single && single.target_state === MEMBERSHIP;
   const vipBannersOnly = isExpressMode && hidesBanners && !leadsToMembership;
-  const meant = useFilterBanners(source, { shuffle: Boolean(widget.shuffle), vipBannersOnly });
-  return recordsOf(useFilterEmptyCategoryBanners({ banners: meant }));
+  const filtered = useFilterBanners(source, { shuffle: Boolean(widget.shuffle), vipBannersOnly });
+  return recordsOf(useFilterEmptyCategoryBanners({ banners: filtered }));
 }
 
 function Banners({ widget, banners, isAboveProducts, onBannerPress, bannerCarouselWidth }: BannerWidgetProps & { banners: BannerItem[] }) {
@@ -71,13 +71,13 @@ function Banners({ widget, banners, isAboveProducts, onBannerPress, bannerCarous
     );
   }
   if (type === WidgetTypes.SLIDER) {
-    const turns = widget.scroll === AUTO;
+    const isAutomatic = widget.scroll === AUTO;
     return (
       <BannerCarousel
         data={banners}
         aspectRatio={size}
-        autoScroll={turns}
-        loop={turns}
+        autoScroll={isAutomatic}
+        loop={isAutomatic}
         snapScroll={Boolean(widget.snap_scroll)}
         carouselWidth={bannerCarouselWidth || Number(width) || undefined}
         onBannerPress={onBannerPress}
@@ -85,10 +85,10 @@ function Banners({ widget, banners, isAboveProducts, onBannerPress, bannerCarous
     );
   }
   const columns = Number(widget.col) || 1;
-  const most = Number(widget.row) * (Number(widget.col) || STANDARD_COLUMNS);
+  const maxBanners = Number(widget.row) * (Number(widget.col) || STANDARD_COLUMNS);
   return (
     <Grid
-      data={most ? banners.slice(0, most) : banners}
+      data={maxBanners ? banners.slice(0, maxBanners) : banners}
       columns={columns}
       gutter={ScreenSpacing.DEFAULT}
       keyExtractor={(banner, position) => banner.img ?? position}

@@ -40,39 +40,39 @@ export function Carousel<Item>({
 }: CarouselProps<Item>) {
   const list = useRef<FlatList<Item>>(null);
   const [shown, setShown] = useState(0);
-  const [isHeld, setHeld] = useState(false);
-  const isByFinger = useRef(false);
-  const clock = useRef<ReturnType<typeof setInterval>>(undefined);
+  const [isDragged, setDragged] = useState(false);
+  const isSwiped = useRef(false);
+  const timer = useRef<ReturnType<typeof setInterval>>(undefined);
   const last = data.length - 1;
 
   const scrollTo = useCallback(
     (index: number) => {
-      isByFinger.current = false;
+      isSwiped.current = false;
       list.current?.scrollToOffset({ offset: index * slideWidth, animated: true });
     },
     [slideWidth],
   );
 
-  const hold = () => {
-    isByFinger.current = true;
-    setHeld(true);
+  const handleDragStart = () => {
+    isSwiped.current = true;
+    setDragged(true);
   };
-  const release = () => setHeld(false);
+  const handleDragEnd = () => setDragged(false);
   // While another screen covers the list, it doesn't scroll. `shown` stays the same then, and the next tick tries the same slide again.
-  const turn = useLatestCallback(() => scrollTo(loop && shown < last ? shown + 1 : 0));
-  const startClock = useLatestCallback(() => {
-    clearInterval(clock.current);
-    if (autoScroll && !isHeld && last > 0) clock.current = setInterval(turn, autoIntervalTime);
+  const showNext = useLatestCallback(() => scrollTo(loop && shown < last ? shown + 1 : 0));
+  const startTimer = useLatestCallback(() => {
+    clearInterval(timer.current);
+    if (autoScroll && !isDragged && last > 0) timer.current = setInterval(showNext, autoIntervalTime);
   });
   useEffect(() => {
-    startClock();
-    return () => clearInterval(clock.current);
-  }, [autoScroll, isHeld, last, autoIntervalTime, startClock]);
+    startTimer();
+    return () => clearInterval(timer.current);
+  }, [autoScroll, isDragged, last, autoIntervalTime, startTimer]);
 
   const batch = Math.max(1, Math.ceil(data.length / 3));
   return (
     // On the web, a FlatList has no drag events, so use touch events instead.
-    <View {...(Platform.OS === 'web' && { onTouchMove: hold, onTouchEnd: release, onTouchCancel: release })}>
+    <View {...(Platform.OS === 'web' && { onTouchMove: handleDragStart, onTouchEnd: handleDragEnd, onTouchCancel: handleDragEnd })}>
       <FlatList
         ref={list}
         horizontal
@@ -91,15 +91,15 @@ export function Carousel<Item>({
         disableIntervalMomentum={snapToStart}
         decelerationRate={snapScroll ? 'fast' : 'normal'}
         scrollEventThrottle={100}
-        onScrollBeginDrag={hold}
-        onScrollEndDrag={release}
+        onScrollBeginDrag={handleDragStart}
+        onScrollEndDrag={handleDragEnd}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
           // On the web, the last scroll event may arrive when another screen already covers the list. Its measurements are 0 then.
           if (!layoutMeasurement.width) return;
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
           setShown(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth)));
           // After a swipe, restart the timer, so that the new slide stays for its full time.
-          if (isByFinger.current) startClock();
+          if (isSwiped.current) startTimer();
         }}
       />
       {indicator ? (

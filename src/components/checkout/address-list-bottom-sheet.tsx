@@ -57,9 +57,9 @@ export function AddressListBottomSheet({
     checkout.trackCheckoutAddNewAddress({ address: null });
     onAddNewAddress();
   }
-  const andForget = (act: (address: AddressModel) => void) => (address: AddressModel) => {
+  const closeActionsAnd = (action: (address: AddressModel) => void) => (address: AddressModel) => {
     setManaged(null);
-    act(address);
+    action(address);
   };
 
   return (
@@ -68,7 +68,7 @@ export function AddressListBottomSheet({
         isOpen={visible}
         onClose={onClose}
         snapPoints={SNAP_POINTS}
-        hasCross={false}
+        hasCloseButton={false}
         backgroundColor={colors.background.grey}
         radius={10}
         header={
@@ -113,8 +113,8 @@ export function AddressListBottomSheet({
       <AddressActionsModal
         address={managed}
         onClose={() => setManaged(null)}
-        onEdit={andForget(onEditAddress)}
-        onDelete={andForget(onDeleteAddress)}
+        onEdit={closeActionsAnd(onEditAddress)}
+        onDelete={closeActionsAnd(onDeleteAddress)}
       />
     </>
   );

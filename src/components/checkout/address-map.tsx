@@ -20,7 +20,7 @@ import { Modal } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
 import { SHADOW_DEFAULT } from '@/design-system/tokens';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { useIsPageInFront } from '@/design-system/windows';
+import { useIsScreenFocused } from '@/design-system/open-modals';
 import { doesPinMatch } from '@/features/checkout/pin-check';
 import { useReverseGeocodeLocation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
@@ -62,7 +62,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   const moved = useRef(start);
   const isClosed = useRef(false);
   // The map unmounts when a deep link opens another screen. Store its position, so that the map returns to the marked point.
-  const isInFront = useIsPageInFront();
+  const isInFront = useIsScreenFocused();
   useEffect(() => {
     if (!isInFront) setCenter(moved.current);
   }, [isInFront]);
@@ -75,7 +75,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   }
 
   /** Looks up the device's location, and shows an error toast if that fails. */
-  async function findPhone(): Promise<ReverseGeocodeModel> {
+  async function locateDevice(): Promise<ReverseGeocodeModel> {
     const [error, here] = await to(locate());
     if (!error) return here;
     if (!isClosed.current) showErrorToast({ error });
@@ -84,7 +84,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
 
   /** Moves the map to the device's location. A loader covers the map until then: a pin confirmed too early would be rejected and lost. */
   async function goToCurrentLocation(): Promise<void> {
-    const [, here] = await to(runWithLoader(findPhone));
+    const [, here] = await to(runWithLoader(locateDevice));
     if (!here) return;
     moved.current = { lat: Number(here.lat), lng: Number(here.lng) };
     setCenter(moved.current);
@@ -92,7 +92,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
 
   const confirm = useOneAtATime(async () => {
     const pin = { lat: String(moved.current.lat), lng: String(moved.current.lng) };
-    const [error, isMatch] = await to(runWithLoader(() => doesPinMatch({ pin, address, screenName }, findPhone)));
+    const [error, isMatch] = await to(runWithLoader(() => doesPinMatch({ pin, address, screenName }, locateDevice)));
     // The back button can close the map during this check. The customer has then already continued without a pin.
     if (error || isClosed.current) return;
     if (!isMatch) showErrorToast({ message: texts.validations.LOCATION_DOES_NOT_MATCH });

@@ -76,7 +76,7 @@ export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose
       isOpen={isOpen}
       onClose={close}
       snapPoints={kind === 'city' ? SNAP_POINTS_OF_CITIES : SNAP_POINTS}
-      hasCross={false}
+      hasCloseButton={false}
       dimsByHeight
       header={
         <View style={styles.header}>

@@ -17,9 +17,9 @@ interface MapRequest {
 
 /** Opens and closes the AddressMap of a screen, on which the customer marks the exact position of an address. */
 export function useAddressMap(addressStatus: 'create' | 'edit') {
-  const findPhone = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
+  const locateDevice = useReverseGeocodeLocation({ countryCode: useCountryCode() ?? '' });
   const [map, setMap] = useState<MapRequest | null>(null);
-  const isRefused = useRef(false);
+  const isDenied = useRef(false);
 
   function openMap(request: MapRequest): void {
     AdjustAnalytics.trackAddressMapView({ addressStatus });
@@ -29,16 +29,16 @@ export function useAddressMap(addressStatus: 'create' | 'edit') {
     map,
     openMap,
     /** Calls `onFound` and opens the map at the device's location. Resolves to the error if there is no location, otherwise to null. */
-    async openMapAtPhone(address: AddressModel, onFound?: () => void): Promise<Error | null> {
-      const [error, here] = await to(runWithLoader(findPhone));
-      if (error instanceof GeolocationError && error.permissionDenied) isRefused.current = true;
+    async openMapAtDevice(address: AddressModel, onFound?: () => void): Promise<Error | null> {
+      const [error, here] = await to(runWithLoader(locateDevice));
+      if (error instanceof GeolocationError && error.permissionDenied) isDenied.current = true;
       if (error) return error;
       onFound?.();
       openMap({ address, start: { lat: Number(here.lat), lng: Number(here.lng) } });
       return null;
     },
     /** Whether the customer has denied the location permission. The map doesn't ask for it again then. */
-    isPositionRefused: () => isRefused.current,
+    isPermissionDenied: () => isDenied.current,
     removeMap: () => setMap(null),
   };
 }

@@ -5,14 +5,14 @@ import type { AddressConfirmation } from '@/features/checkout/confirm-address';
 import type { CheckoutStart } from '@/features/checkout/initiate-checkout';
 import { startCheckout } from '@/features/checkout/start-checkout';
 
-import { useWhileOnPage } from './use-while-on-page';
+import { useAbortOnLeave } from './use-abort-on-leave';
 
 /** Navigates between the screens of the checkout. */
 export function useCheckoutSteps() {
   const navigation = useNavigation();
-  const whileInCart = useWhileOnPage('Cart');
+  const runUntilLeave = useAbortOnLeave('Cart');
 
-  function openStart(start: CheckoutStart): void {
+  function openFirstStep(start: CheckoutStart): void {
     if (start.kind === 'chooseAddress') navigation.navigate('AddressList');
     else if (start.kind === 'completeAddress') navigation.navigate('AddressForm', { partialAddress: start.address });
     else if (start.kind === 'chooseDelivery') navigation.navigate('DeliveryOptions');
@@ -21,7 +21,7 @@ export function useCheckoutSteps() {
   }
 
   /** Opens the review if the address leaves no delivery option to select, or the screen on which to solve a problem with it. */
-  function openOutcome(confirmation: AddressConfirmation): void {
+  function openNextStep(confirmation: AddressConfirmation): void {
     if (confirmation.status === 'skip') navigation.navigate('Review');
     if (confirmation.status === 'cartProblem') openRoute(navigation, 'Cart');
     if (confirmation.status === 'no_geolocation' || confirmation.status === 'non_serviceable') {
@@ -34,7 +34,7 @@ export function useCheckoutSteps() {
   }
 
   /** Opens the delivery options of a changed address. Back navigation doesn't lead to the options of the previous address any more. */
-  function openDeliveryAnew(): void {
+  function reopenDeliveryOptions(): void {
     navigation.dispatch((state) => {
       const former = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');
       const below = state.routes.slice(0, former < 0 ? -1 : former);
@@ -43,15 +43,15 @@ export function useCheckoutSteps() {
   }
 
   return {
-    openOutcome,
-    openDeliveryAnew,
+    openNextStep,
+    reopenDeliveryOptions,
     /**
      * Starts the checkout, and resolves to whether that worked. If the customer leaves the cart meanwhile, it neither opens a screen
      * nor shows an error.
      */
     async checkOut(options?: { hasSignedIn?: boolean }): Promise<boolean> {
-      const start = await whileInCart((signal) => startCheckout({ ...options, signal }));
-      if (start) openStart(start);
+      const start = await runUntilLeave((signal) => startCheckout({ ...options, signal }));
+      if (start) openFirstStep(start);
       return start !== null && start.kind !== 'cartProblem';
     },
   };

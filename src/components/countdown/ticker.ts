@@ -6,7 +6,7 @@ let timer: ReturnType<typeof setInterval> | undefined;
 /** All countdowns share one timer, which stops when there is none. */
 function subscribe(listener: () => void): () => void {
   listeners.add(listener);
-  timer ??= setInterval(() => listeners.forEach((tell) => tell()), 1000);
+  timer ??= setInterval(() => listeners.forEach((notify) => notify()), 1000);
   return () => {
     listeners.delete(listener);
     if (listeners.size > 0) return;
@@ -15,10 +15,10 @@ function subscribe(listener: () => void): () => void {
   };
 }
 
-const rest = () => () => undefined;
+const noSubscription = () => () => undefined;
 
 /** Computes a value every second. The component re-renders only when the value changes. */
 export function useTicking<Value extends string | boolean>(getValue: () => Value, isRunning = true): Value {
-  return useSyncExternalStore(isRunning ? subscribe : rest, getValue);
+  return useSyncExternalStore(isRunning ? subscribe : noSubscription, getValue);
 }
 export const useTickingText = (getText: () => string, isRunning: boolean): string => useTicking(isRunning ? getText : () => '', isRunning);

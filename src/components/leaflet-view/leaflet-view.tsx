@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import { DEFAULT_ATTRIBUTION, DEFAULT_TILE_LAYER, DEFAULT_ZOOM, type MapCenter } from '@/features/location/map-provider-config';
-import type { PageMessage } from '@/platform/web-page/types';
+import type { PageMessage } from '@/platform/html-web-view/types';
 
 import page from '../../../assets/maps/tile-map.json';
 import { MapPage, useMapPage, type MapPageProps } from './map-page';

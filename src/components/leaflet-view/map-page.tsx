@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { EnvConfig } from '@/core/env-config';
 import { Spinner } from '@/design-system';
-import { WebPage } from '@/platform/web-page';
-import type { PageMessage, WebPageHandle, WebPageProps } from '@/platform/web-page/types';
+import { HtmlWebView } from '@/platform/html-web-view';
+import type { PageMessage, HtmlWebViewHandle, HtmlWebViewProps } from '@/platform/html-web-view/types';
 
 /** Props of all map views. Each of them renders a bundled web page and controls it with messages. */
-export interface MapPageProps extends Pick<WebPageProps, 'onError' | 'onLoadStart' | 'onLoadEnd' | 'renderLoading'> {
+export interface MapPageProps extends Pick<HtmlWebViewProps, 'onError' | 'onLoadStart' | 'onLoadEnd' | 'renderLoading'> {
   /** Gives access to the web page, to call functions of its map. */
-  mapRef?: RefObject<WebPageHandle | null>;
+  mapRef?: RefObject<HtmlWebViewHandle | null>;
   /** Called with every message of the page, after the map view has handled it. */
   onMessageReceived?: (message: PageMessage) => void;
   /** Called each time the page has been initialised. This happens again if the page restarts. */
@@ -19,7 +19,7 @@ export interface MapPageProps extends Pick<WebPageProps, 'onError' | 'onLoadStar
 }
 
 export function useMapPage({ mapRef, doDebug = EnvConfig.IS_DEV_ENV }: Pick<MapPageProps, 'mapRef' | 'doDebug'>) {
-  const ownRef = useRef<WebPageHandle>(null);
+  const ownRef = useRef<HtmlWebViewHandle>(null);
   const ref = mapRef ?? ownRef;
 
   const log = useCallback(
@@ -47,10 +47,10 @@ const renderSpinner = () => (
   </View>
 );
 
-export function MapPage({ renderLoading = renderSpinner, ...props }: WebPageProps) {
+export function MapPage({ renderLoading = renderSpinner, ...props }: HtmlWebViewProps) {
   return (
     <View style={StyleSheet.absoluteFill}>
-      <WebPage renderLoading={renderLoading} {...props} />
+      <HtmlWebView renderLoading={renderLoading} {...props} />
     </View>
   );
 }

@@ -22,20 +22,20 @@ interface CurrentPlace {
 export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
   const navigation = useNavigation();
   const findServedPlace = useFindServiceableLocation(countryCode);
-  const { explain, isRefused, popup } = useLocationObstacle();
-  const [isUnplaced, setUnplaced] = useState(false);
+  const { showObstacle, isPermissionDenied, popup } = useLocationObstacle();
+  const [hasNoPincode, setHasNoPincode] = useState(false);
 
   const locate = useOneAtATime(async () => {
     const [error, place] = await to(runWithLoader(findServedPlace));
     // If the customer has left the screen meanwhile, keep the current delivery location.
     if (!navigation.isFocused()) return;
     if (error) {
-      if (!explain(error)) onFailure();
+      if (!showObstacle(error)) onFailure();
     } else if (place.kind === 'abroad') {
       showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
-    } else if (place.kind === 'pincodeMissing') setUnplaced(true);
+    } else if (place.kind === 'pincodeMissing') setHasNoPincode(true);
     else await onPlace(place);
   });
 
-  return { locate, isRefused: isRefused || isUnplaced, popup };
+  return { locate, isPermissionDenied: isPermissionDenied || hasNoPincode, popup };
 }

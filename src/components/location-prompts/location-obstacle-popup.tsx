@@ -34,12 +34,12 @@ export function LocationObstaclePopup({ obstacle, onClose }: { obstacle: Locatio
 /** Explains to the customer why the device's location is missing. The screen has to render `popup`. */
 export function useLocationObstacle() {
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
-  const [isRefused, setRefused] = useState(false);
-  function explain(error: Error): LocationObstacle {
+  const [isPermissionDenied, setPermissionDenied] = useState(false);
+  function showObstacle(error: Error): LocationObstacle {
     const found = getLocationObstacle(error);
     setObstacle(found);
-    if (found === 'permission') setRefused(true);
+    if (found === 'permission') setPermissionDenied(true);
     return found;
   }
-  return { explain, isRefused, popup: <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} /> };
+  return { showObstacle, isPermissionDenied, popup: <LocationObstaclePopup obstacle={obstacle} onClose={() => setObstacle(null)} /> };
 }

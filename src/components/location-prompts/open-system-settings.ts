@@ -7,17 +7,17 @@ import { useLatestCallback } from '@/design-system/use-latest-callback';
 export const openSystemSettings = async (): Promise<void> => Linking.openSettings();
 
 /** Returns a function that opens the system settings. Calls `onReturn` when the customer comes back to the app. */
-export function useVisitToSettings(onReturn: () => void): () => Promise<void> {
+export function useOpenSystemSettings(onReturn: () => void): () => Promise<void> {
   const isAway = useRef(false);
-  const comeBack = useLatestCallback((state: string) => {
+  const handleAppState = useLatestCallback((state: string) => {
     if (state !== 'active' || !isAway.current) return;
     isAway.current = false;
     onReturn();
   });
   useEffect(() => {
-    const subscription = AppState.addEventListener('change', comeBack);
+    const subscription = AppState.addEventListener('change', handleAppState);
     return () => subscription.remove();
-  }, [comeBack]);
+  }, [handleAppState]);
 
   return () => {
     isAway.current = true;

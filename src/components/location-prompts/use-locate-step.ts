@@ -7,7 +7,7 @@ import type { MapCenter } from '@/features/location/map-provider-config';
 import { getCurrentLocation } from '@/features/location/position';
 
 import { getLocationObstacle } from './location-obstacle-popup';
-import { useVisitToSettings } from './open-system-settings';
+import { useOpenSystemSettings } from './open-system-settings';
 
 const { map } = Analytics.onboarding;
 
@@ -36,7 +36,7 @@ export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: st
     }
   });
 
-  const enableLocationPermissionFromSettings = useVisitToSettings(() => void locate());
+  const enableLocationPermissionFromSettings = useOpenSystemSettings(() => void locate());
   return {
     locate,
     enableLocationPermissionFromSettings,

@@ -9,7 +9,7 @@ import {
   useMapZoomLevel,
   type MapCenter,
 } from '@/features/location/map-provider-config';
-import type { PageMessage, WebPageHandle } from '@/platform/web-page/types';
+import type { PageMessage, HtmlWebViewHandle } from '@/platform/html-web-view/types';
 import { useKlvMapOptions, useKlvMapTileLayerOptions } from '@/state/app-init';
 
 import { LeafletView, MOVE_END } from '../leaflet-view/leaflet-view';
@@ -27,9 +27,9 @@ interface TileMapProps extends MapProviderProps {
 }
 
 function TileMap({ url, attribution, zoom, isTopCovered = false, ...move }: TileMapProps) {
-  const page = useRef<WebPageHandle>(null);
+  const page = useRef<HtmlWebViewHandle>(null);
   const layers = useMemo(() => [{ attribution, url }], [attribution, url]);
-  const { place, handleReady, handleMove } = useMapMoves(move);
+  const { mapCenter, handleReady, handleMove } = useMapMoves(move);
 
   function handleInitialized(): void {
     setTimeout(() => page.current?.call('map.setMinZoom', MIN_ZOOM), SETTLING_MS);
@@ -44,7 +44,7 @@ function TileMap({ url, attribution, zoom, isTopCovered = false, ...move }: Tile
   return (
     <LeafletView
       mapRef={page}
-      mapCenterPosition={place}
+      mapCenterPosition={mapCenter}
       mapLayers={layers}
       zoom={zoom}
       doDebug={false}

@@ -5,7 +5,7 @@ import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
 import type { MapProviderConfig } from '@/core/records/onboarding';
 import { DEFAULT_ATTRIBUTION, DEFAULT_TILE_LAYER } from '@/features/location/map-provider-config';
-import type { PageMessage, WebPageProps } from '@/platform/web-page/types';
+import type { PageMessage, HtmlWebViewProps } from '@/platform/html-web-view/types';
 import { appDataWriteAtom } from '@/state/app-init';
 import { mapProviderWriteAtom } from '@/state/map-provider';
 
@@ -18,12 +18,12 @@ const mockPage = {
   told: [] as unknown[][],
   say: (_message: PageMessage): void => undefined,
 };
-function MockWebPage({ ref, html, onMessage }: WebPageProps) {
+function MockHtmlWebView({ ref, html, onMessage }: HtmlWebViewProps) {
   useImperativeHandle(ref, () => ({ call: (name, ...values) => void mockPage.told.push([name, ...values]) }));
   useEffect(() => void Object.assign(mockPage, { html, say: onMessage }));
   return <p>page</p>;
 }
-jest.mock('@/platform/web-page', () => ({ WebPage: (props: WebPageProps) => <MockWebPage {...props} /> }));
+jest.mock('@/platform/html-web-view', () => ({ HtmlWebView: (props: HtmlWebViewProps) => <MockHtmlWebView {...props} /> }));
 jest.mock('@/core/api', () => ({ Api: { getExternal: jest.fn(async () => ({})), post: jest.fn(async () => ({})) } }));
 
 const tiles = { tile_api_url: 'https://tiles/{z}/{x}/{y}', attribution: 'credit' };

@@ -1,5 +1,5 @@
 import { useMapZoomLevel, useOlaMapConfig, type MapCenter } from '@/features/location/map-provider-config';
-import type { PageMessage } from '@/platform/web-page/types';
+import type { PageMessage } from '@/platform/html-web-view/types';
 
 import { OlaMapEvents, OlaMapView } from '../ola-map-view/ola-map-view';
 import { useMapMoves, type MapProviderProps } from './use-map-moves';
@@ -7,7 +7,7 @@ import { useMapMoves, type MapProviderProps } from './use-map-moves';
 export function OlaMapProvider({ center, onMapDrag }: MapProviderProps) {
   const zoom = useMapZoomLevel();
   const config = useOlaMapConfig();
-  const { place, handleReady, handleMove } = useMapMoves({ center, onMapDrag });
+  const { mapCenter, handleReady, handleMove } = useMapMoves({ center, onMapDrag });
   if (!config) return null;
 
   function handleMessage({ event, payload }: PageMessage): void {
@@ -18,7 +18,7 @@ export function OlaMapProvider({ center, onMapDrag }: MapProviderProps) {
 
   return (
     <OlaMapView
-      mapCenterPosition={place}
+      mapCenterPosition={mapCenter}
       zoom={zoom}
       apiKey={config.api_key}
       styleUrl={config.style_url}

@@ -12,7 +12,7 @@ export interface MapProviderProps {
 }
 
 /** The centre of the map after its last move, and the `center` prop at that time. */
-interface Standing {
+interface LastMove {
   given: MapCenter;
   point: MapCenter;
 }
@@ -24,12 +24,12 @@ interface Standing {
 export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   const [isReady, setIsReady] = useState(false);
   const isSettled = useRef(false);
-  const standing = useRef<Standing>(undefined);
-  const [left, setLeft] = useState<Standing>();
+  const lastMove = useRef<LastMove>(undefined);
+  const [restored, setRestored] = useState<LastMove>();
 
   const settle = useEffectEvent(() => {
     isSettled.current = true;
-    onMapDrag(standing.current?.point ?? center);
+    onMapDrag(lastMove.current?.point ?? center);
   });
   useEffect(() => {
     if (!isReady) return undefined;
@@ -39,13 +39,13 @@ export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
 
   return {
     /** The centre to pass to the map. If the map page restarts, this is the point that the customer has marked, not the initial one. */
-    place: left?.given === center ? left.point : center,
+    mapCenter: restored?.given === center ? restored.point : center,
     handleReady(): void {
       setIsReady(true);
-      setLeft(standing.current);
+      setRestored(lastMove.current);
     },
     handleMove(point: MapCenter): void {
-      standing.current = { given: center, point };
+      lastMove.current = { given: center, point };
       if (isSettled.current) onMapDrag(point);
     },
   };

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { BorderRadius, Spinner } from '@/design-system';
-import { WebAddress } from '@/platform/web-address';
+import { UrlWebView } from '@/platform/url-web-view';
 
 import { YOUTUBE_REFERER, getEmbedYoutubeLink } from './youtube';
 
@@ -18,7 +18,7 @@ interface EmbeddedVideoProps {
 export function EmbeddedVideo({ id, isLoading, onLoadEnd }: EmbeddedVideoProps) {
   return (
     <View style={styles.player}>
-      <WebAddress url={getEmbedYoutubeLink(id)} referer={YOUTUBE_REFERER} onLoadEnd={onLoadEnd} />
+      <UrlWebView url={getEmbedYoutubeLink(id)} referer={YOUTUBE_REFERER} onLoadEnd={onLoadEnd} />
       {isLoading && (
         <View style={styles.loading}>
           <Spinner />

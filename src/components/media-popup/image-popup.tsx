@@ -10,7 +10,7 @@ import { Modal } from '@/design-system/modal';
 import { useTopInsetOnTransparentHeader } from '../top-inset';
 
 /** If the image takes longer than this to load, the popup can be closed, even if the caller doesn't allow it otherwise. */
-const PATIENCE_MS = 3000;
+const MAX_WAIT_MS = 3000;
 
 interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   isOpen: boolean;
@@ -33,7 +33,7 @@ function usePicture(uri: string, onError?: () => void): Picture {
   const [picture, setPicture] = useState<Picture>({ state: 'loading' });
   useEffect(() => {
     let isCurrent = true;
-    const timer = setTimeout(() => setPicture({ state: 'late' }), PATIENCE_MS);
+    const timer = setTimeout(() => setPicture({ state: 'late' }), MAX_WAIT_MS);
     function settle(next: Picture): void {
       clearTimeout(timer);
       if (isCurrent) setPicture(next);
@@ -102,7 +102,7 @@ function OpenImagePopup({
   const bottom = useBottomInset();
   const picture = usePicture(uri, onError);
   const isMissing = picture.state === 'late' || picture.state === 'failed';
-  const canLeave = enableEasyClose || isMissing;
+  const canClose = enableEasyClose || isMissing;
   const closeButton = (showCloseButton || isMissing) && <ImageCloseButton onClose={onClose} closeButtonColor={closeButtonColor} />;
 
   const size =
@@ -127,12 +127,12 @@ function OpenImagePopup({
   );
 
   return (
-    <Modal visible transparent animationType={animationType} onRequestClose={canLeave ? onClose : undefined} testID="imagePopup-modal">
+    <Modal visible transparent animationType={animationType} onRequestClose={canClose ? onClose : undefined} testID="imagePopup-modal">
       <Pressable
         accessible={false}
         accessibilityRole="none"
         accessibilityLabel="Image popup backdrop"
-        onPress={canLeave && (!isFullScreen || isMissing) ? onClose : undefined}
+        onPress={canClose && (!isFullScreen || isMissing) ? onClose : undefined}
         style={[styles.backdrop, { height: window.height + top }]}
         testID="imagePopup-backdrop"
       />

@@ -5,14 +5,14 @@ import { BorderRadius, IconSizes, ScreenSpacing, colors } from '@/design-system'
 import { useLoader } from '@/design-system/loader';
 import { Modal } from '@/design-system/modal';
 import { windowSize } from '@/design-system/window-size';
-import { useIsPageInFront } from '@/design-system/windows';
+import { useIsScreenFocused } from '@/design-system/open-modals';
 import { Video } from '@/platform/video';
 
 import { NavigationTransparentButton } from '../navigation-transparent-button';
 import { SerialProgressBar } from '../stories/serial-progress-bar';
 
 /** If the video takes longer than this to load, the popup can be closed. The video keeps loading. */
-const PATIENCE_MS = 10_000;
+const MAX_WAIT_MS = 10_000;
 
 interface SpecialInfoVideoPopupProps {
   isPopUpOpen: boolean;
@@ -34,7 +34,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
   useEffect(() => {
     if (!isWaiting) return undefined;
     showLoader();
-    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
+    const timer = setTimeout(() => setLate(true), MAX_WAIT_MS);
     return () => {
       clearTimeout(timer);
       hideLoader();
@@ -85,7 +85,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
 
 /** Popup with a video. It unmounts while another screen is focused, because its loader would cover that screen. */
 export function SpecialInfoVideoPopup(props: SpecialInfoVideoPopupProps) {
-  const isPageInFront = useIsPageInFront();
+  const isPageInFront = useIsScreenFocused();
   return props.isPopUpOpen && isPageInFront ? <OpenVideoPopup {...props} /> : null;
 }
 

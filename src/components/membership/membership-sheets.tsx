@@ -40,8 +40,8 @@ import { StatusContent } from './status-content';
 import { TermsLink } from './terms-link';
 
 /** How far the membership sheet scrolls when the FAQ opens, so that its beginning is visible. */
-const MORE = 150;
-const DRAWING_MS = 100;
+const FAQ_SCROLL_DISTANCE = 150;
+const RENDER_MS = 100;
 const MEMBERSHIP_SNAP_POINTS = ['80%'];
 
 /** Regular price of a product, and what members save on it. */
@@ -108,7 +108,7 @@ function MembershipContent({ onEnd }: ContentProps) {
   const scrollSheetBy = useScrollSheetBy();
   return (
     <OrvaneGradient style={[styles.membership, { paddingBottom }]}>
-      <MembershipPage isInSheet onAddToCart={onEnd} onMore={() => void setTimeout(() => scrollSheetBy(MORE), DRAWING_MS)} />
+      <MembershipPage isInSheet onAddToCart={onEnd} onMore={() => void setTimeout(() => scrollSheetBy(FAQ_SCROLL_DISTANCE), RENDER_MS)} />
     </OrvaneGradient>
   );
 }
@@ -137,7 +137,7 @@ function useSheet(kind: MembershipSheet['kind']) {
 }
 
 /** Makes the next order review refetch its data. An open order review already follows the cart. */
-const tellNextReview = (): void => store.set(planAddedFromSheetWriteAtom, !isReviewOpen());
+const refetchNextReview = (): void => store.set(planAddedFromSheetWriteAtom, !isReviewOpen());
 
 const onDark = { backgroundColor: colors.subscription.background_dark };
 
@@ -165,7 +165,7 @@ export function MembershipSheets() {
       </AppSheet>
       <AppSheet {...plans.frame} {...onDark}>
         <View style={busy}>
-          <PlansContent onEnd={plans.frame.onClose} onLeave={plans.onLeave} onAddToCart={tellNextReview} />
+          <PlansContent onEnd={plans.frame.onClose} onLeave={plans.onLeave} onAddToCart={refetchNextReview} />
         </View>
       </AppSheet>
       <AppSheet {...status.frame} radius={36}>

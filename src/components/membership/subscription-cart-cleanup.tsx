@@ -10,10 +10,10 @@ import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
 export function SubscriptionCartCleanup() {
   const lines = useGetVirtualCartItems();
   const formerPlans = useOldSubscriptionPlanProductIds();
-  const hasActed = useRef(false);
+  const hasRun = useRef(false);
   useEffect(() => {
-    if (hasActed.current || !lines?.length || !formerPlans.length || getSubscriptionCartCleanupDone()) return;
-    hasActed.current = true;
+    if (hasRun.current || !lines?.length || !formerPlans.length || getSubscriptionCartCleanupDone()) return;
+    hasRun.current = true;
     const line = lines.find(({ entity_id }) => formerPlans.includes(String(entity_id)));
     const removal = line ? deleteFromCart({ entityId: line.entity_id, cartItemId: line.cart_item_id }) : Promise.resolve();
     void to(removal).then(([error]) => {

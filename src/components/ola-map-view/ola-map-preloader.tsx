@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { isOlaMapProvider, useMapProviderConfig } from '@/features/location/map-provider-config';
-import { WebPage } from '@/platform/web-page';
+import { HtmlWebView } from '@/platform/html-web-view';
 
 import { olaPreloadPage } from './ola-map-page';
 
@@ -13,7 +13,7 @@ export function OlaMapPreloader() {
   if (!isOlaMapProvider(config)) return null;
   return (
     <View style={styles.hidden} aria-hidden>
-      <WebPage html={olaPreloadPage} onMessage={ignoreMessage} prefersCache />
+      <HtmlWebView html={olaPreloadPage} onMessage={ignoreMessage} prefersCache />
     </View>
   );
 }

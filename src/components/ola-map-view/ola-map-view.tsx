@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { MapCenter } from '@/features/location/map-provider-config';
-import type { PageMessage } from '@/platform/web-page/types';
+import type { PageMessage } from '@/platform/html-web-view/types';
 
 import { MapPage, useMapPage, type MapPageProps } from '../leaflet-view/map-page';
 import { olaMapPage } from './ola-map-page';

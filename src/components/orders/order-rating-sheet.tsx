@@ -178,7 +178,7 @@ export function OrderRatingSheet() {
     store.set(draftWriteAtom, null);
   }
   return (
-    <AppSheet isOpen={order !== null} onClose={close} hasCross={false} radius={24}>
+    <AppSheet isOpen={order !== null} onClose={close} hasCloseButton={false} radius={24}>
       {order && <RatingForm order={order} onClose={close} />}
     </AppSheet>
   );

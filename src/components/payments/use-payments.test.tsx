@@ -4,7 +4,7 @@ import { Pressable } from 'react-native';
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/atoms';
 import { ngeniusConfigReadAtom } from '@/features/payments/ngenius';
-import { juspayKit } from '@/platform/payments';
+import { juspaySdk } from '@/platform/payments';
 import { appDataWriteAtom } from '@/state/app-init';
 import { waitUntilLinksCanOpen, withPaymentLock } from '@/state/payment-lock';
 
@@ -55,7 +55,7 @@ test('closes the card selection and opens the success screen when the order turn
 test('sends the log of the payment SDK to the server, at the latest when the screen unmounts', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN', juspay_click_stream_events: { active: 1 } } as never, merge: false });
   const listeners: ((event: string) => void)[] = [];
-  jest.spyOn(juspayKit, 'onEvent').mockImplementation((listener) => {
+  jest.spyOn(juspaySdk, 'onEvent').mockImplementation((listener) => {
     listeners.push(listener);
     return () => undefined;
   });

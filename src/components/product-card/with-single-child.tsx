@@ -3,7 +3,7 @@ import { memo, type ComponentType } from 'react';
 import type { ProductModel } from '@/core/records/product';
 
 import { useGetChildForSingleChildParent } from './displayed-product';
-import { isSameOnCard } from './redraw-rule';
+import { areCardPropsEqual } from './are-card-props-equal';
 
 /**
  * Wraps a product card, so that a parent product with a single variant is shown as that variant. Only such products call the hook that
@@ -12,5 +12,5 @@ import { isSameOnCard } from './redraw-rule';
 export function withSingleChild<Props extends { product: ProductModel }>(Card: ComponentType<Props>) {
   const OfChild = (props: Props) => <Card {...props} product={useGetChildForSingleChildParent(props)} />;
   const OfAny = (props: Props) => (props.product.singleChildId ? <OfChild {...props} /> : <Card {...props} />);
-  return memo(OfAny, isSameOnCard);
+  return memo(OfAny, areCardPropsEqual);
 }

@@ -27,15 +27,15 @@ it('reports a page as failed until a retry has loaded it', async () => {
   const pages = () => result.current.query.data?.pages;
   await waitFor(() => expect(pages()).toEqual([0]));
   act(() => result.current.onEndReached());
-  await waitFor(() => expect(result.current.isLost).toBe(true));
+  await waitFor(() => expect(result.current.hasNextPageFailed).toBe(true));
   expect(pages()).toEqual([0]);
 
   // Closing the error popup refetches the pages that are already loaded.
   await act(() => result.current.query.refetch());
   await waitFor(() => expect(result.current.query.isError).toBe(false));
-  expect(result.current.isLost).toBe(true);
+  expect(result.current.hasNextPageFailed).toBe(true);
   isLost = false;
   act(() => result.current.onEndReached());
   await waitFor(() => expect(pages()).toEqual([0, 1]));
-  expect(result.current.isLost).toBe(false);
+  expect(result.current.hasNextPageFailed).toBe(false);
 });

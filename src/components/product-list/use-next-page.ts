@@ -7,13 +7,13 @@ export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNe
 
 /**
  * Fetches the next page when the end of a list comes near. The list calls `onEndReached` only once, so the screen has to offer a retry
- * while `isLost` is true, i.e. the request has failed. A refetch of the loaded pages doesn't change that.
+ * while `hasNextPageFailed` is true, i.e. the request has failed. A refetch of the loaded pages doesn't change that.
  */
 export function useNextPage({ data, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }: PagedQuery) {
-  const [lostBehind, setLostBehind] = useState<unknown>();
-  if (isFetchNextPageError && lostBehind !== data) setLostBehind(data);
+  const [failedAfter, setFailedAfter] = useState<unknown>();
+  if (isFetchNextPageError && failedAfter !== data) setFailedAfter(data);
   return {
-    isLost: hasNextPage && !isFetchingNextPage && lostBehind === data,
+    hasNextPageFailed: hasNextPage && !isFetchingNextPage && failedAfter === data,
     onEndReached() {
       if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
     },

@@ -5,5 +5,5 @@ import { runWithLoader } from '@/design-system/loader';
  * server returns an error, e.g. for a wrong code. The loader then closes at once, so that the customer can try again, while `work`
  * continues in the background.
  */
-export const runSignIn = (work: (tellRefusal: (error: Error) => void) => Promise<void>): Promise<Error | undefined> =>
+export const runSignIn = (work: (onRejected: (error: Error) => void) => Promise<void>): Promise<Error | undefined> =>
   runWithLoader(() => new Promise((resolve) => void work(resolve).then(() => resolve(undefined), resolve)));

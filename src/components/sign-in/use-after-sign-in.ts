@@ -6,7 +6,7 @@ import type { SignInFlow } from '@/core/routes';
 import { showInfoToast } from '@/design-system/toasts';
 
 import { useCheckoutSteps } from '../checkout/use-checkout-steps';
-import { openRoute, restartFrom } from '../open-route';
+import { openRoute, resetTo } from '../open-route';
 import { useAuthNavigation } from './use-auth-navigation';
 
 /** Returns a function that opens the next screen after a sign-in or registration. It resolves when the loader may close. */
@@ -16,16 +16,16 @@ export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonSe
   const { checkOut } = useCheckoutSteps();
 
   /** Continues the checkout that the customer has started in the cart as a guest. */
-  async function goOnToCheckout(isNewCustomer: boolean): Promise<void> {
+  async function resumeCheckout(isNewCustomer: boolean): Promise<void> {
     if (!isNewCustomer) FirebaseAnalytics.trackEvent('login_checkout_after', { screen: 'VerifyOtp' });
     openRoute(navigation, 'Cart');
     await checkOut({ hasSignedIn: true });
   }
 
-  return async function goOn({ isNewCustomer }: { isNewCustomer: boolean }): Promise<void> {
+  return async function openNextScreen({ isNewCustomer }: { isNewCustomer: boolean }): Promise<void> {
     showInfoToast({ message: AppStrings.SignIn.LOGIN_SUCCESSFUL });
-    if (isOnboardingFlow || isNonServiceableFlow) restartFrom(navigation, 'SelectAddressScreen');
-    else if (shouldCheckout) await goOnToCheckout(isNewCustomer);
+    if (isOnboardingFlow || isNonServiceableFlow) resetTo(navigation, 'SelectAddressScreen');
+    else if (shouldCheckout) await resumeCheckout(isNewCustomer);
     else if (isNewCustomer) openRoute(navigation, 'Account');
     else navigateBackAfterAuth(from);
   };

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BorderRadius, FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { pressedBySpace } from '@/design-system/space-key';
+import { getSpaceKeyProps } from '@/design-system/space-key';
 import { SHADOW_EXTRA_LIGHT } from '@/design-system/tokens';
 import {
   useAppExpressConfig,
@@ -28,7 +28,7 @@ export function TabButton({ icon = '', label = '', isActive = false, onPress, te
       accessibilityRole="tab"
       aria-selected={isActive}
       onPress={onPress}
-      {...pressedBySpace(onPress)}
+      {...getSpaceKeyProps(onPress)}
       style={[styles.tab, isActive && styles.active]}
       testID={testID}
     >

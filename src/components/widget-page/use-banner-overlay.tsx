@@ -14,15 +14,17 @@ import { ImagePopup } from '../media-popup/image-popup';
 import { VidePopup } from '../media-popup/video-popup';
 import { STORY_MS, Stories } from '../stories/stories';
 
-type Overlay = { kind: 'stories'; banner: BannerItem } | { kind: 'image' | 'video'; banner: BannerItem; address: string; leadsOn: boolean };
+type Overlay =
+  | { kind: 'stories'; banner: BannerItem }
+  | { kind: 'image' | 'video'; banner: BannerItem; address: string; opensTarget: boolean };
 
 /** Returns the stories, image or video that a banner opens on top of the screen, or null if it opens another screen. */
 function getOverlay(banner: BannerItem): Overlay | null {
   if (banner.stories?.items?.length) return { kind: 'stories', banner };
   const picture = banner.popup?.img;
-  if (picture) return { kind: picture.endsWith('.mp4') ? 'video' : 'image', banner, address: picture, leadsOn: true };
+  if (picture) return { kind: picture.endsWith('.mp4') ? 'video' : 'image', banner, address: picture, opensTarget: true };
   const page = banner.target_url ? withScheme(banner.target_url) : '';
-  return page.includes('youtube.com') ? { kind: 'video', banner, address: page, leadsOn: false } : null;
+  return page.includes('youtube.com') ? { kind: 'video', banner, address: page, opensTarget: false } : null;
 }
 
 /** Returns the tap handler for the banners of a screen, and the overlay that they open, which the screen has to render. */
@@ -68,11 +70,11 @@ function BannerOverlay({ overlay, onClose, openTarget }: BannerOverlayProps) {
       </Modal>
     );
   }
-  const leadOn = () => {
+  const closeAndOpenTarget = () => {
     onClose();
     openTarget(banner);
   };
-  const press = overlay.leadsOn ? leadOn : undefined;
+  const press = overlay.opensTarget ? closeAndOpenTarget : undefined;
   return overlay.kind === 'video' ? (
     <View testID="videoPopup">
       <VidePopup isOpen url={overlay.address} onClose={onClose} onPress={press} />

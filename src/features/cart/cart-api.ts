@@ -64,7 +64,7 @@ function writeCart(cart: Cart | null, includedInvalidations = invalidations): vo
 }
 export function publishCart(cart: Cart, includedInvalidations?: number): void {
   writeCart(cart, includedInvalidations);
-  otherWindows.tell();
+  otherWindows.notify();
 }
 
 /** Changes only the coupon. The coupon response contains no cart items, so a stale cart stays stale. */

@@ -1,7 +1,7 @@
 import { AppStrings } from '@/core/app-strings';
 import { logSentry } from '@/core/crash-log';
 import { to } from '@/core/result';
-import { untilWindowsAreGone } from '@/design-system/modal';
+import { untilModalsAreClosed } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
 import { documents } from '@/platform/documents';
 import { StorageRefusedError } from '@/platform/documents/types';
@@ -34,7 +34,7 @@ export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string>
   }
   if (!path) return '';
   // iOS can't open the invoice while the confirmation popup is still closing. A quick download may finish before that.
-  await untilWindowsAreGone();
+  await untilModalsAreClosed();
   const [unopened] = await to(documents.open(path));
   if (unopened) report('Failed to view invoice', unopened);
   return path;

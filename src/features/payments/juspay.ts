@@ -13,7 +13,7 @@ import { loaderWriteAtom } from '@/design-system/loader';
 import { device } from '@/platform/device';
 import { onBackPress } from '@/platform/back-press';
 import { buildSettings } from '@/platform/build-settings';
-import { juspayKit } from '@/platform/payments';
+import { juspaySdk } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 import { appDataReadAtom, type getJuspayClickStreamConfig } from '@/state/app-init';
 import { getCustomerId } from '@/state/customer';
@@ -54,9 +54,9 @@ const report = (defaultMessage: string, failure: HyperEvent, extra: object = {})
 
 /** Preloads the screens of the Juspay SDK, so that they open quickly, and reports errors of its initialisation. */
 export function startJuspaySDK(): void {
-  juspayKit.preFetch(JSON.stringify({ service: SERVICE, betaAssets: false, payload: { clientId: CLIENT_ID } }));
-  juspayKit.createHyperServices();
-  juspayKit.onEvent((text) => {
+  juspaySdk.preFetch(JSON.stringify({ service: SERVICE, betaAssets: false, payload: { clientId: CLIENT_ID } }));
+  juspaySdk.createHyperServices();
+  juspaySdk.onEvent((text) => {
     const event = readEvent(text);
     if (!event) logSentry({ message: 'JUSPAY :: Error in hyperSDK response parsing', level: 'info', extra: { response: text } });
     else if (event.event === 'initiate_result' && event.error && event.errorCode) report('JUSPAY :: SDK initiate API failed', event);
@@ -65,7 +65,7 @@ export function startJuspaySDK(): void {
 
 /** Initialises the Juspay SDK, unless it is already initialised. */
 export async function initiateJuspay(merchantId: string): Promise<void> {
-  if (await juspayKit.isInitialised()) return;
+  if (await juspaySdk.isInitialised()) return;
   const payload = {
     action: 'initiate',
     merchantId,
@@ -73,7 +73,7 @@ export async function initiateJuspay(merchantId: string): Promise<void> {
     environment: EnvConfig.IS_DEV_ENV ? 'sandbox' : 'production',
     logLevel: '1',
   };
-  juspayKit.initiate(JSON.stringify({ service: SERVICE, requestId: randomUuid(), betaAssets: false, payload }));
+  juspaySdk.initiate(JSON.stringify({ service: SERVICE, requestId: randomUuid(), betaAssets: false, payload }));
 }
 
 /**
@@ -99,7 +99,7 @@ export function forwardJuspayLog({ active, interval }: ReturnType<typeof getJusp
       }),
   });
   stream.start();
-  const stopListening = juspayKit.onEvent((text) => {
+  const stopListening = juspaySdk.onEvent((text) => {
     const event = readEvent(text);
     if (event?.event === 'log_stream' && event.payload) stream.enqueue(event.payload);
   });
@@ -125,15 +125,15 @@ interface JuspayPayment {
 /** Opens the payment screens of the Juspay SDK. Resolves to true if the payment succeeded. */
 export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment): Promise<boolean> {
   appData.setOderId(String(payload.orderId ?? ''));
-  if (!(await juspayKit.isInitialised())) {
+  if (!(await juspaySdk.isInitialised())) {
     const extra = { countryCode: store.get(appDataReadAtom)?.country ?? '', customerId: getCustomerId() };
     logSentry({ message: 'JUSPAY :: SDK failure -> process API called before completing initiate API', level: 'info', extra });
     return false;
   }
   return new Promise((resolve) => {
     // The SDK's screens handle the back button while they are open. The app's screen below waits for the payment result.
-    const enableBackButton = onBackPress(juspayKit.takeBackPress);
-    const stopListening = juspayKit.onEvent((text) => {
+    const enableBackButton = onBackPress(juspaySdk.handleBackPress);
+    const stopListening = juspaySdk.onEvent((text) => {
       const event = readEvent(text);
       if (event?.event === 'show_loader' && isAwaited()) store.set(loaderWriteAtom, true);
       if (event?.event === 'hide_loader' && isAwaited()) store.set(loaderWriteAtom, false);
@@ -143,6 +143,6 @@ export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment):
       if (event.error) reportFailure(event, sid);
       resolve(!event.error);
     });
-    juspayKit.process(JSON.stringify({ requestId: randomUuid(), service: SERVICE, payload }));
+    juspaySdk.process(JSON.stringify({ requestId: randomUuid(), service: SERVICE, payload }));
   });
 }

@@ -6,7 +6,7 @@ import { asAmount, asId, asListOf, asRecord, asText, type Reader } from '@/core/
 import { isRecord, type Amount, type Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
-import { ngeniusKit } from '@/platform/payments';
+import { ngeniusSdk } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 
 import type { Confirmation } from './confirmations';
@@ -79,7 +79,7 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
   const { language, shouldShowOrderAmountOnSDK } = payment.data;
   isRunning = false;
   latest = {};
-  ngeniusKit.initSDK({ language: language || 'en', shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
+  ngeniusSdk.initSDK({ language: language || 'en', shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   return new Promise((resolve) => {
     resolvePayment = resolve;
     store.set(ngeniusConfigWriteAtom, payment);
@@ -116,7 +116,7 @@ const payWithSavedCardApi = ({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: {
 
 async function authorizeSavedCard({ data }: { data?: unknown }): Promise<unknown> {
   if (!isRecord(data)) throw new Error('No answer for the bank');
-  return ngeniusKit.payWithSavedCard(data);
+  return ngeniusSdk.payWithSavedCard(data);
 }
 
 async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirmation | null> {
@@ -148,9 +148,9 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
     return step('Ngenius :: Ngenius Pay with Saved card failed', () => waitForResult(() => authorizeSavedCard(response)));
   }
   if (choice.type === PaymentMethods.NEW_CARD) {
-    return step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusKit.payWithCard));
+    return step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusSdk.payWithCard));
   }
-  return step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusKit.payWithApplePay(given, choice.payload)));
+  return step('Ngenius :: Apple pay error', () => withOrder((given) => ngeniusSdk.payWithApplePay(given, choice.payload)));
 }
 
 /** Pays with the selected method. Ignores further taps while a payment is running. */
@@ -165,6 +165,6 @@ export function payWithNgenius(choice: PaymentChoice): void {
 /** Turns Apple Pay off on devices that don't support it. */
 export async function withApplePay(data: NgeniusPayload): Promise<NgeniusPayload> {
   if (!data.isApplePayEnabled || !data.applePayConfig) return data;
-  const [, isSupported] = await to(ngeniusKit.isApplePaySupported());
+  const [, isSupported] = await to(ngeniusSdk.isApplePaySupported());
   return { ...data, isApplePayEnabled: Boolean(isSupported) };
 }

@@ -5,7 +5,7 @@ import { store } from '@/core/atoms';
 import { PaymentMethods } from '@/core/constants';
 import { loaderExitReadAtom, loaderReadAtom } from '@/design-system/loader';
 import { crashReports } from '@/platform/crash-reports';
-import { juspayKit, ngeniusKit, razorpayKit } from '@/platform/payments';
+import { juspaySdk, ngeniusSdk, razorpaySdk } from '@/platform/payments';
 
 import { confirmPayment, retryConfirmation } from './confirmations';
 import { ngeniusConfigReadAtom, payWithNgenius } from './ngenius';
@@ -47,7 +47,7 @@ test.each([
   ['confirms', () => Promise.resolve({}), 'paid', 1],
   ['rejects', () => Promise.reject(new Error('No')), 'unpaid', 0],
 ])('returns the payment result after the holder of a saved card %s the payment', async (_, ask, status, confirmed) => {
-  const kit = jest.spyOn(ngeniusKit, 'payWithSavedCard').mockImplementation(ask);
+  const kit = jest.spyOn(ngeniusSdk, 'payWithSavedCard').mockImplementation(ask);
   const data = { reference: '735', state: 'AWAIT_3DS' };
   const { getOutcome, asked } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
   expect(kit).toHaveBeenCalledWith(data);
@@ -58,7 +58,7 @@ test.each([
   [true, '1'],
   [false, undefined],
 ])('charges a new card once despite repeated taps, and saves it only if selected: %p', async (shouldSaveCard, stored) => {
-  const kit = jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
+  const kit = jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
   const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
   const { asked } = await begin('ngenius', choice);
   payWithNgenius(choice);
@@ -72,7 +72,7 @@ test.each([
   [APPLE_PAY, APPLE_PAY],
 ])('error reports of a failed payment contain neither the CVV nor the gateway order: %j', async (choice, paymentConfig) => {
   const capture = jest.spyOn(crashReports, 'capture').mockClear();
-  jest.spyOn(ngeniusKit, 'payWithApplePay').mockRejectedValue(new Error('No'));
+  jest.spyOn(ngeniusSdk, 'payWithApplePay').mockRejectedValue(new Error('No'));
   const { getOutcome } = await begin('ngenius', choice, { '/card': { status: 'error', message: 'No' } });
   const outcome = getOutcome();
   if (outcome?.status === 'unpaid') outcome.report?.();
@@ -86,11 +86,11 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
   async (pg) => {
     let answerLate: () => void = () => undefined;
     const silence = () => new Promise<object>((resolve) => (answerLate = () => resolve({ razorpay_payment_id: '1' })));
-    jest.spyOn(razorpayKit, 'open').mockImplementation(silence);
-    jest.spyOn(ngeniusKit, 'payWithCard').mockImplementation(silence);
-    jest.spyOn(juspayKit, 'isInitialised').mockResolvedValue(true);
-    jest.spyOn(juspayKit, 'process').mockReturnValue();
-    jest.spyOn(juspayKit, 'onEvent').mockImplementation((tell) => {
+    jest.spyOn(razorpaySdk, 'open').mockImplementation(silence);
+    jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(silence);
+    jest.spyOn(juspaySdk, 'isInitialised').mockResolvedValue(true);
+    jest.spyOn(juspaySdk, 'process').mockReturnValue();
+    jest.spyOn(juspaySdk, 'onEvent').mockImplementation((tell) => {
       answerLate = () => tell('{"event":"process_result","error":false}');
       return () => undefined;
     });
@@ -98,7 +98,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
     const { getOutcome, asked } = await begin(pg);
     await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)));
     expect(getOutcome()).toBeUndefined();
-    store.get(loaderExitReadAtom)?.goOn();
+    store.get(loaderExitReadAtom)?.endWait();
     await settle();
     expect([getOutcome(), store.get(loaderReadAtom), store.get(loaderExitReadAtom), store.get(ngeniusConfigReadAtom)]).toEqual([
       { status: 'unpaid', sid: '7' },

@@ -7,7 +7,7 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { getOrderFromRedirectUrl, getOrderIdFromSuccessUrl, getSidFromRedirectUrl, isSuccessUrl } from '@/features/checkout/order-urls';
 import { device } from '@/platform/device';
-import { razorpayKit } from '@/platform/payments';
+import { razorpaySdk } from '@/platform/payments';
 import type { GatewayRecord } from '@/platform/payments/types';
 import { runMutation, runQuietly } from '@/state/query-client';
 
@@ -50,7 +50,7 @@ async function payWithGateway(pg: string | undefined, payload: GatewayRecord, si
   }
   if (pg === PaymentGateways.RAZORPAY && options) {
     return runWithLoader(() =>
-      waitForPayment(async () => ({ gateway: pg, sid, paymentId: (await razorpayKit.open(options)).razorpay_payment_id ?? '' })),
+      waitForPayment(async () => ({ gateway: pg, sid, paymentId: (await razorpaySdk.open(options)).razorpay_payment_id ?? '' })),
     );
   }
   const card = asNgeniusPayload(payload);

@@ -36,12 +36,12 @@ export async function waitForPayment(pay: (isAwaited: () => boolean) => Promise<
   let timer: ReturnType<typeof setTimeout> | undefined;
   const response = pay(() => isAwaited);
   const leaving = new Promise<null>((resolve) => {
-    const goOn = () => {
+    const endWait = () => {
       void confirmLatePayment(response, number);
       resolve(null);
     };
     const { IS_WAITING: notice, CHECK_PAYMENT: text } = AppStrings.payment;
-    timer = setTimeout(() => store.set(loaderExitWriteAtom, { notice, text, goOn }), EXIT_OFFER_DELAY_MS);
+    timer = setTimeout(() => store.set(loaderExitWriteAtom, { notice, text, endWait }), EXIT_OFFER_DELAY_MS);
   });
   try {
     return await Promise.race([response, leaving]);

@@ -177,7 +177,7 @@ test.each([
   async (_, config) => {
     const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
     const read = new Set<string | undefined>();
-    jest.spyOn(otherWindows, 'tell').mockImplementation(() => void read.add(getLocationInfo()?.locality));
+    jest.spyOn(otherWindows, 'notify').mockImplementation(() => void read.add(getLocationInfo()?.locality));
     answer({ init: offline, setCity: offline, setLocation: offline });
     await checkOut(() => runMutation(saveAddressMutation, { address: fort as never }));
     await comeHome();

@@ -2,15 +2,15 @@
 const LONGEST_NAME = 40;
 
 /** Returns a short hash, which keeps shortened names distinct if they begin alike. */
-function markOf(name: string): string {
+function hashOf(name: string): string {
   let hash = 0;
   for (const character of name) hash = (Math.imul(hash, 31) + character.charCodeAt(0)) >>> 0;
   return hash.toString(36).padStart(7, '0');
 }
 
 /** Returns the event name for Firebase: the name itself, or a shortened one if it is too long. */
-export function toServiceName(name: string): string {
+export function toFirebaseName(name: string): string {
   if (name.length <= LONGEST_NAME) return name;
-  const mark = `_${markOf(name)}`;
-  return name.slice(0, LONGEST_NAME - mark.length) + mark;
+  const suffix = `_${hashOf(name)}`;
+  return name.slice(0, LONGEST_NAME - suffix.length) + suffix;
 }

@@ -1,15 +1,15 @@
-import { recordEvent, refuseEvent } from '@/platform/event-log';
+import { recordEvent, reportDroppedEvent } from '@/platform/event-log';
 
-import { toServiceName } from './event-name';
+import { toFirebaseName } from './event-name';
 import type { ProductAnalytics } from './types';
 
 const VALID_NAME = /^(?!firebase_|google_|ga_)[a-z]\w{0,39}$/i;
 
 export const productAnalytics: ProductAnalytics = {
   async logEvent(givenName, parameters) {
-    const name = toServiceName(givenName);
+    const name = toFirebaseName(givenName);
     if (VALID_NAME.test(name)) recordEvent('analytics', name, parameters);
-    else refuseEvent('analytics', name, 'it takes letters, digits and underscores, 40 at most');
+    else reportDroppedEvent('analytics', name, 'it takes letters, digits and underscores, 40 at most');
   },
   setUserId: async (id) => recordEvent('analytics', 'setUserId', id),
   setUserProperties: async (properties) => recordEvent('analytics', 'setUserProperties', properties),

@@ -7,7 +7,7 @@ import type { Attribution } from './types';
  * Resolves once the app is active. iOS never shows the tracking prompt while another system prompt is open,
  * such as the one for notifications.
  */
-const untilNothingIsAsked = (): Promise<void> =>
+const untilAppIsActive = (): Promise<void> =>
   new Promise((resolve) => {
     if (AppState.currentState === 'active') return resolve();
     const subscription = AppState.addEventListener('change', (state) => {
@@ -41,7 +41,7 @@ export const attribution: Attribution = {
   getIdfa: () => new Promise((resolve) => Adjust.getIdfa(resolve)),
   getTrackingStatus: () => new Promise((resolve) => Adjust.getAppTrackingAuthorizationStatus(resolve)),
   async requestTracking() {
-    await untilNothingIsAsked();
+    await untilAppIsActive();
     return new Promise((resolve) => Adjust.requestAppTrackingAuthorization(resolve));
   },
 };

@@ -1,8 +1,8 @@
-import { startingSink } from '@/platform/event-log';
+import { createEventRecorder } from '@/platform/event-log';
 
 import type { Attribution } from './types';
 
-const record = startingSink('attribution');
+const record = createEventRecorder('attribution');
 
 export const attribution: Attribution = {
   start: ({ environment }) => record('start', environment),

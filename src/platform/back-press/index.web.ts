@@ -30,7 +30,7 @@ const history = {
  * Adds the guard entry, but not before React Navigation has set the state of its first entry. Otherwise it would set
  * the guard's state instead, and the entry below would belong to no screen.
  */
-function guard(): void {
+function addGuard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;
   isGuarded = true;
   below = { id: window.history.state.id, address: window.location.href };
@@ -38,20 +38,20 @@ function guard(): void {
 }
 
 /** Calls the listeners, newest first, until one returns true. Returns whether one did. */
-const press = (): boolean => [...listeners].reverse().some((listener) => listener());
+const callListeners = (): boolean => [...listeners].reverse().some((listener) => listener());
 
 // A new screen replaces the guard instead of adding an entry, so that React Navigation's entry count stays correct.
 window.history.pushState = (state, title, url) => {
-  const put = isGuarded ? history.replace : history.push;
+  const writeEntry = isGuarded ? history.replace : history.push;
   isGuarded = false;
-  put(state, title, url);
-  setTimeout(guard);
+  writeEntry(state, title, url);
+  setTimeout(addGuard);
 };
 window.history.replaceState = (state, title, url) => {
   history.replace(isGuarded ? { ...state, isGuard: true } : state, title, url);
   if (isGuarded) below = { id: state?.id, address: window.location.href };
   if (state?.id) addresses.set(state.id, window.location.href);
-  setTimeout(guard);
+  setTimeout(addGuard);
 };
 window.history.go = (steps = 0) => {
   const extra = isGuarded && steps < 0 ? 1 : 0;
@@ -64,25 +64,25 @@ window.addEventListener('popstate', (event) => {
   const address = addresses.get(event.state?.id);
   if (address && address !== window.location.href) history.replace(event.state, '', address);
   const wasGuarded = isGuarded;
-  const { id, address: guarded } = below;
+  const { id, address: guardedAddress } = below;
   isGuarded = Boolean(event.state?.isGuard);
   if (isGuarded) below = { id: event.state.id, address: window.location.href };
-  if (!wasGuarded) return void setTimeout(guard);
+  if (!wasGuarded) return void setTimeout(addGuard);
   // From the browser's history menu, a customer can go back several entries at once, past the one below the guard.
   const isOneStep = event.state?.id === id;
-  const isUsed = press();
-  if (!isUsed && !isOneStep) return void setTimeout(guard);
+  const isHandled = callListeners();
+  if (!isHandled && !isOneStep) return void setTimeout(addGuard);
   event.stopImmediatePropagation();
-  if (!isUsed) return history.go(-1);
-  if (!isOneStep) history.push({ id }, '', guarded);
-  guard();
+  if (!isHandled) return history.go(-1);
+  if (!isOneStep) history.push({ id }, '', guardedAddress);
+  addGuard();
 });
 // Listens in the capture phase, because text fields stop the propagation of their key events.
-window.addEventListener('keydown', (event) => void (event.key === 'Escape' && press()), true);
+window.addEventListener('keydown', (event) => void (event.key === 'Escape' && callListeners()), true);
 
 export const onBackPress: OnBackPress = (listener) => {
   listeners.push(listener);
-  guard();
+  addGuard();
   return () => {
     const place = listeners.lastIndexOf(listener);
     if (place >= 0) listeners.splice(place, 1);

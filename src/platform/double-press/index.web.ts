@@ -5,7 +5,7 @@ const CONTROLS = 'a, button, input, textarea, [role], [tabindex]';
 
 export const allowRepeatedPress = { dataSet: { allowRepeatedPress: true } } as AllowRepeatedPress;
 
-let last: { control: Element | null; x: number; y: number; hadStray?: boolean } | undefined;
+let last: { control: Element | null; x: number; y: number; hasBlockedPress?: boolean } | undefined;
 
 window.addEventListener(
   'click',
@@ -13,11 +13,11 @@ window.addEventListener(
     const { target, clientX: x, clientY: y, detail: pressesInARow } = event;
     const control = target instanceof Element ? target.closest(CONTROLS) : null;
     const isUncovered = last && pressesInARow > 1 && control !== last.control && isNear({ x, y }, last);
-    if (!last || !isUncovered || (last.hadStray && control?.matches('[data-allow-repeated-press]'))) {
+    if (!last || !isUncovered || (last.hasBlockedPress && control?.matches('[data-allow-repeated-press]'))) {
       last = { control, x, y };
       return;
     }
-    last.hadStray = true;
+    last.hasBlockedPress = true;
     event.preventDefault();
     event.stopImmediatePropagation();
   },

@@ -6,10 +6,10 @@ import type { Engagement, InAppClick, PushClick, PushToken } from './types';
  * Makes the Android SDK report taps on notifications while the app is in the foreground, too. Otherwise it handles them
  * itself and can't open links to the app's screens.
  */
-const TELLS_ALL_CLICKS = new MoEPushConfig(true);
+const REPORT_FOREGROUND_CLICKS = new MoEPushConfig(true);
 
 export const engagement: Engagement = {
-  start: (appId) => ReactMoE.initialize(appId, new MoEInitConfig(TELLS_ALL_CLICKS)),
+  start: (appId) => ReactMoE.initialize(appId, new MoEInitConfig(REPORT_FOREGROUND_CLICKS)),
   reportInstall: () => ReactMoE.setAppStatus(MoEAppStatus.Install),
 
   setUserId: (id) => ReactMoE.setUserUniqueID(id),

@@ -1,8 +1,8 @@
-import { startingSink } from '@/platform/event-log';
+import { createEventRecorder } from '@/platform/event-log';
 
 import type { Engagement } from './types';
 
-const record = startingSink('engagement');
+const record = createEventRecorder('engagement');
 
 export const engagement: Engagement = {
   start: (appId) => record('start', appId),

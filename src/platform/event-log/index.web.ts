@@ -21,17 +21,17 @@ export function recordEvent(sink: string, name: string, payload?: unknown): void
 }
 
 /** Reports an event that the native SDK would silently drop. The error makes the journey that caused it fail. */
-export function refuseEvent(sink: string, name: string, reason: string): void {
+export function reportDroppedEvent(sink: string, name: string, reason: string): void {
   // oxlint-disable-next-line no-console -- journeys fail on console errors
   console.error(`${sink} refuses "${name}": ${reason}`);
 }
 
 /** Returns a recorder for an SDK that drops all events before its start. */
-export function startingSink(sink: string) {
+export function createEventRecorder(sink: string) {
   let hasStarted = false;
   return (name: string, payload?: unknown): void => {
     if (name === 'start') hasStarted = true;
     if (hasStarted) recordEvent(sink, name, payload);
-    else refuseEvent(sink, name, 'it has not started yet');
+    else reportDroppedEvent(sink, name, 'it has not started yet');
   };
 }

@@ -11,5 +11,5 @@ export const links: Links = {
     return () => subscription.remove();
   },
   // openURL() throws on an empty URL. `async` turns that into a rejected promise, like any other failure.
-  openOutside: async (link) => Linking.openURL(link),
+  openExternally: async (link) => Linking.openURL(link),
 };

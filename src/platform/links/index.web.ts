@@ -14,7 +14,7 @@ export const links: Links = {
     window.dispatchEvent(new PopStateEvent('popstate'));
   },
   onLink: () => () => undefined,
-  async openOutside(link) {
+  async openExternally(link) {
     const { protocol, href } = new URL(link);
     // Only web pages open in a new tab. The system handles other schemes, such as `tel:`, from the current one.
     if (/^https?:$/.test(protocol)) window.open(href, '_blank', 'noopener');

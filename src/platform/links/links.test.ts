@@ -5,10 +5,10 @@ import type { Links } from './types';
 // Jest resolves platform modules to their web version, so load the native one explicitly.
 const { links } = jest.requireActual<{ links: Links }>('./index.ts');
 
-test('openOutside() rejects when openURL() throws on an empty URL', async () => {
+test('openExternally() rejects when openURL() throws on an empty URL', async () => {
   jest.spyOn(Linking, 'openURL').mockImplementation(() => {
     throw new Error('Invalid URL: cannot be empty');
   });
-  const opening = links.openOutside('');
+  const opening = links.openExternally('');
   await expect(opening).rejects.toThrow('empty');
 });

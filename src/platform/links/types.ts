@@ -9,5 +9,5 @@ export interface Links {
    */
   onLink(listener: (link: string) => void): () => void;
   /** Opens a web page, phone call or message in another app. Rejects if no app can open it. */
-  openOutside(link: string): Promise<void>;
+  openExternally(link: string): Promise<void>;
 }

@@ -1,4 +1,4 @@
 import type { OtherWindows } from './types';
 
 /** Native apps have a single window, so there are no other windows to notify. */
-export const otherWindows: OtherWindows = { tell: () => undefined, onNews: () => () => undefined };
+export const otherWindows: OtherWindows = { notify: () => undefined, onChange: () => () => undefined };

@@ -1,7 +1,7 @@
 /** Other browser tabs and windows with the app. They share the same localStorage. */
 export interface OtherWindows {
   /** Notifies the other windows that shared data has changed, such as the cart or the customer. */
-  tell(): void;
+  notify(): void;
   /** Calls the listener when another window has changed shared data. Returns a function that removes it. */
-  onNews(listener: () => void): () => void;
+  onChange(listener: () => void): () => void;
 }

@@ -1,24 +1,24 @@
 import { openPaymentFrame } from './payment-frame';
-import type { JuspayKit, NgeniusKit, RazorpayKit } from './types';
+import type { JuspaySdk, NgeniusSdk, RazorpaySdk } from './types';
 
 const listeners = new Set<(event: string) => void>();
-const tell = (event: string) => listeners.forEach((listener) => listener(event));
+const emit = (event: string) => listeners.forEach((listener) => listener(event));
 let isInitialised = false;
 
-export const juspayKit: JuspayKit = {
+export const juspaySdk: JuspaySdk = {
   preFetch: () => undefined,
   createHyperServices: () => undefined,
   isInitialised: async () => isInitialised,
   initiate() {
     isInitialised = true;
-    tell(JSON.stringify({ event: 'initiate_result', error: false }));
+    emit(JSON.stringify({ event: 'initiate_result', error: false }));
   },
   process: (request) =>
     openPaymentFrame('juspay', request, (report) => {
-      tell(JSON.stringify(report));
+      emit(JSON.stringify(report));
       return report.event === 'process_result';
     }),
-  takeBackPress: () => false,
+  handleBackPress: () => false,
   onEvent(listener) {
     listeners.add(listener);
     return () => void listeners.delete(listener);
@@ -35,9 +35,9 @@ const pay = <Result>(gateway: string, request: unknown): Promise<Result> =>
     });
   });
 
-export const razorpayKit: RazorpayKit = { open: (options) => pay('razorpay', options) };
+export const razorpaySdk: RazorpaySdk = { open: (options) => pay('razorpay', options) };
 
-export const ngeniusKit: NgeniusKit = {
+export const ngeniusSdk: NgeniusSdk = {
   initSDK: () => undefined,
   isApplePaySupported: () => Promise.reject(new Error('Only iPhones have it')),
   payWithCard: (order) => pay('ngenius', order),

@@ -1,4 +1,4 @@
-import { hasWayToPay } from './ngenius-order';
+import { hasPaymentLinks } from './ngenius-order';
 
 const payment = { href: 'https://pay.test/?code=7&slim=1' };
 const authorisation = { href: 'https://pay.test/authorise' };
@@ -9,6 +9,6 @@ test.each([
   [false, { payment }],
   [false, { payment: null, 'payment-authorization': authorisation }],
   [false, { payment: { href: 'https://pay.test/?code=' }, 'payment-authorization': authorisation }],
-])('hasWayToPay() is %s for an order with the links %j', (expected, links) => {
-  expect(hasWayToPay({ reference: '7', _links: links })).toBe(expected);
+])('hasPaymentLinks() is %s for an order with the links %j', (expected, links) => {
+  expect(hasPaymentLinks({ reference: '7', _links: links })).toBe(expected);
 });

@@ -23,26 +23,26 @@ function readReport(text: string): Report {
  * Browsers have no payment SDKs. Instead, this opens a payment page of the server in an iframe over the app, which sends
  * the same events as the SDK. The iframe is removed once `hear` returns true.
  */
-export function openPaymentFrame(gateway: string, request: string, hear: (report: Report) => boolean): void {
+export function openPaymentFrame(gateway: string, request: string, handleReport: (report: Report) => boolean): void {
   const frame = document.createElement('iframe');
   frame.title = 'Payment';
   frame.style.cssText = COVER;
   frame.src = `/payments/${gateway}?request=${encodeURIComponent(request)}`;
   // The payment page has its own back button, so back navigation does nothing in the app.
   const stopListening = onBackPress(() => true);
-  function take(report: Report): void {
-    if (!hear(report)) return;
-    window.removeEventListener('message', receive);
+  function receiveReport(report: Report): void {
+    if (!handleReport(report)) return;
+    window.removeEventListener('message', onMessage);
     stopListening();
     frame.remove();
   }
-  function receive({ source, data }: MessageEvent): void {
-    if (source === frame.contentWindow && typeof data === 'string') take(readReport(data));
+  function onMessage({ source, data }: MessageEvent): void {
+    if (source === frame.contentWindow && typeof data === 'string') receiveReport(readReport(data));
   }
-  window.addEventListener('message', receive);
+  window.addEventListener('message', onMessage);
   // Without a connection, the iframe shows the browser's own error page, which has no back button and can't be read.
   frame.addEventListener('load', () => {
-    if (!frame.contentDocument) take(UNREADABLE);
+    if (!frame.contentDocument) receiveReport(UNREADABLE);
   });
   document.body.append(frame);
 }

@@ -8,7 +8,7 @@ jest.mock('react-native-razorpay', () => ({}));
 const ask = jest.fn((_payment, tell: (status: string) => void) => tell('Success'));
 Object.assign(Platform, { OS: 'android' });
 Object.assign(NativeModules, { NiSdk: { executeThreeDSTwo: ask } });
-const { ngeniusKit } = jest.requireActual<typeof Phones>('./index.ts');
+const { ngeniusSdk } = jest.requireActual<typeof Phones>('./index.ts');
 
 test.each([
   ['succeeds after the 3-D Secure check', { state: 'AWAIT_3DS', '3ds2': {} }, true, 1],
@@ -18,7 +18,7 @@ test.each([
 ])('paying with a saved card on Android %s', async (_, payment, isPaid, asked) => {
   ask.mockClear();
   expect(
-    await ngeniusKit.payWithSavedCard(payment).then(
+    await ngeniusSdk.payWithSavedCard(payment).then(
       () => true,
       () => false,
     ),

@@ -2,7 +2,7 @@
 export type GatewayRecord = Record<string, unknown>;
 
 /** The Juspay SDK, which shows all screens of a payment itself. Requests and events are JSON strings. */
-export interface JuspayKit {
+export interface JuspaySdk {
   preFetch(request: string): void;
   createHyperServices(): void;
   /** Whether an `initiate` has completed. */
@@ -10,18 +10,18 @@ export interface JuspayKit {
   initiate(request: string): void;
   process(request: string): void;
   /** Passes back navigation to the SDK's own screens. Returns true if they handled it. */
-  takeBackPress(): boolean;
+  handleBackPress(): boolean;
   /** Returns a function that removes the listener. */
   onEvent(listener: (event: string) => void): () => void;
 }
 
 /** `open` rejects if the payment fails or the customer closes it. */
-export interface RazorpayKit {
+export interface RazorpaySdk {
   open(options: GatewayRecord): Promise<{ razorpay_payment_id?: string }>;
 }
 
 /** The payments reject if the bank declines them or the customer closes them. */
-export interface NgeniusKit {
+export interface NgeniusSdk {
   initSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;
   isApplePaySupported(): Promise<boolean>;
   payWithCard(order: GatewayRecord): Promise<unknown>;

@@ -1,8 +1,8 @@
-import { startingSink } from '@/platform/event-log';
+import { createEventRecorder } from '@/platform/event-log';
 
 import type { SessionRecording } from './types';
 
-const record = startingSink('recording');
+const record = createEventRecorder('recording');
 
 export const sessionRecording: SessionRecording = {
   start(projectId, _isVerbose, onSession) {

@@ -7,8 +7,8 @@ import type { KeyValueStore } from './types';
 
 const KEY_NAME = 'kelvaro.store-key';
 /** The unencrypted store of older app versions. */
-const CLEAR_STORE = 'mmkv.default';
-const TAKEN_OVER = 'kelvaro.clear-store-taken-over';
+const UNENCRYPTED_STORE = 'mmkv.default';
+const MIGRATED = 'kelvaro.clear-store-taken-over';
 
 // Background tasks read the store before the customer unlocks the device again.
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
@@ -30,25 +30,25 @@ function readKey(): string {
  * a store that was opened in this run is still notified when the app returns to the foreground.
  * If the app is closed halfway, the next launch copies the data again.
  */
-function takeOverClearStore(store: MMKV, encryptionKey: string): void {
-  if (!existsMMKV(CLEAR_STORE)) return;
-  if (getItem(TAKEN_OVER, options)) {
-    deleteMMKV(CLEAR_STORE);
+function migrateUnencryptedStore(store: MMKV, encryptionKey: string): void {
+  if (!existsMMKV(UNENCRYPTED_STORE)) return;
+  if (getItem(MIGRATED, options)) {
+    deleteMMKV(UNENCRYPTED_STORE);
     return;
   }
-  const clear = createMMKV({ id: CLEAR_STORE });
+  const clear = createMMKV({ id: UNENCRYPTED_STORE });
   for (const key of clear.getAllKeys()) {
     const value = clear.getString(key);
     if (value !== undefined) store.set(key, value);
   }
-  setItem(TAKEN_OVER, 'yes', options);
+  setItem(MIGRATED, 'yes', options);
   clear.encrypt(encryptionKey, 'AES-256');
 }
 
 function open(): KeyValueStore {
   const encryptionKey = readKey();
   const store = createMMKV({ id: 'kelvaro', encryptionKey, encryptionType: 'AES-256' });
-  takeOverClearStore(store, encryptionKey);
+  migrateUnencryptedStore(store, encryptionKey);
   return {
     get: (key) => store.getString(key),
     set: (key, value) => store.set(key, value),
@@ -68,7 +68,7 @@ function openInMemory(): KeyValueStore {
   };
 }
 
-function openEither(): KeyValueStore {
+function openWithFallback(): KeyValueStore {
   try {
     return open();
   } catch {
@@ -76,4 +76,4 @@ function openEither(): KeyValueStore {
   }
 }
 
-export const keyValueStore = openEither();
+export const keyValueStore = openWithFallback();

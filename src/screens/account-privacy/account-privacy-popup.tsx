@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, Icon, ScreenSpacing, Spinner, Text, colors, typography } from '@/design-system';
 import { BACKDROP_COLOR } from '@/design-system/backdrop';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
-import { LazyHTML, quietLinks } from '@/design-system/lazy-html';
+import { LazyHTML, plainLinkStyles } from '@/design-system/lazy-html';
 import { Modal, type ModalProps } from '@/design-system/modal';
 import { showErrorToast } from '@/design-system/toasts';
 import { usePrivacyPolicyQuery } from '@/features/account/information-pages';
@@ -37,7 +37,7 @@ export function AccountPrivacyPopup({ onClose, visible, animationType = 'slide',
             {AppStrings.account.ACCOUNT_PRIVACY}
           </Text>
           <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.text}>
-            <LazyHTML placeholder={<Spinner />} body={text} tagsStyles={quietLinks} />
+            <LazyHTML placeholder={<Spinner />} body={text} tagsStyles={plainLinkStyles} />
           </ScrollView>
           <Pressable
             accessibilityRole="button"

@@ -10,7 +10,10 @@ import { AccountPrivacy } from './account-privacy-screen';
 import { DeleteConfirmationScreen } from './delete-confirmation-screen';
 
 // LazyHTML loads its renderer with a dynamic import(), which Jest cannot run here.
-jest.mock('@/design-system/lazy-html', () => ({ quietLinks: {}, LazyHTML: jest.requireActual('@/design-system/render-html').RenderHTML }));
+jest.mock('@/design-system/lazy-html', () => ({
+  plainLinkStyles: {},
+  LazyHTML: jest.requireActual('@/design-system/render-html').RenderHTML,
+}));
 
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 

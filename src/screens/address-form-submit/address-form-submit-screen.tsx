@@ -75,11 +75,11 @@ export function AddressFormSubmitScreen() {
 
   // Pass the typed fields back to the map screen on unmount, so that they
   // are kept however the customer goes back (button, gesture, browser).
-  const handBack = useEffectEvent(() => {
+  const passFieldsToMap = useEffectEvent(() => {
     const map = navigation.getState().routes.findLast(({ name }) => name === 'AddressFormWithMapScreen');
     if (map) navigation.dispatch({ ...CommonActions.setParams({ typed: address }), source: map.key });
   });
-  useEffect(() => () => handBack(), []);
+  useEffect(() => () => passFieldsToMap(), []);
 
   function toggleAccount(): void {
     setForAccount(!isForAccount);

@@ -32,27 +32,27 @@ interface Form {
 /** Saves a valid address form and opens the next screen. With the map feature on, the customer may first have to confirm the pin. */
 export function useSaveAddress({ saved, partialAddress }: Form) {
   const navigation = useNavigation();
-  const { openDeliveryAnew } = useCheckoutSteps();
+  const { reopenDeliveryOptions } = useCheckoutSteps();
   const isGCC = useIsGCC();
   const isMapOn = useIsMapFeatureActive();
   const [newId] = useState(createAddressId);
   const isNew = !saved;
-  const { map, openMap, openMapAtPhone, isPositionRefused, removeMap } = useAddressMap(isNew ? 'create' : 'edit');
+  const { map, openMap, openMapAtDevice, isPermissionDenied, removeMap } = useAddressMap(isNew ? 'create' : 'edit');
   const isNameless = useAccountName() === '';
   const { checkout } = Analytics.onboarding;
 
   /** Gives a customer without a name the name and email from their first address. */
-  function nameCustomer({ firstname: name, email }: AddressModel): void {
+  function saveCustomerName({ firstname: name, email }: AddressModel): void {
     if (partialAddress && isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
   }
 
-  async function goOnWithPartial(address: AddressModel, addressId: string): Promise<void> {
+  async function continueWithPartialAddress(address: AddressModel, addressId: string): Promise<void> {
     store.set(defaultAddressWriteAtom, { ...address, entity_id: addressId });
     const [error, slots] = await to(runWithLoader(() => runMutation(getDeliverySlotsMutation)));
     if (error) return showErrorToast({ error });
     checkout.trackSubmitAddressFormViaGeolocation({ address });
     if (!navigation.isFocused()) return;
-    if (!slots.skipDeliverySlot) return openDeliveryAnew();
+    if (!slots.skipDeliverySlot) return reopenDeliveryOptions();
     clearReview();
     navigation.dispatch(StackActions.replace('Review'));
   }
@@ -65,18 +65,18 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
       dontSaveAsLastUsedAddress: isNew && !partialAddress,
       partialAddress,
     };
-    const result = await runWithLoader(() => submitAddress(address, config, () => nameCustomer(address)));
+    const result = await runWithLoader(() => submitAddress(address, config, () => saveCustomerName(address)));
     if (result.status === 'cartProblem') return openRoute(navigation, 'Cart');
     if (result.status === 'failed') return;
     if (saved) checkout.trackCheckoutEditAddress({ currentAddress: address, previousAddress: saved });
     else checkout.trackCheckoutAddNewAddress({ address });
-    if (partialAddress) return goOnWithPartial(address, result.addressId);
+    if (partialAddress) return continueWithPartialAddress(address, result.addressId);
     if (navigation.isFocused()) navigation.navigate('AddressList');
   }
 
   /** Opens the map at the current location of the device. If the location is not available, saves the address without a pin. */
-  async function markNewPlace(address: AddressModel): Promise<void> {
-    const error = await openMapAtPhone(address, () => checkout.trackCheckoutGeoLocationSuccess({ address }));
+  async function openMapForNewAddress(address: AddressModel): Promise<void> {
+    const error = await openMapAtDevice(address, () => checkout.trackCheckoutGeoLocationSuccess({ address }));
     if (!error) return undefined;
     if (error instanceof GeolocationError) checkout.trackCheckoutGeoLocationFailed({ address });
     return send(address);
@@ -87,7 +87,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     if (partialAddress) return send(address);
     // Clear the pin of a moved address only in this copy. The form keeps it, in case the save fails and the customer undoes the change.
     const unpinned = hasAreaChanged(saved, address, isGCC) ? { ...address, geo_lat: '', geo_lng: '' } : address;
-    if (isMapOn && !hasPin(unpinned) && !isPositionRefused()) return markNewPlace(unpinned);
+    if (isMapOn && !hasPin(unpinned) && !isPermissionDenied()) return openMapForNewAddress(unpinned);
     if (isMapOn && hasPin(unpinned) && isAddressBasicDetailsEdited({ oldAddress: saved, newAddress: address })) {
       return openMap({ address, start: { lat: Number(address.geo_lat), lng: Number(address.geo_lng) } });
     }

@@ -16,7 +16,7 @@ import { addressesReadAtom, defaultAddressWriteAtom } from '@/state/checkout-add
 /** Returns a function that sets the selected address as the delivery address of the order and opens the next checkout step. */
 export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
   const navigation = useNavigation();
-  const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
+  const { openNextStep, reopenDeliveryOptions } = useCheckoutSteps();
 
   return async (address) => {
     if (!address) return showErrorToast({ message: AppStrings.address.SELECT_ADDRESS });
@@ -30,9 +30,9 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     // The server has already saved this address for the order. Only loading the delivery slots has failed.
     if (placed.status === 'error' && isCheckoutAddress(address)) store.set(defaultAddressWriteAtom, address);
     if (!navigation.isFocused()) return undefined;
-    if (placed.status !== 'success') return openOutcome(placed);
+    if (placed.status !== 'success') return openNextStep(placed);
     if (!placed.isAddressChanged) return navigation.navigate('DeliveryOptions');
     Analytics.onboarding.checkout.trackCheckoutSelectAddress({ currentAddress: address, previousAddress });
-    return openDeliveryAnew();
+    return reopenDeliveryOptions();
   };
 }

@@ -16,7 +16,7 @@ import { EligibleForFreeShipping, FreeShippingMeter, PromotionCounter } from './
  * Progress towards the promotion target or free delivery, unless the footer
  * already shows progress. A cart with only a membership plan has no target.
  */
-function CartTarget({ hasGoods }: { hasGoods: boolean }) {
+function CartTarget({ hasProducts }: { hasProducts: boolean }) {
   const total = useGetCartTotal();
   const promotion = usePromotionCounter();
   const freeShippingLimit = useFreeShippingLimit();
@@ -24,7 +24,7 @@ function CartTarget({ hasGoods }: { hasGoods: boolean }) {
   const isEntitled = useHasActiveFreeShipping();
   const { isVipAddToCardUpdating } = useSubscriptionState();
   const target = promotion?.target_amount;
-  const hasTarget = hasGoods && target !== undefined && Boolean(asExactNumber(target));
+  const hasTarget = hasProducts && target !== undefined && Boolean(asExactNumber(target));
   return (
     <>
       {hasTarget ? (
@@ -48,12 +48,12 @@ function CartTarget({ hasGoods }: { hasGoods: boolean }) {
 export function CartNotes({ cart }: { cart: CartModel }) {
   const promotion = useCartPromotion();
   const hasOffers = useCanShowProgressiveOffers();
-  const hasGoods = !cart.isVirtualProductOnlyPurchase;
+  const hasProducts = !cart.isVirtualProductOnlyPurchase;
   if (cart.itemCount <= 0) return null;
   return (
     <View style={styles.notes}>
-      {hasGoods && <CartPromotion message={promotion?.info} urlKey={promotion?.url_key} />}
-      {!hasOffers && <CartTarget hasGoods={hasGoods} />}
+      {hasProducts && <CartPromotion message={promotion?.info} urlKey={promotion?.url_key} />}
+      {!hasOffers && <CartTarget hasProducts={hasProducts} />}
     </View>
   );
 }

@@ -12,22 +12,22 @@ import type { CartItemModel } from '@/core/records/cart';
 import { BorderRadius, Text, colors } from '@/design-system';
 import { usePriceText } from '@/state/app-init';
 
-import { ChangedDeliveryTime, LineDeliveryTime } from './line-delivery-time';
-import { RemoveButton, useRemoveLine } from './remove-line';
-import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
+import { ChangedDeliveryTime, CartItemDeliveryTime } from './cart-item-delivery-time';
+import { RemoveButton, useRemoveCartItem } from './remove-cart-item';
+import { getQuantityText, useCartItemProduct, useOpenCartItem } from './use-cart-item-product';
 
 export interface CartCardProps {
   cartItem: CartItemModel;
 }
 
 /** Compares cart items by value: every cart response creates new objects for all items, but only a changed card must re-render. */
-export const isSameLine = ({ cartItem: before }: CartCardProps, { cartItem: after }: CartCardProps): boolean => isEqual(before, after);
+export const isSameCartItem = ({ cartItem: before }: CartCardProps, { cartItem: after }: CartCardProps): boolean => isEqual(before, after);
 
 /** One cart item: its name, price and delivery time, and the buttons to change its quantity or remove it. */
 export const CartProductCard = memo(function CartProductCard({ cartItem }: CartCardProps) {
-  const { product, isKnown, isLoading } = useLineProduct(cartItem);
-  const open = useOpenLine(cartItem);
-  const { askToRemove, question } = useRemoveLine(cartItem, product);
+  const { product, isKnown, isLoading } = useCartItemProduct(cartItem);
+  const open = useOpenCartItem(cartItem);
+  const { askToRemove, question } = useRemoveCartItem(cartItem, product);
   const priceText = usePriceText(formatCompactPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
   // Keep the height of this line while the product loads. Otherwise a long
@@ -63,7 +63,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
         </View>
         <View style={styles.bottom}>
           <View style={styles.delivery}>
-            <LineDeliveryTime cartItem={cartItem} iconSize={12} />
+            <CartItemDeliveryTime cartItem={cartItem} iconSize={12} />
           </View>
           <CartActionsWithVariants product={product} cartItem={cartItem} withCutOptions={false} />
         </View>
@@ -73,7 +73,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
       {question}
     </>
   );
-}, isSameLine);
+}, isSameCartItem);
 
 const styles = StyleSheet.create({
   card: {

@@ -17,7 +17,7 @@ import { queryClient } from '@/state/query-client';
 
 import { getCartRecommendations } from './cart-recommendations';
 import { CartScreen } from './cart-screen';
-import { getQuantityText } from './use-line-product';
+import { getQuantityText } from './use-cart-item-product';
 
 const line = (entity_id: string, more: object = {}) => ({
   item_id: `line-${entity_id}`,

@@ -10,18 +10,18 @@ import { BorderRadius, Text, colors } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { usePriceText } from '@/state/app-init';
 
-import { isSameLine, type CartCardProps } from './cart-product-card';
-import { ChangedDeliveryTime, LineDeliveryTime } from './line-delivery-time';
-import { RemoveButton, useRemoveLine } from './remove-line';
-import { getQuantityText, useLineProduct, useOpenLine } from './use-line-product';
+import { isSameCartItem, type CartCardProps } from './cart-product-card';
+import { ChangedDeliveryTime, CartItemDeliveryTime } from './cart-item-delivery-time';
+import { RemoveButton, useRemoveCartItem } from './remove-cart-item';
+import { getQuantityText, useCartItemProduct, useOpenCartItem } from './use-cart-item-product';
 
 const RIDER_SIZE = 16;
 
 /** Compact variant of `CartProductCard`, shown to a part of the customers in an A/B test. */
 export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartCardProps) {
-  const { product, isKnown, isLoading } = useLineProduct(cartItem);
-  const open = useOpenLine(cartItem);
-  const { askToRemove, question } = useRemoveLine(cartItem, product);
+  const { product, isKnown, isLoading } = useCartItemProduct(cartItem);
+  const open = useOpenCartItem(cartItem);
+  const { askToRemove, question } = useRemoveCartItem(cartItem, product);
   const priceText = usePriceText(formatCompactPrice);
   const canStep = isLoading || (Boolean(product.qty_increments) && !product.hasChildren);
   return (
@@ -48,13 +48,13 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
             )}
           </View>
         </View>
-        <LineDeliveryTime cartItem={cartItem} iconSize={RIDER_SIZE} />
+        <CartItemDeliveryTime cartItem={cartItem} iconSize={RIDER_SIZE} />
         <ChangedDeliveryTime cartItem={cartItem} iconSize={RIDER_SIZE} />
       </CardFrame>
       {question}
     </>
   );
-}, isSameLine);
+}, isSameCartItem);
 
 const styles = StyleSheet.create({
   card: { gap: 6, paddingVertical: 10 },

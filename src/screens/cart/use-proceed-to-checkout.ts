@@ -11,7 +11,7 @@ export function useProceedToCheckout(cart: CartModel): () => void {
   const navigation = useNavigation();
   const { checkOut } = useCheckoutSteps();
   const isLoggedIn = useIsLoggedIn();
-  const { isVirtualProductOnlyPurchase: hasNoGoods } = cart;
+  const { isVirtualProductOnlyPurchase: hasOnlyPlan } = cart;
 
   async function begin(): Promise<void> {
     if (await checkOut()) Analytics.trackInitiateCheckout({ cart });
@@ -20,6 +20,6 @@ export function useProceedToCheckout(cart: CartModel): () => void {
   return () => {
     if (isLoggedIn) return void begin();
     FirebaseAnalytics.trackEvent('login_checkout_before', { screen: 'Cart' });
-    return navigation.navigate('SignIn', { from: hasNoGoods ? 'Home' : 'Cart', shouldCheckout: !hasNoGoods });
+    return navigation.navigate('SignIn', { from: hasOnlyPlan ? 'Home' : 'Cart', shouldCheckout: !hasOnlyPlan });
   };
 }

@@ -33,11 +33,11 @@ const { addressAutoComplete } = Analytics.onboarding;
 /** Opens the map at the current location of the device, where the customer can correct the pin. */
 function UseCurrentLocationCheckout() {
   const navigation = useNavigation();
-  const { explain, isRefused, popup } = useLocationObstacle();
+  const { showObstacle, isPermissionDenied, popup } = useLocationObstacle();
 
   async function locate(): Promise<void> {
     const [noPosition, position] = await to(getCurrentLocation());
-    if (noPosition) return void explain(noPosition);
+    if (noPosition) return void showObstacle(noPosition);
     const { latitude, longitude, accuracy } = position.coords;
     const point = { lat: String(latitude), lng: String(longitude) };
     const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
@@ -54,7 +54,7 @@ function UseCurrentLocationCheckout() {
   }
   return (
     <>
-      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={isRefused} onPress={press} />
+      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={isPermissionDenied} onPress={press} />
       {popup}
     </>
   );
@@ -63,7 +63,7 @@ function UseCurrentLocationCheckout() {
 /** Checkout screen to search for a new delivery address or select a saved one. */
 export function CheckoutAddressSearch() {
   const navigation = useNavigation();
-  const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
+  const { openNextStep, reopenDeliveryOptions } = useCheckoutSteps();
   const clearText = useClearAddressSearchInput();
   const savedAddresses = useGetAddressesAtom() ?? undefined;
   useEffectOnce(() => addressAutoComplete.trackViewPage(FLOW));
@@ -75,8 +75,8 @@ export function CheckoutAddressSearch() {
     const confirmation = await confirming;
     if (confirmation.status === 'error' || confirmation.status === 'update_new_address' || !navigation.isFocused()) return;
     clearText();
-    if (confirmation.status !== 'success') openOutcome(confirmation);
-    else if (confirmation.isAddressChanged) openDeliveryAnew();
+    if (confirmation.status !== 'success') openNextStep(confirmation);
+    else if (confirmation.isAddressChanged) reopenDeliveryOptions();
     else navigation.goBack();
   }
 

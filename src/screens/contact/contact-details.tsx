@@ -23,7 +23,7 @@ const Way = ({ label, value, end, link, testID }: WayProps) =>
   value ? (
     <View style={styles.row}>
       {label && <Text style={styles.text}>{label}</Text>}
-      <Pressable accessibilityRole="link" onPress={() => void to(links.openOutside(link))} style={styles.press} testID={testID}>
+      <Pressable accessibilityRole="link" onPress={() => void to(links.openExternally(link))} style={styles.press} testID={testID}>
         <Text style={styles.text}>{value}</Text>
       </Pressable>
       {end && <Text style={styles.text}>{end}</Text>}

@@ -27,7 +27,7 @@ export function StoreDetails() {
               accessibilityLabel={`Show ${name} on a map`}
               disabled={!link}
               hitSlop={4}
-              onPress={() => void to(links.openOutside(link))}
+              onPress={() => void to(links.openExternally(link))}
               style={styles.map}
               testID={`goToMap-${name}`}
             >

@@ -23,7 +23,7 @@ export function KLVDailyScreen() {
   const promotion = useKLVDailyPromo();
   const code = useKlvdPromoCode();
   const link = promotion?.dl_link_checkout;
-  const handleDownloadKlvd = () => void (link && to(links.openOutside(link)));
+  const handleDownloadKlvd = () => void (link && to(links.openExternally(link)));
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom }}>

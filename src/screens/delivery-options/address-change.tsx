@@ -19,7 +19,7 @@ interface Props {
 /** Bottom sheet on the delivery options screen to select another delivery address. */
 export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
   const navigation = useNavigation();
-  const { openOutcome, openDeliveryAnew } = useCheckoutSteps();
+  const { openNextStep, reopenDeliveryOptions } = useCheckoutSteps();
   const [deleted, setDeleted] = useState<AddressModel | null>(null);
   const mustReopen = useRef(false);
   useFocusEffect(useClearAddressSearchInput());
@@ -42,8 +42,8 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     if (!confirmation || confirmation.status === 'error') return;
     setOpen(false);
     if (!navigation.isFocused()) return;
-    if (confirmation.status !== 'success') openOutcome(confirmation);
-    else if (confirmation.isAddressChanged) openDeliveryAnew();
+    if (confirmation.status !== 'success') openNextStep(confirmation);
+    else if (confirmation.isAddressChanged) reopenDeliveryOptions();
   }
 
   /** Opens the map to edit an address. Without a pin, the map opens at the centre of the locality. */

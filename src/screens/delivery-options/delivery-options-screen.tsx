@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { Experiment } from '@/analytics/feature-flags';
 import { AddressMap } from '@/components/checkout/address-map';
-import { useLeaveWhenBought } from '@/components/checkout/use-leave-when-bought';
+import { useLeaveWhenCartIsEmpty } from '@/components/checkout/use-leave-when-cart-is-empty';
 import { DeliveryAddress } from '@/components/delivery/delivery-address';
 import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
@@ -31,14 +31,14 @@ import { CommonCard, SplitCard, getTitle } from './option-cards';
 import { ShipmentItemsPopup } from './shipment-items-popup';
 import { useContinue } from './use-continue';
 import { useDeliveryChoice } from './use-delivery-choice';
-import { useOrderAddressInStep } from './use-order-address-in-step';
+import { useSyncOrderAddress } from './use-sync-order-address';
 
 /** On iOS, a sheet cannot open while a popup is still fading out. */
-const POPUP_GONE_MS = 100;
+const POPUP_FADE_MS = 100;
 
 /** Lets the customer choose the delivery address, the number of shipments and the delivery slots. */
 export function DeliveryOptionsScreen() {
-  useLeaveWhenBought();
+  useLeaveWhenCartIsEmpty();
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   const isGeolocation = useIsGeolocationOnboardingActive();
@@ -50,7 +50,7 @@ export function DeliveryOptionsScreen() {
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const [isChoosingAddress, setChoosingAddress] = useState(false);
   const [listed, setListed] = useState<readonly CartItemModel[] | null>(null);
-  const bringInStep = useOrderAddressInStep(isFocused && !isChoosingAddress && !problem);
+  const syncAddress = useSyncOrderAddress(isFocused && !isChoosingAddress && !problem);
   const [noticeHeight, setNoticeHeight] = useState(0);
   const slots = useDeliverySlotsMap();
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
@@ -69,15 +69,20 @@ export function DeliveryOptionsScreen() {
     page.forgetOption();
     chooseAddress();
   }
-  const { proceed, map, closeMap, refusal, closeRefusal } = useContinue({ choice, getChoice: page.getChoice, bringInStep, chooseAddress });
+  const { proceed, map, closeMap, rejection, closeRejection } = useContinue({
+    choice,
+    getChoice: page.getChoice,
+    syncAddress,
+    chooseAddress,
+  });
   function openFromList(productId: Id): void {
     setListed(null);
-    setTimeout(() => openDescriptionSheet(productId), POPUP_GONE_MS);
+    setTimeout(() => openDescriptionSheet(productId), POPUP_FADE_MS);
   }
 
   /** Opens the slot sheet. Refetches the slots first if they are missing or from a previous day. */
-  async function offerTimes(stores: readonly StoreKey[]): Promise<void> {
-    if (areSlotsLoaded() || (await bringInStep())) page.showDeliverySlots(stores);
+  async function openSlotSheet(stores: readonly StoreKey[]): Promise<void> {
+    if (areSlotsLoaded() || (await syncAddress())) page.showDeliverySlots(stores);
   }
 
   const title = getTitle(delivery, choice);
@@ -85,7 +90,7 @@ export function DeliveryOptionsScreen() {
     delivery,
     choice,
     onDeliveryOptionPress: page.chooseOption,
-    onSlotPress: (stores: readonly StoreKey[]) => void offerTimes(stores),
+    onSlotPress: (stores: readonly StoreKey[]) => void openSlotSheet(stores),
     onShowAll: setListed,
     onProductPress: openDescriptionSheet,
   };
@@ -130,11 +135,11 @@ export function DeliveryOptionsScreen() {
       <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />
       {map && <AddressMap {...map} screenName="DeliveryOptionsScreen" onClose={(pin) => void closeMap(pin)} />}
       <InfoPopup
-        visible={refusal !== null}
+        visible={rejection !== null}
         title={AppStrings.cart.CHECKOUT}
-        body={refusal}
+        body={rejection}
         okText={AppStrings.deliveryOption.CONTINUE}
-        closePopup={() => void closeRefusal()}
+        closePopup={() => void closeRejection()}
       />
       <DeliveryProblem problem={isFocused ? problem : null} />
     </View>

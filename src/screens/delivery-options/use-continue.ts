@@ -3,7 +3,7 @@ import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
 import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
-import { useWhileOnPage } from '@/components/checkout/use-while-on-page';
+import { useAbortOnLeave } from '@/components/checkout/use-abort-on-leave';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { logSentry } from '@/core/crash-log';
@@ -26,52 +26,52 @@ import { cartReadAtom } from '@/state/cart';
 import { areSlotsLoaded } from '@/state/delivery-slots';
 import { getIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
-import { useDoorMap } from './use-door-map';
+import { useMissingPinMap } from './use-missing-pin-map';
 
 const SCREEN_NAME = 'DeliveryOptionsScreen';
 
 interface Page {
   choice: DeliveryChoice;
   getChoice: () => DeliveryChoice;
-  bringInStep: () => Promise<boolean>;
+  syncAddress: () => Promise<boolean>;
   /** Called if the order has no delivery address. */
   chooseAddress: () => void;
 }
 
 const isSameChoice = (one: DeliveryChoice, other: DeliveryChoice): boolean => JSON.stringify(one) === JSON.stringify(other);
 
-function tellMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): void {
+function reportMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): void {
   showErrorToast({ message: AppStrings.deliveryOption.SELECT_DELIVERY_SLOT });
   if (option === DeliveryOptionKeys.COMMON_OPTIONS || merged.splitOptions) return;
   logSentry({ message: 'Missing Split option', level: 'error', extra: { products: store.get(cartReadAtom)?.products } });
 }
 
 /** Checks and saves the selected delivery, then opens the order review. */
-export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: Page) {
+export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: Page) {
   const navigation = useNavigation();
-  const { openOutcome } = useCheckoutSteps();
-  const whileHere = useWhileOnPage('DeliveryOptions');
-  const { map, askForDoor, closeMap } = useDoorMap(proceedToReview);
-  const [refusal, setRefusal] = useState<string | null>(null);
+  const { openNextStep } = useCheckoutSteps();
+  const runUntilLeave = useAbortOnLeave('DeliveryOptions');
+  const { map, askForMissingPin, closeMap } = useMissingPinMap(proceedToReview);
+  const [rejection, setRejection] = useState<string | null>(null);
 
   async function proceedToReview(): Promise<void> {
-    const [error] = await to(whileHere((signal) => runAbortableWithLoader(signal, (run) => saveDeliveryChoice(run, getChoice()))));
+    const [error] = await to(runUntilLeave((signal) => runAbortableWithLoader(signal, (run) => saveDeliveryChoice(run, getChoice()))));
     // Don't open the review if the customer has left this screen in the meantime.
     if (!error && navigation.isFocused()) navigation.navigate('Review');
     // A GlobalError is shown in its own popup.
-    if (error && !(error instanceof GlobalError)) setRefusal(error.message || AppStrings.errors.SOMETHING_WENT_WRONG);
+    if (error && !(error instanceof GlobalError)) setRejection(error.message || AppStrings.errors.SOMETHING_WENT_WRONG);
   }
 
   /** Closes the error popup. The server rejects a selection if the slots or the cart have changed, so load these again. */
-  async function closeRefusal(): Promise<void> {
-    setRefusal(null);
+  async function closeRejection(): Promise<void> {
+    setRejection(null);
     if (areSlotsLoaded() || !navigation.isFocused()) return;
-    if (await runWithLoader(canCartBeOrdered)) await bringInStep();
-    else openOutcome({ status: 'cartProblem' });
+    if (await runWithLoader(canCartBeOrdered)) await syncAddress();
+    else openNextStep({ status: 'cartProblem' });
   }
 
   /** Opens the map to add or correct the pin, which riders need to find the address. */
-  async function askForPin(address: AddressModel): Promise<void> {
+  async function openPinMap(address: AddressModel): Promise<void> {
     showErrorToast({ message: AppStrings.address.CONFIRM_GEOLOCATION });
     Analytics.onboarding.checkout.trackCheckoutAddressConfirmFail({ address, reason: 'no_geolocation' });
     const proposal = await suggestPin(address, SCREEN_NAME);
@@ -82,18 +82,18 @@ export function useContinue({ choice, getChoice, bringInStep, chooseAddress }: P
     if (navigation.isFocused()) navigation.navigate('AddressFormWithMapScreen', { address: proposal, isEdit: true });
   }
 
-  async function goOn(): Promise<void> {
+  async function checkAndProceed(): Promise<void> {
     const address = store.get(orderAddressAtom);
     if (!address) return chooseAddress();
-    if (!(await bringInStep())) return;
+    if (!(await syncAddress())) return;
     const latest = getChoice();
     const delivery = store.get(deliveryAtom);
-    if (_missingSlotSelection(latest, delivery)) return tellMissingSlot(latest, delivery);
+    if (_missingSlotSelection(latest, delivery)) return reportMissingSlot(latest, delivery);
     if (!isSameChoice(latest, choice)) return showNewDeliveryTimes(getTimes(latest, delivery));
     if (getIsGeolocationOnboardingActive()) {
-      if (needsPin(address)) return askForPin(address);
-    } else if (await askForDoor(address)) return;
+      if (needsPin(address)) return openPinMap(address);
+    } else if (await askForMissingPin(address)) return;
     await proceedToReview();
   }
-  return { map, closeMap, proceed: useOneAtATime(goOn), refusal, closeRefusal };
+  return { map, closeMap, proceed: useOneAtATime(checkAndProceed), rejection, closeRejection };
 }

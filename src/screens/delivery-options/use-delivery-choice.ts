@@ -21,8 +21,8 @@ interface OfferedSlots {
 export function useDeliveryChoice() {
   const { name: route } = useRoute();
   const delivery = useDelivery();
-  const [wanted, setWanted] = useState<DeliveryChoice>(() => getInitialChoice(delivery));
-  const choice = useMemo(() => reconcileChoice(wanted, delivery), [wanted, delivery]);
+  const [storedChoice, setStoredChoice] = useState<DeliveryChoice>(() => getInitialChoice(delivery));
+  const choice = useMemo(() => reconcileChoice(storedChoice, delivery), [storedChoice, delivery]);
   const [offered, setOffered] = useState<OfferedSlots | null>(null);
   /** Returns the selection for the latest server response, even if the screen has not re-rendered with it yet. */
   const getChoice = () => reconcileChoice(choice, store.get(deliveryAtom));
@@ -32,11 +32,11 @@ export function useDeliveryChoice() {
     choice,
     offered,
     getChoice,
-    chooseOption: (option: DeliveryOptionKey) => setWanted({ ...choice, option }),
+    chooseOption: (option: DeliveryOptionKey) => setStoredChoice({ ...choice, option }),
     /** Resets the option when the customer changes the address, because another address may have other options. */
-    forgetOption: () => setWanted({ ...choice, option: getInitialChoice(delivery).option }),
+    forgetOption: () => setStoredChoice({ ...choice, option: getInitialChoice(delivery).option }),
     selectDeliverySlot(slot: DeliverySlot): void {
-      setWanted(chooseSlot(choice, slot));
+      setStoredChoice(chooseSlot(choice, slot));
       AdjustAnalytics.trackSelectDeliverySlot({ slot, route });
     },
     showDeliverySlots(stores: readonly StoreKey[]): void {

@@ -63,7 +63,7 @@ function HomeCitySelection({ countryCode }: { countryCode: string }) {
         <AlertStrip text={SORRY_WE_DONT_DELIVER_TO_THIS_CITY} />
       ) : (
         <>
-          <UseCurrentLocationButton onPress={() => void current.locate()} showError={current.isRefused} />
+          <UseCurrentLocationButton onPress={() => void current.locate()} showError={current.isPermissionDenied} />
           <ItemSeparator />
           <SavedAddressList addresses={savedAddresses} />
         </>

@@ -36,7 +36,7 @@ function HomeLocalitySelection() {
   const savedAddresses = useSavedAddresses();
   const deliverTo = useDeliverWithLoader();
   const [question, setQuestion] = useState<Question | null>(null);
-  const [isUnplaced, setUnplaced] = useState(hasGeoLocationError);
+  const [hasNoPincode, setHasNoPincode] = useState(hasGeoLocationError);
 
   function choose(location: LocationInfo): Promise<void> | void {
     const address = getMatchingAddress({ addresses: savedAddresses, locationInfo: location });
@@ -49,7 +49,7 @@ function HomeLocalitySelection() {
     onFailure: () => undefined,
     onPlace(place) {
       if (place.kind === 'served') return choose(place.location);
-      if (place.kind === 'otherCountry') return setUnplaced(true);
+      if (place.kind === 'otherCountry') return setHasNoPincode(true);
       navigation.navigate('HomeLocalitySelection', {
         city: place.kind === 'localityUnknown' ? place.city : '',
         pincode: place.pincode,
@@ -78,7 +78,7 @@ function HomeLocalitySelection() {
         // Saved addresses are quicker to select than a prefilled pincode. But a pincode in
         // the route params comes from the device location, which the customer has requested.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
-        hasGeoLocationError={isUnplaced || current.isRefused}
+        hasGeoLocationError={hasNoPincode || current.isPermissionDenied}
         handleUseCurrentLocation={() => void current.locate()}
         savedAddresses={savedAddresses}
         hidePopularCity

@@ -10,7 +10,7 @@ import { SpecialInfo } from './special-info';
 
 test('a forced update opens the app store even if canOpenURL() returns false', () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
-  const open = jest.spyOn(links, 'openOutside').mockResolvedValue();
+  const open = jest.spyOn(links, 'openExternally').mockResolvedValue();
   const address = 'market://details?id=com.kelvaro.app';
   store.set(specialInfoWriteAtom, { update: { title: 'New', mandatory: 1, play_store_update: 1, update_url: address } });
   render(<SpecialInfo isInFront />, { wrapper: PhoneWindow });

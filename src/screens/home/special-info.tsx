@@ -9,7 +9,7 @@ import { getShownPromotionIds, setShownPromotionOrderId } from '@/core/storage';
 import { isVideoLink } from '@/core/texts';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
-import { OverWindow } from '@/design-system/popup-layers';
+import { OverModalContext } from '@/design-system/popup-layers';
 import { links } from '@/platform/links';
 import { useClearSpecialInfo, useSpecialInfo } from '@/state/special-info';
 
@@ -47,12 +47,12 @@ function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<
   const { title, message, update_url: address, mandatory, button_texts: buttons } = config;
   const okText = buttons?.update_now || AppStrings.specialInfo.UPDATE;
   // Don't call canOpenURL() first: on Android it returns false even if the store is installed.
-  const update = () => void (address && to(links.openOutside(address)));
+  const update = () => void (address && to(links.openExternally(address)));
   if (isForced(config)) {
     return (
-      <OverWindow value>
+      <OverModalContext value>
         <InfoPopup visible title={title} body={message} okText={okText} closePopup={(isBackdrop) => !isBackdrop && update()} />
-      </OverWindow>
+      </OverModalContext>
     );
   }
   if (mandatory) return null;

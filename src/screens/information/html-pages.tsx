@@ -1,18 +1,18 @@
 import { LoadedPage } from '@/components/loaded-page';
 import { StoreTypes } from '@/core/constants';
-import { LazyHTML, quietLinks } from '@/design-system/lazy-html';
+import { LazyHTML, plainLinkStyles } from '@/design-system/lazy-html';
 import { usePrivacyPolicyQuery, useSellerInfoQuery, useTermsQuery } from '@/features/account/information-pages';
 
 export const TermsScreen = () => (
   <LoadedPage query={useTermsQuery(StoreTypes.KLV)}>
     {/* Disable the first link in this text. */}
-    {(data) => <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={quietLinks} />}
+    {(data) => <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={plainLinkStyles} />}
   </LoadedPage>
 );
 
 export const PrivacyPolicyScreen = () => (
   <LoadedPage query={usePrivacyPolicyQuery()}>
-    {(data) => <LazyHTML body={data?.data} tagsStyles={quietLinks} ignoreCustomBrNode />}
+    {(data) => <LazyHTML body={data?.data} tagsStyles={plainLinkStyles} ignoreCustomBrNode />}
   </LoadedPage>
 );
 

@@ -10,7 +10,7 @@ import { links } from '@/platform/links';
 import { useSupportMobileNumber } from '@/state/app-init';
 
 const texts = AppStrings.orderIssue;
-const open = (link: string) => void to(links.openOutside(link));
+const open = (link: string) => void to(links.openExternally(link));
 
 /** Buttons to call or email customer support about anything that is not in the topics. */
 export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string }) {

@@ -28,7 +28,7 @@ import fourth from '../../../assets/png/Landing-Page-Carousel-720x720px-4.png';
 const PICTURES = [first, second, third, fourth];
 
 /** Maximum wait for the city of the link. A later response still sets the city, but the customer can continue before that. */
-const PATIENCE_MS = 15_000;
+const MAX_WAIT_MS = 15_000;
 
 /**
  * Returns whether the app is still looking for a delivery location in the
@@ -36,7 +36,7 @@ const PATIENCE_MS = 15_000;
  */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);
-  useEffectOnce(() => void to(withTimeout(PATIENCE_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
+  useEffectOnce(() => void to(withTimeout(MAX_WAIT_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
   return isReading;
 }
 

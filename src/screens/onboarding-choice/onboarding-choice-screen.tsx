@@ -49,7 +49,7 @@ export function OnboardingChoiceScreen() {
   const banner = useFTUBanner();
   const paddingBottom = useBottomInset() + LARGE_BUTTON_HEIGHT;
   const findServedPlace = useFindServiceableLocation(country);
-  const { explain, popup } = useLocationObstacle();
+  const { showObstacle, popup } = useLocationObstacle();
 
   useRestoreLocalitiesOfCountry(useIsFocused() ? country : '');
 
@@ -62,7 +62,7 @@ export function OnboardingChoiceScreen() {
   }
 
   function handleFailure(error: Error): void {
-    const found = explain(error);
+    const found = showObstacle(error);
     if (found === 'permission') FirebaseAnalytics.trackFTULocationAccess({ action: 'permission_denied', country });
     if (found) return;
     if (isGCC) {

@@ -11,8 +11,8 @@ import type { RouteParams } from '@/core/routes';
 import { CustomIconNames, colors } from '@/design-system';
 import { useWebPageInset } from '@/design-system/keyboard-height';
 import { getPaymentReturn } from '@/features/payments/payment-return';
-import { WebAddress } from '@/platform/web-address';
-import type { WebAddressHandle, WebAddressMove } from '@/platform/web-address/types';
+import { UrlWebView } from '@/platform/url-web-view';
+import type { UrlWebViewHandle, WebViewNavigation } from '@/platform/url-web-view/types';
 import { blockLinks } from '@/state/payment-lock';
 
 const pg = PaymentGateways.CC_AVENUE;
@@ -24,7 +24,7 @@ export function CcAvenueScreen() {
   const { top: paddingTop } = useSafeAreaInsets();
   const paddingBottom = useWebPageInset();
   const { onPaymentSuccess, onPaymentError } = usePaymentOutcome();
-  const page = useRef<WebAddressHandle>(null);
+  const page = useRef<UrlWebViewHandle>(null);
   const isOver = useRef(false);
   const [ending, setEnding] = useState<{ report: () => void }>();
   const [canGoBack, setCanGoBack] = useState(false);
@@ -43,7 +43,7 @@ export function CcAvenueScreen() {
   // Report the result only after the next render, when `usePreventRemove` no longer blocks leaving this screen.
   useEffect(() => ending?.report(), [ending]);
 
-  function follow(move: WebAddressMove): void {
+  function follow(move: WebViewNavigation): void {
     if (isOver.current) return;
     const outcome = getPaymentReturn(move.url, sid);
     if (!outcome) setCanGoBack(move.canGoBack);
@@ -60,12 +60,12 @@ export function CcAvenueScreen() {
     <View style={[styles.screen, { paddingTop, paddingBottom }]}>
       <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={goBack} testID="goBack" />
       <View style={styles.page}>
-        <WebAddress
+        <UrlWebView
           ref={page}
           url={initialUrl}
-          onMove={follow}
+          onNavigate={follow}
           // Don't reload a lost page: that could charge the customer twice.
-          onLost={() => end(() => onPaymentError({ sid, pg }))}
+          onProcessTerminated={() => end(() => onPaymentError({ sid, pg }))}
           renderLoading={() => <PageSpinner />}
         />
       </View>

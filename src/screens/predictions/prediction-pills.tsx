@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { openOutside } from '@/components/open-outside';
+import { openExternalLink } from '@/components/open-external-link';
 import { AppStrings } from '@/core/app-strings';
 import { getWhatsAppLink } from '@/core/texts';
 import { FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -51,7 +51,7 @@ export function PredictionShareButton() {
     );
   }
 
-  const share = () => void openOutside(getWhatsAppLink(shareText), texts.UNABLE_TO_SHARE);
+  const share = () => void openExternalLink(getWhatsAppLink(shareText), texts.UNABLE_TO_SHARE);
   return (
     <Pressable accessibilityRole="button" onPress={share} style={[styles.pill, styles.outlined]} testID="predictionShareButton">
       <View style={styles.row}>

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppFooter } from '@/components/app-footer/app-footer';
-import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
+import { AwaitAppInit } from '@/components/app-init-gate/app-init-gate';
 import { Divider } from '@/components/divider';
 import { NoProduct } from '@/components/no-product';
 import { DescriptionSheet } from '@/components/product-description/description-sheet';
@@ -126,9 +126,9 @@ function WantedProduct() {
 export function ProductScreen() {
   if (useIsAppInitialized()) return <WantedProduct />;
   return (
-    <AwaitShop>
+    <AwaitAppInit>
       <ProductScreenSkeletonLoader />
-    </AwaitShop>
+    </AwaitAppInit>
   );
 }
 

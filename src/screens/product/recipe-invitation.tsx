@@ -17,7 +17,7 @@ import { RecipeTermsAndConditionPopup } from './recipe-terms-popup';
 
 /** Opens the email app. Does nothing if the device has none. */
 export async function mailRecipe(address: string | undefined): Promise<void> {
-  if (address) await to(links.openOutside(`mailto:${address}`));
+  if (address) await to(links.openExternally(`mailto:${address}`));
 }
 
 function Terms({ onClose }: { onClose: () => void }) {
@@ -61,7 +61,7 @@ export function RecipeInvitation({ config }: { config: RecipeConfig }) {
         <ShopHTML
           body={`<div>${template.replaceAll('<mail>', () => (address ? `<a href="mailto:${address}">${address}</a>` : ''))}</div>`}
           tagsStyles={{ div: centred, a: link }}
-          renderersProps={{ a: { onPress: (_event, link) => void to(links.openOutside(link)) } }}
+          renderersProps={{ a: { onPress: (_event, link) => void to(links.openExternally(link)) } }}
         />
       ) : (
         <>

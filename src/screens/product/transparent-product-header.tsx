@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
-import { openOutside } from '@/components/open-outside';
+import { openExternalLink } from '@/components/open-external-link';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
 import { CustomIconNames, ScreenSpacing, colors } from '@/design-system';
@@ -44,7 +44,7 @@ function ShareButton({ product }: { product: ProductModel }) {
   const link = useWhatsAppShareUrl({ productName: product.name, urlKey: product.url_key });
   const city = useCity();
   async function share(): Promise<void> {
-    await openOutside(link, UNABLE_TO_OPEN_WHATSAPP);
+    await openExternalLink(link, UNABLE_TO_OPEN_WHATSAPP);
     Analytics.trackProductShare({ product, city });
   }
   return (

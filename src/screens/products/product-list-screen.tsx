@@ -8,7 +8,7 @@ import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { Experiment } from '@/analytics/feature-flags';
 import { AppFooter } from '@/components/app-footer/app-footer';
-import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
+import { AwaitAppInit } from '@/components/app-init-gate/app-init-gate';
 import { LoadingFailed } from '@/components/loading-failed';
 import { LocationPermissionRequiredModal } from '@/components/location-prompts/location-permission-required-modal';
 import type { ProductPress } from '@/components/product-card/product-card';
@@ -86,13 +86,13 @@ function getListView({ query, products, category, isEmpty, isClosed, market }: L
 interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGrid>, 'products'> {
   list: List;
   /** Loading the next page has failed. */
-  isLost: boolean;
+  hasNextPageFailed: boolean;
   carouselWidth?: number;
   showAll: () => void;
 }
 
 /** Product grid of the selected subcategory, below the banners of the category. The footer can retry or show all products. */
-function CategoryProducts({ list, isLost, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
+function CategoryProducts({ list, hasNextPageFailed, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
   const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
   return (
     <ProductListGrid
@@ -106,7 +106,7 @@ function CategoryProducts({ list, isLost, carouselWidth, showAll, ...grid }: Cat
       }
       ListFooterComponent={
         <>
-          {isLost && <LostPage retry={query.fetchNextPage} />}
+          {hasNextPageFailed && <LostPage retry={query.fetchNextPage} />}
           {subCategoryId === EXPRESS_SUB_CATEGORY && (
             <NoProductsAvailable
               bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS}
@@ -127,7 +127,7 @@ export function ProductListScreen() {
   const { categoryId, expressStoreIds = [], analyticsOrigin } = params;
   const list = useProductList(params);
   const { query, isExpress, isExpressOnly, filters, isMarket, market } = list;
-  const { isLost, onEndReached } = useNextPage(query);
+  const { hasNextPageFailed, onEndReached } = useNextPage(query);
   const grid = useRef<FlashListRef<ProductModel>>(null);
   const chips = useRef<FlatList<SubCategoryFilter>>(null);
 
@@ -166,9 +166,9 @@ export function ProductListScreen() {
   const isInitialised = useIsAppInitialized();
   if (!isInitialised) {
     return (
-      <AwaitShop>
+      <AwaitAppInit>
         <ProductListSkeletonLoader />
-      </AwaitShop>
+      </AwaitAppInit>
     );
   }
 
@@ -200,7 +200,7 @@ export function ProductListScreen() {
             // cards: those of another list may open their products differently.
             key={`${categoryId}/${list.subCategoryId}`}
             {...cards}
-            {...{ list, isLost, onEndReached, carouselWidth, showAll }}
+            {...{ list, hasNextPageFailed, onEndReached, carouselWidth, showAll }}
             ref={grid}
           />
         )}

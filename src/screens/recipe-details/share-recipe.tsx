@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { openOutside } from '@/components/open-outside';
+import { openExternalLink } from '@/components/open-external-link';
 import { AppStrings } from '@/core/app-strings';
 import { EnvConfig } from '@/core/env-config';
 import type { Id } from '@/core/records/server-values';
@@ -20,9 +20,9 @@ export function ShareRecipe(recipe: { recipeId: Id; urlKey?: string; blogURL?: s
   const city = useCity();
   const words = useRecipeConfig()?.share_template ?? '';
   const link = generateRecipeProductShareUrl({ ...recipe, city });
-  const shareToWhatsApp = () => void openOutside(getWhatsAppLink(`${words} ${link}`), AppStrings.product.UNABLE_TO_OPEN_WHATSAPP);
+  const shareToWhatsApp = () => void openExternalLink(getWhatsAppLink(`${words} ${link}`), AppStrings.product.UNABLE_TO_OPEN_WHATSAPP);
   const shareToFacebook = () =>
-    void openOutside(
+    void openExternalLink(
       `${EnvConfig.FACEBOOK_URL}sharer/sharer.php?u=${encodeText(link)}&quote=${encodeText(words)}`,
       AppStrings.recipe.UNABLE_TO_OPEN_FACEBOOK,
     );

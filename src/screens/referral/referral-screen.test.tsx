@@ -13,7 +13,7 @@ const invite = () => act(async () => fireEvent.click(screen.getAllByTestId('refe
 const shareText = (link: string) => decodeURIComponent(link.replace('whatsapp://send?text=', ''));
 
 test('guests sign in before they can invite friends, and the WhatsApp link keeps the text of the invitation unchanged', async () => {
-  const open = jest.spyOn(links, 'openOutside').mockResolvedValue();
+  const open = jest.spyOn(links, 'openExternally').mockResolvedValue();
   const config = { title: 'Friends', invite_url: 'https://k.test/i?a=1', actions: [{ title: 'No picture' }], tnc: ['One', 'Two'] };
   store.set(appDataWriteAtom, { data: { country: 'IN', referral_config: config }, merge: false });
   store.set(customerInfoWriteAtom, null);

@@ -29,7 +29,7 @@ function InviteButton({ config }: { config: ReferralConfig }) {
   const mobile = useCustomerMobile();
 
   function invite(): void {
-    if (isLoggedIn) void links.openOutside(getInvitationLink(config, mobile)).catch(() => undefined);
+    if (isLoggedIn) void links.openExternally(getInvitationLink(config, mobile)).catch(() => undefined);
     else navigation.navigate('SignIn', { from: 'Referral' });
   }
 

@@ -65,7 +65,7 @@ function WaitingView({ status }: UnpaidOrder) {
 }
 
 /** Message about the payment. If the status can't be loaded, it must not say that the payment has failed. */
-function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: boolean }) {
+function PaymentMessage({ order, canEditCart }: { order: UnpaidOrder; canEditCart: boolean }) {
   if (order.isUnknown) return <Text style={styles.title}>{texts.FAILED_MESSAGE}</Text>;
   if (order.status?.isOther) return <Text style={styles.title}>{texts.OTHER_ORDER}</Text>;
   if (order.view === 'gaveUp') {
@@ -81,7 +81,7 @@ function Verdict({ order, canEditCart }: { order: UnpaidOrder; canEditCart: bool
 }
 
 /** Loads the payment methods. Gift orders have their own, so that the recipient is not asked for money. */
-function useWaysToPay() {
+function usePaymentMethods() {
   const isGift = useIsGift();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const hasFailed = isError && !isFetching;
@@ -95,7 +95,7 @@ function useWaysToPay() {
 
 interface ButtonsProps {
   order: UnpaidOrder;
-  ways: ReturnType<typeof useWaysToPay>;
+  payment: ReturnType<typeof usePaymentMethods>;
   /** The payment status or the payment methods could not be loaded. */
   isStuck: boolean;
   canEditCart: boolean;
@@ -105,11 +105,11 @@ interface ButtonsProps {
   onLeave: () => void;
 }
 
-function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCancel, onLeave }: ButtonsProps) {
+function Buttons({ order, payment, isStuck, canEditCart, onRetry, onEditCart, onCancel, onLeave }: ButtonsProps) {
   const canCancel = canCancelUnpaidOrder(order, { canCancelAnyOrder: useCanCancelOrder(), canEditCart });
   const isOver = order.view === 'gaveUp';
   const large = { size: ButtonSize.LARGE } as const;
-  const waysToPay: Record<string, ReactNode> = {
+  const methodButtons: Record<string, ReactNode> = {
     [PaymentCodes.ONLINE]: (
       <Button
         {...large}
@@ -130,16 +130,16 @@ function Buttons({ order, ways, isStuck, canEditCart, onRetry, onEditCart, onCan
     ),
   };
   // Wait for the payment methods: buttons that move down when others appear above them are tapped by mistake.
-  if (ways.isLoading && !isStuck) return null;
+  if (payment.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>
       {canEditCart && !isOver && (
         <Button {...large} icon={CustomIconNames.CART} title="Edit Cart" onPress={onEditCart} testID="editCartButton" />
       )}
-      {ways.methods.map(({ code }, index) => (
-        <Fragment key={index}>{waysToPay[code]}</Fragment>
+      {payment.methods.map(({ code }, index) => (
+        <Fragment key={index}>{methodButtons[code]}</Fragment>
       ))}
-      {ways.hasFailed && <LoadingFailed retry={ways.retry} />}
+      {payment.hasFailed && <LoadingFailed retry={payment.retry} />}
       {canCancel && (
         <Button
           {...large}
@@ -171,15 +171,15 @@ export function OrderRetryScreen() {
   const paddingBottom = useBottomInset();
   const isInFront = useIsFocused();
   const { onPaymentSuccess } = usePaymentOutcome();
-  const { order, ...questions } = useUnpaidOrder(sid);
-  const { cancelled, retryPayment, editCart, leaveUnlessAnswered, leaveCancelled } = useRetry({ sid, order, ...questions });
-  const ways = useWaysToPay();
+  const { order, ...statusRequests } = useUnpaidOrder(sid);
+  const { cancelled, retryPayment, editCart, leaveIfStatusUnknown, leaveCancelled } = useRetry({ sid, order, ...statusRequests });
+  const payment = usePaymentMethods();
   const [isAsking, setAsking] = useState(false);
   const canEditCart = Boolean(order.status?.canEditCart) && Experiment.editCart.isNewVariant();
 
   const { view, status } = order;
   const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
-  const isStuck = isSettled && (order.isUnknown || ways.hasFailed);
+  const isStuck = isSettled && (order.isUnknown || payment.hasFailed);
   // The stores must not change while an order is unpaid. Usually the checkout
   // has already set this, but the app can also open this screen at launch.
   useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
@@ -190,7 +190,7 @@ export function OrderRetryScreen() {
 
   // Block back navigation, which would open the review of an order that is already placed.
   const goBack = useLatestCallback(() => {
-    if (isSettled && order.isUnknown) void leaveUnlessAnswered();
+    if (isSettled && order.isUnknown) void leaveIfStatusUnknown();
     return true;
   });
   useEffect(() => (isInFront ? onBackPress(goBack) : undefined), [isInFront, goBack]);
@@ -209,19 +209,19 @@ export function OrderRetryScreen() {
             </View>
           )}
           {status && view !== 'gaveUp' && <OrderRetryShipment status={status} canEditCart={canEditCart} />}
-          <Verdict order={order} canEditCart={canEditCart} />
+          <PaymentMessage order={order} canEditCart={canEditCart} />
           {status?.message && view !== 'gaveUp' && !order.isUnknown && !status.isOther ? (
             <Text style={styles.text}>{status.message}</Text>
           ) : null}
           <Buttons
             order={order}
-            ways={ways}
+            payment={payment}
             isStuck={isStuck}
             canEditCart={canEditCart}
             onRetry={(method) => void retryPayment(method)}
             onEditCart={() => void editCart()}
             onCancel={() => setAsking(true)}
-            onLeave={() => void leaveUnlessAnswered()}
+            onLeave={() => void leaveIfStatusUnknown()}
           />
         </ScrollView>
       )}

@@ -34,14 +34,14 @@ interface Page {
   order: UnpaidOrder;
   recheck: () => Promise<UnpaidOrder>;
   recheckQuietly: () => Promise<UnpaidOrder>;
-  forgetWait: () => void;
+  resetPolls: () => void;
 }
 
 /**
  * Unpaid orders whose screen was left without a status response. The app leads back to each of them only
  * once. Otherwise, if the status can never be loaded, the customer could not open the cart any more.
  */
-const leftUnanswered = new Set<string>();
+const leftWithoutStatus = new Set<string>();
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
 
@@ -52,7 +52,7 @@ function getAmount({ status }: UnpaidOrder): number | string {
 }
 
 /** Returns the actions for an unpaid order. Each one first checks that the order is still unpaid, and runs only once at a time. */
-export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Page) {
+export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
@@ -61,7 +61,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
    * Opens a tab and clears the navigation history, so that the customer can't go back to the screens of the
    * old order. Refetches the cart first, because it may contain the items of the cancelled order again.
    */
-  async function leaveFor(tab: keyof TabParams): Promise<void> {
+  async function resetToTab(tab: keyof TabParams): Promise<void> {
     await to(runWithLoader(() => runMutation(getCartMutation)));
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [{ name: 'HomeTab', params: { screen: tab } }] }));
   }
@@ -72,11 +72,11 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
-    await leaveFor('Home');
+    await resetToTab('Home');
     const name = `${sid} ${getOrderOfPayment(sid)}`;
-    if (order.status) leftUnanswered.delete(name);
-    else if (leftUnanswered.has(name)) return;
-    else leftUnanswered.add(name);
+    if (order.status) leftWithoutStatus.delete(name);
+    else if (leftWithoutStatus.has(name)) return;
+    else leftWithoutStatus.add(name);
     saveUnansweredOrder({ isOnline: true, sid });
     stopAwaitingResponse();
   }
@@ -86,19 +86,19 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
    * may have arrived, or the delivery day may have changed from "Tomorrow" to "Today". If the status
    * can't be loaded, the customer first sees a message about that. Only the next tap runs `otherwise`.
    */
-  const whenUnpaid = useOneAtATime((act: (latest: UnpaidOrder) => Promise<void>, otherwise?: () => Promise<void>) =>
+  const runIfUnpaid = useOneAtATime((action: (latest: UnpaidOrder) => Promise<void>, ifUnknown?: () => Promise<void>) =>
     withBackButtonDisabled(async () => {
       const latest = await recheck();
-      if (latest.isUnknown) await (order.isUnknown ? otherwise?.() : undefined);
-      else if (latest.view === 'main' || latest.view === 'gaveUp') await act(latest);
+      if (latest.isUnknown) await (order.isUnknown ? ifUnknown?.() : undefined);
+      else if (latest.view === 'main' || latest.view === 'gaveUp') await action(latest);
     }),
   );
 
   async function send(paymentMethod: RetryMethod, sidToSettle: string): Promise<void> {
-    const [error, begun] = await to(
+    const [error, started] = await to(
       runWithLoader(async () => {
         const answer = await runMutation(retryPaymentMutation, { paymentMethod, sid: sidToSettle });
-        forgetWait();
+        resetPolls();
         const amountToPay = order.status?.amountPending;
         Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });
         if (isCancelledUrl(answer.url)) return setCancelled(ORDER_CANCELLED);
@@ -109,14 +109,14 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
     if (error) {
       showErrorToast({ error });
       await recheckQuietly();
-    } else await begun?.payment;
+    } else await started?.payment;
   }
 
   /** Returns whether the server now reports another unpaid order, which another device may have started and may be paying. */
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
   /** Pays or cancels only the order that the screen shows. Pays only if its amount and delivery time have not changed. */
-  async function settleAsShown(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
+  async function payOrCancelShownOrder(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
     const isOther = isOtherOrder(latest);
     // Without a `sid`, the server pays or cancels the unpaid order that it reports.
     const sidToSettle = order.status?.isOther ? '' : sid;
@@ -137,7 +137,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
       resetGiftChoice();
       // The items are in the cart again. Clear the cached cart, which doesn't contain them: the customer would add them a second time.
       clearCartState();
-      return leaveFor('Cart');
+      return resetToTab('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
     // An error response means that the order was settled elsewhere: paid, or changed
@@ -148,14 +148,14 @@ export function useRetry({ sid, order, recheck, recheckQuietly, forgetWait }: Pa
   return {
     /** Message for a cancelled order, otherwise an empty string. */
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
-    retryPayment: (method: RetryMethod) => whenUnpaid((latest) => settleAsShown(method, latest)),
-    editCart: () => whenUnpaid(editCart, goHome),
+    retryPayment: (method: RetryMethod) => runIfUnpaid((latest) => payOrCancelShownOrder(method, latest)),
+    editCart: () => runIfUnpaid(editCart, goHome),
     /** Leaves the screen only if the payment status still can't be loaded. Otherwise the screen now shows the order. */
-    leaveUnlessAnswered: () => whenUnpaid(async () => undefined, goHome),
+    leaveIfStatusUnknown: () => runIfUnpaid(async () => undefined, goHome),
     leaveCancelled(): Promise<void> {
       clearGiftChoice();
       void refetchAfterRefund();
-      return leaveFor('Home');
+      return resetToTab('Home');
     },
   };
 }

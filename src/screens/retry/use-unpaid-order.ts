@@ -72,7 +72,7 @@ export function useUnpaidOrder(sid: string) {
     recheck: () => checkPayment(runMutation),
     recheckQuietly: () => checkPayment(runQuietly),
     /** Restarts the count of the polls for a new payment. */
-    forgetWait(): void {
+    resetPolls(): void {
       latest.current = { ...latest.current, polls: 0 };
     },
   };

@@ -22,13 +22,13 @@ const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => 
  * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response,
  * or if the change adds items: the app compares the items to tell the cart of a placed order from the next cart.
  */
-const change = (send: () => Promise<unknown>, showOrder: () => Promise<void>, hasNewLines = false): Promise<void> =>
+const change = (send: () => Promise<unknown>, reloadReview: () => Promise<void>, hasNewLines = false): Promise<void> =>
   runWithBlockingLoader(async () => {
     const [error] = await to(unlessOrdered(send));
     if (error) showErrorToast({ error });
-    otherWindows.tell();
-    const mustAskCart = hasNewLines || (error && hasNoResponse(error));
-    await Promise.all([mustAskCart && to(runQuietly(getCartMutation)), showOrder()]);
+    otherWindows.notify();
+    const mustRefetchCart = hasNewLines || (error && hasNoResponse(error));
+    await Promise.all([mustRefetchCart && to(runQuietly(getCartMutation)), reloadReview()]);
   });
 
 /** Changes that the customer can make to the order in its review: coupon, wallet and add-ons. */

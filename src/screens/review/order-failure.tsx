@@ -27,26 +27,26 @@ interface Props {
 export function OrderFailure({ failure, onClose }: Props) {
   const navigation = useNavigation();
 
-  async function mendCart(): Promise<void> {
-    const mayBeTaken = isOrderUnanswered();
+  async function refreshCart(): Promise<void> {
+    const mayBePlaced = isOrderUnanswered();
     // The server reports removed items only once, and may have done so when it rejected the order.
-    const heard = store.get(cartReadAtom)?.errorMessage ?? '';
+    const knownMessage = store.get(cartReadAtom)?.errorMessage ?? '';
     const [, cart] = await to(runWithBlockingLoader(() => runMutation(getCartMutation)));
     // If the order was placed after all, another part of the app opens it.
-    if (!cart || (mayBeTaken && isCartEmptied(cart))) return;
+    if (!cart || (mayBePlaced && isCartEmptied(cart))) return;
     // The message about removed items takes precedence over problems with the remaining items.
-    const errorMessage = heard || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
+    const errorMessage = knownMessage || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
     if (errorMessage) showErrorToast({ message: errorMessage });
     if (mustReviewCart({ ...cart, errorMessage })) openRoute(navigation, 'Cart');
     else if (errorMessage) await runWithBlockingLoader(restartReview);
   }
 
-  async function goOn(): Promise<void> {
+  async function fixProblem(): Promise<void> {
     onClose();
     const remedy = failure && getOrderRemedy(failure);
     if (remedy === 'otherTime') navigation.navigate('DeliveryOptions');
     else if (remedy === 'otherAddress') navigation.navigate('AddressList');
-    else if (remedy === 'freshCart') await mendCart();
+    else if (remedy === 'freshCart') await refreshCart();
     else if (remedy === 'emptyCart') {
       await to(runWithBlockingLoader(() => runMutation(clearCartMutation)));
       openRoute(navigation, 'Home');
@@ -58,7 +58,7 @@ export function OrderFailure({ failure, onClose }: Props) {
       visible={failure !== null}
       title={AppStrings.cart.CHECKOUT}
       message={failure?.message}
-      onOkPress={() => void goOn()}
+      onOkPress={() => void fixProblem()}
       onClose={onClose}
     />
   );

@@ -6,7 +6,7 @@ import type { CartModel } from '@/core/records/cart';
 import { StoreKeys } from '@/core/records/slot';
 import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 import { refreshReview } from '@/features/checkout/review-check';
-import { juspayKit } from '@/platform/payments';
+import { juspaySdk } from '@/platform/payments';
 import { cartWriteAtom } from '@/state/cart';
 import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
 import { blockLinks } from '@/state/payment-lock';
@@ -39,8 +39,8 @@ test('products that another device adds to a plan-only order are not ordered wit
 });
 
 test('initialises the payment SDK and requests the payment methods while the order is loading, and only once', async () => {
-  jest.spyOn(juspayKit, 'isInitialised').mockResolvedValue(false);
-  const initiate = jest.spyOn(juspayKit, 'initiate');
+  jest.spyOn(juspaySdk, 'isInitialised').mockResolvedValue(false);
+  const initiate = jest.spyOn(juspaySdk, 'initiate');
   let show: (order: object) => void = () => undefined;
   const { asked } = await openScreen(OrderReviewScreen, 'Review', {
     answers: {

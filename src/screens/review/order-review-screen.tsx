@@ -3,7 +3,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
-import { useLeaveWhenBought } from '@/components/checkout/use-leave-when-bought';
+import { useLeaveWhenCartIsEmpty } from '@/components/checkout/use-leave-when-cart-is-empty';
 import { DeliveryAddress } from '@/components/delivery/delivery-address';
 import { DeliveryNotice } from '@/components/delivery/delivery-notice';
 import { Divider } from '@/components/divider';
@@ -66,7 +66,7 @@ function usePaymentMethod() {
   const hasFailed = methods.isLoadingError && !methods.isFetching;
 
   /** Marks the order as a gift. Reverts that if the payment methods for a gift can't be loaded. */
-  async function markGift(isMarked: boolean): Promise<void> {
+  async function setGift(isMarked: boolean): Promise<void> {
     store.set(giftChoiceWriteAtom, isMarked);
     const [error] = await to(runWithBlockingLoader(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
     if (!error) return choose(null);
@@ -78,7 +78,7 @@ function usePaymentMethod() {
     offered,
     selected: getPaymentChoice(offered, choice.starts === starts ? choice.code : null),
     isGift,
-    markGift,
+    setGift,
     hasFailed,
     retry: methods.refetch,
     selectPaymentMethod: ({ code }: PaymentMethod) => choose(code),
@@ -111,10 +111,10 @@ function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, pr
 
 interface PageProps {
   review: PayableReview;
-  ways: ReturnType<typeof usePaymentMethod>;
+  payment: ReturnType<typeof usePaymentMethod>;
   placing: ReturnType<typeof usePlaceOrder>;
 }
-function ReviewPage({ review, ways, placing }: PageProps) {
+function ReviewPage({ review, payment, placing }: PageProps) {
   const page = useRef<ScrollView>(null);
   const bottomInset = useBottomInset();
   const currency = useCurrency();
@@ -123,7 +123,7 @@ function ReviewPage({ review, ways, placing }: PageProps) {
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
   const starts = useReviewRestarts();
-  const { offered, selected, isGift, markGift, hasFailed, retry, selectPaymentMethod } = ways;
+  const { offered, selected, isGift, setGift, hasFailed, retry, selectPaymentMethod } = payment;
   const { order, failure, forgetFailure } = placing;
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
@@ -183,7 +183,7 @@ function ReviewPage({ review, ways, placing }: PageProps) {
         )}
         {review.canGiftOrder && (
           <>
-            <GiftRow label={review.giftOrderLabel} isGift={isGift} onChange={(isMarked) => void markGift(isMarked)} />
+            <GiftRow label={review.giftOrderLabel} isGift={isGift} onChange={(isMarked) => void setGift(isMarked)} />
             <Divider />
           </>
         )}
@@ -222,16 +222,16 @@ function ReviewPage({ review, ways, placing }: PageProps) {
 
 /** Last step of the checkout: the customer reviews the order and places it. */
 export function OrderReviewScreen() {
-  useLeaveWhenBought();
+  useLeaveWhenCartIsEmpty();
   useApplyKelcoinQuery();
   // Load the payment methods in parallel with the order, so that one is already selected when the order appears.
-  const ways = usePaymentMethod();
+  const payment = usePaymentMethod();
   // The payment SDK takes time to initialise, so start that before the order has loaded.
   const placing = usePlaceOrder();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
   const starts = useReviewRestarts();
-  useEffect(() => otherWindows.onNews(() => void refreshReview()), []);
+  useEffect(() => otherWindows.onChange(() => void refreshReview()), []);
   useEffect(() => {
     if (!store.get(planAddedFromSheetReadAtom)) return;
     store.set(planAddedFromSheetWriteAtom, false);
@@ -242,7 +242,7 @@ export function OrderReviewScreen() {
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
   }, [cart, starts]);
 
-  if (review) return <ReviewPage review={review} ways={ways} placing={placing} />;
+  if (review) return <ReviewPage review={review} payment={payment} placing={placing} />;
   if (hasFailed) {
     return (
       <View style={[styles.page, styles.section]}>

@@ -27,20 +27,20 @@ export function usePlaceOrder() {
   const { proceedToPay } = usePayments();
   const [failure, setFailure] = useState<Error | null>(null);
 
-  async function orderAndPay(given: ShownOrder): Promise<void> {
-    const [error, sent] = await to(
+  async function orderAndPay(shownOrder: ShownOrder): Promise<void> {
+    const [error, started] = await to(
       runWithLoader(async () => {
-        const answer = await sendOrder(given);
+        const answer = await sendOrder(shownOrder);
         if (!answer) return null;
         // Don't await the payment here: it has its own loader, which replaces this one.
         const payment = proceedToPay(answer);
-        if (!isSuccessUrl(answer.url)) trackPayment(given);
+        if (!isSuccessUrl(answer.url)) trackPayment(shownOrder);
         return { payment };
       }),
     );
     if (error) return setFailure(error.message ? error : new Error(AppStrings.errors.SOMETHING_WENT_WRONG, { cause: error }));
-    await sent?.payment;
+    await started?.payment;
   }
-  const order = useOneAtATime((given: ShownOrder) => withPaymentLock(() => orderAndPay(given)));
+  const order = useOneAtATime((shownOrder: ShownOrder) => withPaymentLock(() => orderAndPay(shownOrder)));
   return { order, failure, forgetFailure: () => setFailure(null) };
 }

@@ -21,7 +21,7 @@ import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { InputTypes } from '@/design-system/input-types';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 import { useEffectOnce } from '@/design-system/use-effect-once';
-import { useSettled } from '@/design-system/use-settled';
+import { useDebouncedValue } from '@/design-system/use-debounced-value';
 import { SEARCH_VALUE_MIN_LENGTH } from '@/features/catalogue/search';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 import { addRecentSearch } from '@/state/recent-search';
@@ -62,7 +62,7 @@ interface SearchPageProps {
 
 function useSearchResults(typed: string, useFoundProducts: SearchPageProps['useFoundProducts']) {
   const isLong = typed.length >= SEARCH_VALUE_MIN_LENGTH;
-  const searchValue = useSettled(typed, TYPING_MS);
+  const searchValue = useDebouncedValue(typed, TYPING_MS);
   const { query, products } = useFoundProducts(searchValue);
   // Compares only the lengths. If the customer replaces the text with another
   // one of the same length, the old results stay until the new request starts.
@@ -77,7 +77,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const spaceBelow = useBottomInset() + LARGE_BUTTON_HEIGHT + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);
   const [typed, setTyped] = useState('');
   const { isLong, query, products, hasFailed, isLoading } = useSearchResults(typed, useFoundProducts);
-  const { isLost, onEndReached } = useNextPage(query);
+  const { hasNextPageFailed, onEndReached } = useNextPage(query);
   useEffectOnce(() => Experiment.typeSense.trackTypeSense());
 
   const navigateToProduct = useCallback(
@@ -136,7 +136,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
           ListFooterComponent={
             <>
               {query.isFetchingNextPage && <Spinner />}
-              {isLost && <LoadingFailed retry={query.fetchNextPage} />}
+              {hasNextPageFailed && <LoadingFailed retry={query.fetchNextPage} />}
             </>
           }
           contentContainerStyle={{ paddingBottom: spaceBelow }}

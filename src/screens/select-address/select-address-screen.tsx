@@ -22,14 +22,14 @@ import { usePlaceDetection } from './use-place-detection';
 export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
-  const isUnservedPlaceHeld = Boolean(useGetNonServiceableLocationAtom());
+  const isNonServiceable = Boolean(useGetNonServiceableLocationAtom());
   // After a change of the country, there is no delivery location yet. Then the customer can still switch the country, like the first time.
-  const isFirstTime = !useCanOpenHomeTabs() || isUnservedPlaceHeld;
+  const isFirstTime = !useCanOpenHomeTabs() || isNonServiceable;
 
   const savedAddresses = useSavedAddresses();
   const selectSavedAddress = useOnSelectSavedAddress();
   const selectSearchResult = useOnSelectAddressSearchResult();
-  const { isLoading, mustSearch } = usePlaceDetection(!params?.skipLocationAutoSelect && !hasCity && !isUnservedPlaceHeld);
+  const { isLoading, mustSearch } = usePlaceDetection(!params?.skipLocationAutoSelect && !hasCity && !isNonServiceable);
   useEffect(() => {
     if (isFirstTime) appData.setIsFtuFlow();
   }, [isFirstTime]);

@@ -6,7 +6,7 @@ import { colors } from '@/design-system';
 import { SCREEN_NAME } from './screen-name';
 
 export function UseCurrentLocation() {
-  const { deliverHere, isRefused, popup } = useDeliverHere({ screenName: SCREEN_NAME });
+  const { deliverHere, isPermissionDenied, popup } = useDeliverHere({ screenName: SCREEN_NAME });
 
   function press(): void {
     Analytics.onboarding.addressAutoComplete.trackClickUseCurrentLocation();
@@ -14,7 +14,7 @@ export function UseCurrentLocation() {
   }
   return (
     <>
-      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={isRefused} onPress={press} />
+      <UseCurrentLocationButton accentColor={colors.accent.primary} showError={isPermissionDenied} onPress={press} />
       {popup}
     </>
   );

@@ -27,24 +27,24 @@ import { SCREEN_NAME } from './screen-name';
 
 const events = Analytics.onboarding.addressAutoComplete;
 
-const PATIENCE_MS = 10_000;
+const TIMEOUT_MS = 10_000;
 /** Limits the wait for requests that the customer has not started. After that, searching is quicker, and a delayed response is ignored. */
-const inGoodTime = <Answer>(work: Promise<Answer>): Promise<Answer> => withTimeout(PATIENCE_MS, work);
+const inTime = <Response>(work: Promise<Response>): Promise<Response> => withTimeout(TIMEOUT_MS, work);
 
 /**
  * Detects the delivery location of a new customer, so that they don't have to search: the nearest
  * saved address, or else the device location. If that fails, the search field gets the focus.
  */
-export function usePlaceDetection(isWanted: boolean) {
+export function usePlaceDetection(isEnabled: boolean) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverTo = useDeliverByMap();
   const deliverToPlace = useDeliverToPlace();
   const isLoggedIn = useIsLoggedIn();
-  const [isLoading, setLoading] = useState(isWanted);
+  const [isLoading, setLoading] = useState(isEnabled);
   const [mustSearch, setMustSearch] = useState(false);
 
   async function deliverToNearestAddress(geolocation: GeoPoint): Promise<boolean> {
-    const [, addresses] = await to(inGoodTime(runQuietly(getAddressesMutation, { geolocation })));
+    const [, addresses] = await to(inTime(runQuietly(getAddressesMutation, { geolocation })));
     if (addresses) appData.setIsAddressFetchedDuringOnboarding();
     const address = addresses?.find(({ isNearest }) => isNearest);
     if (!address) return false;
@@ -53,7 +53,7 @@ export function usePlaceDetection(isWanted: boolean) {
     return true;
   }
 
-  function showNotServed(address: ServiceablePlace): void {
+  function showNonServiceablePlace(address: ServiceablePlace): void {
     store.set(nonServiceableLocationWriteAtom, address);
     showNonServiceable(navigation, { address });
     const { country_id: country = '', city, locality } = address;
@@ -78,7 +78,7 @@ export function usePlaceDetection(isWanted: boolean) {
     if (!point.lat || !point.lng) return false;
     if (isLoggedIn && (await deliverToNearestAddress(point))) return true;
 
-    const answer = await inGoodTime(
+    const answer = await inTime(
       runQuietly(checkServiceabilityMutation, {
         ...point,
         event: ServiceabilityCheckEvents.CURRENT_LOCATION,
@@ -88,7 +88,7 @@ export function usePlaceDetection(isWanted: boolean) {
     if (!answer.data) return false;
     const place = { ...answer.data, placeId: CURRENT_LOCATION_ID };
     if (answer.isServiceableLocation === false) {
-      showNotServed(place);
+      showNonServiceablePlace(place);
       return true;
     }
     events.trackAutoSelectServiceableLocation();
@@ -102,10 +102,10 @@ export function usePlaceDetection(isWanted: boolean) {
   }
 
   useEffectOnce(() => {
-    if (!isWanted) return;
-    void to(runWithLoader(detect)).then(([, isLedOn]) => {
+    if (!isEnabled) return;
+    void to(runWithLoader(detect)).then(([, hasOpenedScreen]) => {
       setLoading(false);
-      setMustSearch(!isLedOn);
+      setMustSearch(!hasOpenedScreen);
     });
   });
 

@@ -3,7 +3,7 @@ import { useCallback, useLayoutEffect } from 'react';
 import { StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
-import { AwaitShop } from '@/components/app-init-gate/app-init-gate';
+import { AwaitAppInit } from '@/components/app-init-gate/app-init-gate';
 import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
@@ -37,9 +37,9 @@ export function SpecialProductsScreen() {
 
   if (!isInitialised) {
     return (
-      <AwaitShop>
+      <AwaitAppInit>
         <ProductListSkeletonLoader />
-      </AwaitShop>
+      </AwaitAppInit>
     );
   }
   if (isLoadingError) return null;

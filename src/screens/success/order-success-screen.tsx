@@ -33,7 +33,7 @@ const HOME = { name: 'HomeTab', params: { screen: 'Home' } } as const;
  * Returns functions that leave this screen. They reset the navigation to
  * the home screen, so that the customer can't go back into the checkout.
  */
-function useWaysOut() {
+function useLeaveToHome() {
   const navigation = useNavigation();
   return {
     goHome: () => navigation.dispatch(CommonActions.reset({ index: 0, routes: [HOME] })),
@@ -61,7 +61,7 @@ interface ThankYouProps {
 }
 
 function ThankYou({ confirmation, surveys, email }: ThankYouProps) {
-  const { goHome, openAboveHome } = useWaysOut();
+  const { goHome, openAboveHome } = useLeaveToHome();
   const { survey, sources, endSurvey } = surveys;
   const { form, sheet } = useNativeInfoSurvey(endSurvey);
   const isAsking = survey === 'native';
@@ -111,7 +111,7 @@ export function OrderSuccessScreen() {
   const isFocused = useIsFocused();
   const address = useSelectedAddress();
   const { isLoading: isAddressLoading } = useGetAddressesQuery();
-  const { openAboveHome } = useWaysOut();
+  const { openAboveHome } = useLeaveToHome();
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();

@@ -14,7 +14,7 @@ export const RateAppButton = () => (
   <Button
     size={ButtonSize.LARGE}
     title={AppStrings.orderSuccess.RATE_US}
-    onPress={() => void to(links.openOutside(getStoreLink()))}
+    onPress={() => void to(links.openExternally(getStoreLink()))}
     testID="rateAppButton"
   />
 );

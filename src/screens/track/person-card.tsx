@@ -27,7 +27,7 @@ export const PersonCard = ({ image, title = '', description = '', phone, isRow =
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`Call ${title}`}
-        onPress={() => void to(links.openOutside(getRiderCallLink(phone)))}
+        onPress={() => void to(links.openExternally(getRiderCallLink(phone)))}
         style={styles.call}
         testID="callButton"
       >

@@ -4,7 +4,7 @@ import { MapPage } from '@/components/leaflet-view/map-page';
 import { staticFile } from '@/core/static-files';
 import { getRoutePath } from '@/core/texts';
 import { DEFAULT_ATTRIBUTION, DEFAULT_TILE_LAYER } from '@/features/location/map-provider-config';
-import type { WebPageHandle } from '@/platform/web-page/types';
+import type { HtmlWebViewHandle } from '@/platform/html-web-view/types';
 import { useKlvMapTileLayerOptions } from '@/state/app-init';
 import type { RiderInfo } from '@/state/rider-location';
 
@@ -47,7 +47,7 @@ interface Props {
 
 /** Map with the rider on the way from the store to the delivery address. */
 export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }: Props) {
-  const map = useRef<WebPageHandle>(null);
+  const map = useRef<HtmlWebViewHandle>(null);
   /** Counts how often the map page has loaded. Each load starts with an empty map. */
   const [opened, setOpened] = useState(0);
   const tiles = useKlvMapTileLayerOptions()?.url || DEFAULT_TILE_LAYER;

@@ -8,8 +8,8 @@ import { PageSpinner } from '@/components/page-spinner';
 import type { RouteParams } from '@/core/routes';
 import { CustomIconNames, colors } from '@/design-system';
 import { useWebPageInset } from '@/design-system/keyboard-height';
-import { WebAddress } from '@/platform/web-address';
-import type { WebAddressHandle } from '@/platform/web-address/types';
+import { UrlWebView } from '@/platform/url-web-view';
+import type { UrlWebViewHandle } from '@/platform/url-web-view/types';
 
 /** ID of the back button on the company's own web pages. It is hidden, because this screen has one. */
 const BACK_BUTTON_OF_PAGE = 'backBtn';
@@ -20,7 +20,7 @@ export function WebViewScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'WebViewScreen'>>();
   const { top } = useSafeAreaInsets();
   const bottom = useWebPageInset();
-  const page = useRef<WebAddressHandle>(null);
+  const page = useRef<UrlWebViewHandle>(null);
   const [canGoBack, setCanGoBack] = useState(false);
   usePreventRemove(canGoBack, () => page.current?.goBack());
 
@@ -28,11 +28,11 @@ export function WebViewScreen() {
     <View style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}>
       <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       <View style={styles.page}>
-        <WebAddress
+        <UrlWebView
           ref={page}
           url={params.url}
           hiddenElementId={BACK_BUTTON_OF_PAGE}
-          onMove={(move) => setCanGoBack(move.canGoBack)}
+          onNavigate={(move) => setCanGoBack(move.canGoBack)}
           renderLoading={() => <PageSpinner />}
         />
       </View>

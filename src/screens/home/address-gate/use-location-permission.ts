@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { getLocationObstacle } from '@/components/location-prompts/location-obstacle-popup';
-import { useVisitToSettings } from '@/components/location-prompts/open-system-settings';
+import { useOpenSystemSettings } from '@/components/location-prompts/open-system-settings';
 import { to } from '@/core/result';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { checkIsLocationPermissionGranted, getCurrentLocation } from '@/features/location/position';
@@ -14,7 +14,7 @@ export function useLocationPermission() {
   // Start with true, so that the prompt doesn't flash before the permission is checked.
   const [isLocationPermissionGranted, setGranted] = useState(true);
   const [isNoLocationService, setNoService] = useState(false);
-  const visitSettings = useVisitToSettings(() => void locate(true));
+  const visitSettings = useOpenSystemSettings(() => void locate(true));
 
   useEffectOnce(() => void checkIsLocationPermissionGranted().then(setGranted));
 

@@ -1,0 +1,33 @@
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback } from 'react';
+
+import { openRoute } from '@/components/open-route';
+import { store, useAtomValue } from '@/core/atoms';
+import { cartReadAtom } from '@/state/cart';
+import { areLinksBlocked } from '@/state/payment-lock';
+import { vipCartUpdatingReadAtom } from '@/state/subscription';
+import { isCartEmptied } from '@/state/unanswered-order';
+
+/**
+ * Returns from a checkout screen to the cart if there is nothing left to order: the browser's back button may lead to the screen
+ * after the order was placed, or another window may have placed the order. The screen stays open during its own payment, which
+ * empties the cart too.
+ */
+export function useLeaveWhenCartIsEmpty(): void {
+  const navigation = useNavigation();
+  const isPlanChanging = useAtomValue(vipCartUpdatingReadAtom);
+  useFocusEffect(
+    useCallback(() => {
+      // A membership plan is removed from the cart before the new one is added, so the cart may be empty for a moment.
+      if (isPlanChanging) return undefined;
+      const leave = () => {
+        const cart = store.get(cartReadAtom);
+        if (cart && isCartEmptied(cart)) openRoute(navigation, 'Cart');
+      };
+      leave();
+      return store.sub(cartReadAtom, () => {
+        if (!areLinksBlocked()) leave();
+      });
+    }, [isPlanChanging, navigation]),
+  );
+}

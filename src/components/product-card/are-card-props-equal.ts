@@ -1,0 +1,12 @@
+import type { ProductModel } from '@/core/records/product';
+
+interface WithProduct {
+  product: ProductModel;
+}
+
+/** Compares the props of a card for memo(). A refetched list may have hundreds of cards: only those with a new price or store re-render. */
+export const areCardPropsEqual = ({ product: before }: WithProduct, { product: after }: WithProduct): boolean =>
+  before.entity_id === after.entity_id &&
+  before.final_price === after.final_price &&
+  before.price === after.price &&
+  String(before.availabilities) === String(after.availabilities);

@@ -1,0 +1,14 @@
+import { useEffect, useState } from 'react';
+
+/**
+ * Returns the value once it hasn't changed for `restMs` milliseconds, for example to search only when the customer pauses
+ * typing.
+ */
+export function useDebouncedValue<Value>(value: Value, delayMs: number): Value {
+  const [debounced, setDebounced] = useState(value);
+  useEffect(() => {
+    const timer = setTimeout(() => setDebounced(value), delayMs);
+    return () => clearTimeout(timer);
+  }, [value, delayMs]);
+  return debounced;
+}

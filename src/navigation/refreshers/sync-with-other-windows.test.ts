@@ -1,0 +1,30 @@
+import { serve } from '#test/serve';
+import { store } from '@/core/atoms';
+import { saveLocationInfo } from '@/core/storage';
+import { overTheAirUpdates } from '@/platform/over-the-air-updates';
+import { locationInfoWriteAtom } from '@/state/location-info';
+
+import { syncWithOtherWindows } from './sync-with-other-windows';
+
+const nowhere = { city: '', subcity: '', locality: '', pincode: '', geoLat: '', geoLng: '' };
+const indiranagar = { ...nowhere, country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
+const dubai = { ...nowhere, country: 'AE', city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' };
+
+test.each([
+  ['restarts if another one has changed the locality', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
+  ['restarts if another one has changed the country and has no delivery location there yet', { ...nowhere, country: 'AE' }, 1],
+  ['does not restart if another one has changed the cart', indiranagar, 0],
+  ['does not restart if another one has only received the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
+])('a window that is open or still loading %s', async (_, place, restarts, here = indiranagar) => {
+  serve({});
+  const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
+  store.set(locationInfoWriteAtom, here);
+  const stop = syncWithOtherWindows();
+  saveLocationInfo(place);
+  window.dispatchEvent(new StorageEvent('storage', { key: 'changed_at' }));
+  await new Promise((resolve) => setTimeout(resolve));
+  stop();
+  expect(restart).toHaveBeenCalledTimes(restarts);
+  syncWithOtherWindows()();
+  expect(restart).toHaveBeenCalledTimes(2 * restarts);
+});

@@ -1,0 +1,74 @@
+import { store } from '@/core/atoms';
+import { to } from '@/core/result';
+import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
+import { updateCustomer } from '@/features/account/logout';
+import { getCartMutation } from '@/features/cart/cart-api';
+import { offerPreviousPlan } from '@/features/launch/app-init-atoms';
+import { refreshConfigurationNow } from '@/features/launch/refresh-configuration';
+import { otherWindows } from '@/platform/other-windows';
+import { overTheAirUpdates } from '@/platform/over-the-air-updates';
+import { appDataReadAtom } from '@/state/app-init';
+import { canRefreshLocationReadAtom, canRefreshLocationWriteAtom } from '@/state/can-refresh';
+import { cartReadAtom } from '@/state/cart';
+import { getCustomerId } from '@/state/customer';
+import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
+import { areLinksBlocked } from '@/state/payment-lock';
+import { runQuietly } from '@/state/query-client';
+import { isCartEmptied } from '@/state/unanswered-order';
+
+/**
+ * Whether another window has changed the delivery location. A new country counts even before a location there is selected,
+ * because prices are already in its currency.
+ */
+function hasLocationChanged(): boolean {
+  const location = getLocationInfo();
+  return location !== null && !isSameArea(location, store.get(locationInfoReadAtom));
+}
+
+/** Whether a payment is running or its result is shown. While the result is shown, the cart of the checkout is empty. */
+function isPurchaseEnding(): boolean {
+  const cart = store.get(cartReadAtom);
+  return areLinksBlocked() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isCartEmptied(cart)));
+}
+
+const untilHome = () =>
+  new Promise<void>((resolve) => {
+    store.set(canRefreshLocationWriteAtom, false);
+    const stop = store.sub(canRefreshLocationReadAtom, () => {
+      stop();
+      resolve();
+    });
+  });
+
+let isWaiting = false;
+
+/**
+ * Restarts the app, even during a checkout, because its prices and delivery times were those of the old location.
+ * Waits only for a purchase to end, so that the customer sees the confirmation and the app reports the order.
+ */
+async function restartApp(): Promise<void> {
+  if (isWaiting) return;
+  isWaiting = isPurchaseEnding();
+  if (isWaiting) await untilHome();
+  isWaiting = false;
+  await overTheAirUpdates.restart();
+}
+
+async function applyOtherWindowsChange(): Promise<void> {
+  if (hasLocationChanged()) return restartApp();
+  const customer = getCustomerInfoFromStorage();
+  if (getCustomerId(customer) === getCustomerId()) {
+    await to(runQuietly(getCartMutation));
+  } else {
+    updateCustomer(customer);
+    await refreshConfigurationNow();
+    offerPreviousPlan(store.get(appDataReadAtom));
+  }
+}
+
+/** Keeps the customer, the delivery location and the cart the same in all windows of a browser. */
+export function syncWithOtherWindows(): () => void {
+  // Another window may have changed the location while this one was loading.
+  if (hasLocationChanged()) void restartApp();
+  return otherWindows.onChange(() => void applyOtherWindowsChange());
+}

@@ -1,7 +1,0 @@
-/** A file that is bundled with the app. */
-export interface ShippedFile {
-  readonly uri: string;
-  /** 0 unless the file is an image. */
-  readonly width: number;
-  readonly height: number;
-}

@@ -1,0 +1,8 @@
+/**
+ * Returns the app link inside an Android intent URL, such as "intent://pay?…#Intent;scheme=upi;…;end". Payment pages use
+ * these URLs, but only Android's browser understands them.
+ */
+export function toAppLink(url: string): string {
+  const [, place, scheme] = /^intent:([^#]*)#Intent;(?:.*;)?scheme=([^;]+);/i.exec(url) ?? [];
+  return scheme ? `${scheme}:${place}` : url;
+}

@@ -1,0 +1,74 @@
+import { useImperativeHandle, useRef, useState } from 'react';
+
+import type { UrlWebViewProps } from './types';
+
+const FILL = { flex: 1, width: '100%', border: 0 } as const;
+
+/** Browsers keep at least this many history entries. Beyond that, `history.length` may stop growing. */
+const COUNTED_STEPS = 50;
+
+/** Returns an empty string for pages of other origins, whose URL browsers hide. */
+function readAddress(frame: HTMLIFrameElement): string {
+  try {
+    return frame.contentWindow?.location.href ?? '';
+  } catch {
+    return '';
+  }
+}
+
+function hide(frame: HTMLIFrameElement, id: string): void {
+  const element = readAddress(frame) && frame.contentDocument?.getElementById(id);
+  if (element) element.style.display = 'none';
+}
+
+export function UrlWebView({ ref, url, onNavigate, onLoadEnd, renderLoading, hiddenElementId }: UrlWebViewProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [isLoaded, setLoaded] = useState(false);
+  // An iframe doesn't reveal its history, so keep track of it here.
+  const visited = useRef<string[]>([]);
+  const stepsBefore = useRef(0);
+  const isGoingBack = useRef(false);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      goBack() {
+        isGoingBack.current = true;
+        // The iframe's history entries are part of the window's history.
+        window.history.back();
+      },
+    }),
+    [],
+  );
+
+  function follow(loaded: HTMLIFrameElement): void {
+    const address = readAddress(loaded);
+    const steps = visited.current;
+    if (!steps.length) stepsBefore.current = window.history.length;
+    // A redirect may replace the iframe's last history entry. If it counted as a new one, goBack() could leave the app.
+    const isInPlace = window.history.length < Math.min(stepsBefore.current + steps.length, COUNTED_STEPS);
+    if (isGoingBack.current || (address && steps.at(-2) === address)) steps.pop();
+    else if (isInPlace) steps[steps.length - 1] = address;
+    else if (!address || steps.at(-1) !== address) steps.push(address);
+    isGoingBack.current = false;
+    onNavigate?.({ url: address, canGoBack: steps.length > 1 });
+  }
+
+  return (
+    <>
+      <iframe
+        ref={frame}
+        src={url}
+        style={FILL}
+        title="Page"
+        onLoad={({ currentTarget }) => {
+          if (hiddenElementId) hide(currentTarget, hiddenElementId);
+          setLoaded(true);
+          follow(currentTarget);
+          onLoadEnd?.();
+        }}
+      />
+      {!isLoaded && renderLoading?.()}
+    </>
+  );
+}

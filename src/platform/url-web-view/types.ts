@@ -1,0 +1,27 @@
+import type { ReactElement, Ref } from 'react';
+
+export interface UrlWebViewHandle {
+  /** Goes back one step in the web page's own history. */
+  goBack(): void;
+}
+
+export interface WebViewNavigation {
+  url: string;
+  canGoBack: boolean;
+}
+
+/** Shows a web page. The server recognises the customer there by the sign-in cookies. */
+export interface UrlWebViewProps {
+  ref?: Ref<UrlWebViewHandle>;
+  url: string;
+  /** Value of the Referer header, which some video players require. Only needed on native: browsers send their own. */
+  referer?: string;
+  /** Called with every URL that the web page navigates to. */
+  onNavigate?: (move: WebViewNavigation) => void;
+  /** Called when the system has ended the web view's process. Without this prop, the web page is loaded again. */
+  onProcessTerminated?: () => void;
+  onLoadEnd?: () => void;
+  renderLoading?: () => ReactElement;
+  /** ID of an element to hide in each web page, because the app has its own version of it. */
+  hiddenElementId?: string;
+}
