@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Spinner } from '@/design-system';
 
-/** Spinner in the middle of a web page that is loading. */
+/** Spinner in the middle of a web view, shown while its page loads. */
 export const PageSpinner = () => (
   <View style={styles.box}>
     <Spinner />

@@ -31,7 +31,7 @@ interface AppFooterProps {
   onHeightChange?: (height: number) => void;
 }
 
-/** Footer on top of the shopping screens: the next cart offer, the product's price, and the button to the cart or the checkout. */
+/** Footer that floats over the shopping screens: next cart offer or order status, product price, and cart or checkout button. */
 export function AppFooter({
   proceedToCheckout,
   showViewCart = false,

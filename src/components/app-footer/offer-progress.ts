@@ -36,7 +36,10 @@ export function getFilledPercentage({ threshold, previous_offer }: ProgressiveOf
   return threshold > start ? Math.min(100, Math.max(0, ((total - start) / (threshold - start)) * 100)) : 0;
 }
 
-/** Tracks the offer progress on one screen. Announces an unlocked offer for two seconds, then shows the progress to the next one. */
+/**
+ * Tracks the offer progress on one screen. Announces an unlocked offer for two seconds, then shows the progress to the next offer.
+ * After the last offer, the announcement stays.
+ */
 export function useOfferProgress(cartOffers: CartOffers | null) {
   const [progress, setProgress] = useState<Progress | null>(null);
   const current = cartOffers ? updateProgress(progress, cartOffers) : progress;

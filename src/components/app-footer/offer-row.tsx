@@ -33,7 +33,7 @@ interface OfferRowProps {
   isUnlocked: boolean;
 }
 
-/** Shows the amount missing for the next offer, or the offer that was just unlocked. */
+/** Shows the amount that is missing for the next offer, or announces an unlocked offer. */
 export function OfferRow({ offer, total, isUnlocked }: OfferRowProps) {
   const priceText = usePriceText(formatCompactPrice);
   const opacity = useFadeOnChange(isUnlocked);

@@ -10,7 +10,10 @@ import { HomeErrorScreen } from './home-error-screen';
 
 const RETRY_MS = 5000;
 
-/** Retries a failed init request automatically while a deep-linked screen waits for it too and covers the retry button. */
+/**
+ * Retries a failed init request automatically while another screen covers the retry button. A deep-linked screen, for example, may
+ * wait for the same response.
+ */
 function useRetryWhileCovered(hasFailed: boolean): void {
   const isHidden = !useIsFocused();
   useEffect(() => {

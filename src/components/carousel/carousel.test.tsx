@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { Carousel } from './carousel';
 
-test('auto-scroll keeps requesting the next slide while another screen covers the carousel', () => {
+test('auto-scroll tries the same slide again while another screen covers the carousel', () => {
   jest.useFakeTimers();
   const turn = jest.fn();
   HTMLElement.prototype.scroll = turn;

@@ -16,7 +16,7 @@ export interface CarouselProps<Item> {
   slideWidth?: number;
   autoScroll?: boolean;
   autoIntervalTime?: number;
-  /** Lets `autoScroll` move on from slide to slide, and back to the first slide after the last. */
+  /** Whether `autoScroll` visits all slides, then starts again. If false, it only returns to the first slide after a swipe. */
   loop?: boolean;
   indicator?: boolean;
   /** Snaps to a slide after a swipe. */
@@ -25,7 +25,7 @@ export interface CarouselProps<Item> {
   snapToStart?: boolean;
 }
 
-/** Horizontal carousel that customers swipe. With `autoScroll`, it also moves on by itself. */
+/** Horizontal carousel that customers swipe. With `autoScroll`, it also scrolls automatically. */
 export function Carousel<Item>({
   data,
   renderItem,

@@ -11,9 +11,9 @@ interface FullHeightCarouselProps {
   /** Bundled images, or image URLs. */
   data: readonly (ImageSourcePropType | string)[];
   autoIntervalTime?: number;
-  /** Whether the carousel moves on by itself. */
+  /** Whether the carousel scrolls automatically. */
   turnsByItself?: boolean;
-  /** By default, the width of the window, also when that changes. */
+  /** By default, the current width of the window. */
   slideWidth?: number;
 }
 

@@ -14,7 +14,7 @@ interface CategorySliderProps {
   onCategoryPress: (category: CategoryRecord) => void;
   autoScroll?: boolean;
   loop?: boolean;
-  /** Whether these are categories of the daily store, whose tiles are larger. */
+  /** Whether these are categories of KLV Daily, whose tiles are larger. */
   isKlvdCategory?: boolean;
 }
 

@@ -79,7 +79,7 @@ function Title({ widget }: { widget: WidgetConfigItem }) {
   );
 }
 
-/** Categories of the main store or of the daily store, as a grid or a slider. */
+/** Categories of the main store or of KLV Daily, as a grid or a slider. */
 export const CategoryWidget = memo(function CategoryWidget({ widget }: { widget: WidgetConfigItem }) {
   const columns = useCategoriesColumns({ unit: widget.unit ?? '' });
   const isOfDailyStore = widget.unit === WidgetUnits.KLVD_CATEGORY;

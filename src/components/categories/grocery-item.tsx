@@ -9,7 +9,7 @@ interface GroceryItemProps extends Omit<PressableProps, 'style' | 'children'> {
   isCircularImage?: boolean;
 }
 
-/** Tile for a category of the daily store. */
+/** Tile for a category of KLV Daily. */
 export function GroceryItem({ category, isCircularImage = false, ...press }: GroceryItemProps) {
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={category.label} {...press}>

@@ -9,7 +9,7 @@ import { Grid } from '../grid/grid';
 import { GUTTER } from './category-grid';
 import { GroceryItem } from './grocery-item';
 
-/** Grid of the daily store's categories, except those that are listed among the main categories instead. */
+/** Grid of the KLV Daily categories, except those that are listed among the main categories instead. */
 export function KlvdCategories() {
   const navigation = useNavigation();
   const shownInMain = useGetKlvdCategoriesShownInMainCategory();

@@ -6,7 +6,10 @@ import type { CategoryRecord } from '@/core/records/app-init';
 import { useKlvdCategories } from '@/state/categories';
 import { useActiveExpressStores } from '@/state/stores';
 
-/** Returns a function that opens the product list of a category. `source` is where the category's tile is, for analytics. */
+/**
+ * Returns a function that opens the product list of a category. The shared tile of several KLV Daily categories opens the screen
+ * that lists them. `source` is where the tile is, for analytics.
+ */
 export function useOpenCategory(source: 'category' | 'widget'): (category: CategoryRecord) => void {
   const navigation = useNavigation();
   const route = useRoute().name;

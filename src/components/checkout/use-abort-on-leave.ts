@@ -2,8 +2,8 @@ import { NavigationContainerRefContext } from '@react-navigation/native';
 import { useContext } from 'react';
 
 /**
- * Runs async work for a screen with an AbortSignal, which aborts when the customer leaves the screen. If the screen isn't focused
- * yet, this applies as soon as it is.
+ * Runs async work for a screen with an AbortSignal, which aborts when the customer leaves the screen. The work may start before the
+ * screen is focused: the signal then aborts only after the screen was focused once.
  */
 export function useAbortOnLeave(name: string) {
   const navigation = useContext(NavigationContainerRefContext);

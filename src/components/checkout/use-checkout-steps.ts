@@ -20,7 +20,7 @@ export function useCheckoutSteps() {
     else openRoute(navigation, 'Cart');
   }
 
-  /** Opens the review if the address leaves no delivery option to select, or the screen on which to solve a problem with it. */
+  /** Opens the review if there is no delivery option to select. After a problem, opens the cart or the address form to solve it. */
   function openNextStep(confirmation: AddressConfirmation): void {
     if (confirmation.status === 'skip') navigation.navigate('Review');
     if (confirmation.status === 'cartProblem') openRoute(navigation, 'Cart');
@@ -33,7 +33,7 @@ export function useCheckoutSteps() {
     }
   }
 
-  /** Opens the delivery options of a changed address. Back navigation doesn't lead to the options of the previous address any more. */
+  /** Opens the delivery options of a changed address. Back navigation then skips the options of the previous address. */
   function reopenDeliveryOptions(): void {
     navigation.dispatch((state) => {
       const former = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');

@@ -15,7 +15,7 @@ function Page() {
 }
 const cartHas = (itemCount: number) => act(async () => store.set(cartWriteAtom, { itemCount, errorMessage: '' } as CartModel));
 
-test('the checkout returns to the cart when another window has ordered it, but stays open during its own payment', async () => {
+test('the checkout returns to the cart when another window has placed the order, but stays open during its own payment', async () => {
   await cartHas(1);
   const { route } = await openScreen(Page, 'Review');
   const endPayment = blockLinks();

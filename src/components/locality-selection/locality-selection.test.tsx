@@ -173,8 +173,8 @@ test('loads the localities of the selected country instead of searching those of
   jest.useRealTimers();
 });
 
-test('selecting a saved address switches to the stores of its city, and selects nothing if that fails', async () => {
-  // Only the screens with a map log this event.
+test('selecting a saved address switches to the stores of its city, and the address stays unselected if that fails', async () => {
+  // Only the address selection and the map screen log this event.
   const tellArrival = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });
   open(india, { savedAddresses: [home] });

@@ -14,7 +14,10 @@ interface SearchedArea {
   initialPincode: string;
 }
 
-/** Finds the digits in "560 038" or "Bengaluru - 560038". A text without any stays as typed: it matches no pincode, and the cities are offered. */
+/**
+ * Returns the first six digits of texts such as "560 038" or "Bengaluru - 560038". A text without digits is kept. It matches no
+ * pincode, so from six characters on, the screen offers the cities instead.
+ */
 const readPincode = (text: string): string => (text.replace(/\D/g, '') || text).slice(0, PINCODE_LENGTH);
 
 /** Searches localities: by complete pincode in India, by name in a city of a GCC country. */
@@ -28,7 +31,7 @@ export function useLocalitySearch({ countryCode, subCity, initialPincode }: Sear
     [catalogue, countryCode, subCity],
   );
   const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
-  // Two cities may share a pincode. Use the localities of the city that is stored with them: the other city doesn't have them.
+  // Two cities may share a pincode. List only the localities of the city that is stored with the selected locality.
   const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
   const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
 

@@ -13,7 +13,7 @@ interface CentrePinProps {
   isTipShown: boolean;
 }
 
-/** Pin that stays in place while the map moves below it. Its tip marks the centre of the map. */
+/** Pin that stays in place while the map moves below it. The lower end of the pin marks the centre of the map. */
 export function CentrePin({ isSavedAddress, isTipShown }: CentrePinProps) {
   return (
     <View style={styles.layer}>

@@ -22,7 +22,7 @@ interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   animationType?: ModalProps['animationType'];
   isRoundedCorners?: boolean;
   closeButtonColor?: string;
-  /** Whether the back button and a tap on the backdrop close the popup, too. */
+  /** Whether the back button also closes the popup. Unless `isFullScreen` is set, a tap on the backdrop does too. */
   enableEasyClose?: boolean;
   onError?: () => void;
 }

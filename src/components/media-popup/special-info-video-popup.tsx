@@ -11,7 +11,7 @@ import { Video } from '@/platform/video';
 import { NavigationTransparentButton } from '../navigation-transparent-button';
 import { SerialProgressBar } from '../stories/serial-progress-bar';
 
-/** If the video takes longer than this to load, the popup can be closed. The video keeps loading. */
+/** If the video takes longer than this to load, the close button appears anyway. The video keeps loading. */
 const MAX_WAIT_MS = 10_000;
 
 interface SpecialInfoVideoPopupProps {

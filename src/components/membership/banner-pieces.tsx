@@ -35,7 +35,7 @@ export const SubscriptionBannerContent = ({ title, subtitle, showSmallText = tru
   </View>
 );
 
-/** Without `onPress`, it is plain text, and the banner around it handles the tap. */
+/** Call to action of a membership banner. Without `onPress`, this is plain text, and the banner handles the tap. */
 export function SubscriptionBannerCTA({
   text,
   onPress,

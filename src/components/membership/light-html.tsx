@@ -13,7 +13,7 @@ interface Props {
   isCentred?: boolean;
   /** Uses dark text, for a white background. */
   isOnWhite?: boolean;
-  /** CSS from the server, which replaces the default text style. */
+  /** CSS from the server, which replaces the default text style. Ignored with `isOnWhite`. */
   style?: unknown;
 }
 

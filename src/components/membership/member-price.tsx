@@ -83,7 +83,7 @@ export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartIte
   return <Text style={[styles.eligible, style]}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
 
-/** Shows other customers what a cart item would cost with a membership. */
+/** Shows customers without a membership what a cart item would cost with one. */
 export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();

@@ -76,7 +76,7 @@ interface ContentProps {
   onEnd: () => void;
 }
 
-/** The plans for sale. With a `product`, also the member benefit for it. */
+/** The plans for sale. With a `product`, also its member benefit, which members see without the plans. */
 function PlansContent({
   product,
   onEnd,

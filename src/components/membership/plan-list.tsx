@@ -130,7 +130,8 @@ export function SubscriptionPlanList({
   const { addToCart } = useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader });
   const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
-  // Replacing the plan in the cart can't buy a second membership, so that doesn't have to wait.
+  // Until the membership status has loaded, disable the button, so that a member doesn't buy a second membership.
+  // Replacing a plan that is already in the cart is safe.
   const isHeld = useIsMembershipUnknown() && !inCart;
   const active = useActiveVipSubscriptionPlan()?.productId;
   const first = plans.find(({ productId }) => String(productId) === selectedByGuest) ?? plans[0];

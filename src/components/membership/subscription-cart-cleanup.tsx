@@ -6,7 +6,7 @@ import { deleteFromCart } from '@/features/cart/cart-api';
 import { useGetVirtualCartItems } from '@/state/cart';
 import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
 
-/** Removes a membership plan that is no longer sold from the cart, once per installation. */
+/** Once per installation, removes a discontinued membership plan from the cart. */
 export function SubscriptionCartCleanup() {
   const lines = useGetVirtualCartItems();
   const formerPlans = useOldSubscriptionPlanProductIds();

@@ -27,7 +27,7 @@ beforeEach(() => {
   });
 });
 
-test('offers no plan before the membership status has loaded', async () => {
+test('the cart offers no membership plan before the membership status has loaded', async () => {
   store.set(cartWriteAtom, cartWith());
   let tell: (answer: object) => void = () => undefined;
   await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': new Promise((resolve) => (tell = resolve)) } });
@@ -36,7 +36,7 @@ test('offers no plan before the membership status has loaded', async () => {
   await screen.findByTestId('addPlanButton');
 });
 
-test('keeps showing the previous plan while it is being replaced', async () => {
+test('the cart keeps showing the previous membership plan while it is being replaced', async () => {
   store.set(cartWriteAtom, cartWith('9002'));
   await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': { subscriptions: [] } } });
   const change = (isUpdating: boolean, ...planIds: string[]) =>

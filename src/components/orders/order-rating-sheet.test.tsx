@@ -12,7 +12,7 @@ jest.mock('react-native-safe-area-context', () => ({ useSafeAreaInsets: () => ({
 
 const isTicked = (id: string) => screen.getByTestId(id).getAttribute('aria-checked') === 'true';
 
-it('keeps the form data while another screen hides the sheet, but not for the next order', () => {
+it('the rating sheet keeps its form data while another screen hides it, but not for the next order', () => {
   render(<OrderRatingSheet />);
   act(() => requestOrderRating({ order_id: '9001' }));
   fireEvent.click(screen.getByTestId('star-4'));

@@ -4,7 +4,10 @@ interface WithProduct {
   product: ProductModel;
 }
 
-/** Compares the props of a card for memo(). A refetched list may have hundreds of cards: only those with a new price or store re-render. */
+/**
+ * Compares the props of a card for memo(). A refetched list may have hundreds of cards, so only cards with another product, price or
+ * store re-render. Changes of all other props are ignored.
+ */
 export const areCardPropsEqual = ({ product: before }: WithProduct, { product: after }: WithProduct): boolean =>
   before.entity_id === after.entity_id &&
   before.final_price === after.final_price &&

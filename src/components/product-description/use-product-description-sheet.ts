@@ -8,7 +8,10 @@ import { useNativeLanguage } from '@/state/customer';
 
 import { describeProduct, type ProductDescription } from './product-description';
 
-/** For the items of a cart or an order. It reads the products from the cache, which the product cards of the cart have filled. */
+/**
+ * Opens the description sheet for an item in the checkout. Reads the product from a cache that the cart screen fills for each item it
+ * renders. In a long cart, items that were never scrolled into view are missing there, and nothing opens.
+ */
 export function useProductDescriptionSheet() {
   const language = useNativeLanguage();
   const [descriptionData, setDescriptionData] = useState<ProductDescription | null>(null);

@@ -8,7 +8,7 @@ import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 
 import { NoProductsAvailable } from './no-products-available';
 
-it('can be scrolled far enough that the footer with the next offer and the cart button does not cover it', async () => {
+it('an empty product list can be scrolled far enough that the footer does not cover its button', async () => {
   await openScreen(() => <NoProductsAvailable buttonTitle="Go Back" />, 'Terms');
   const room = () => parseFloat(getComputedStyle(screen.getByText('No Products available').parentElement as Element).paddingBottom);
   expect(room()).toBe(46);

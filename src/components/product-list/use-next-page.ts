@@ -6,8 +6,8 @@ export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNe
 }
 
 /**
- * Fetches the next page when the end of a list comes near. The list calls `onEndReached` only once, so the screen has to offer a retry
- * while `hasNextPageFailed` is true, i.e. the request has failed. A refetch of the loaded pages doesn't change that.
+ * Fetches the next page when the customer scrolls near the end of a list. The list calls `onEndReached` only once for each page. If
+ * the request fails, `hasNextPageFailed` is true, and the screen has to offer a retry. A refetch of the loaded pages doesn't reset it.
  */
 export function useNextPage({ data, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }: PagedQuery) {
   const [failedAfter, setFailedAfter] = useState<unknown>();

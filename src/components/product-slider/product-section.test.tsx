@@ -29,7 +29,7 @@ test.each([
     undefined,
   ],
   ['nothing if the configuration contains no target', {}, 'Terms', undefined],
-])('"View All" and the intro banner lead to %s', async (_, target, name, params) => {
+])('"View All" and the intro banner open %s', async (_, target, name, params) => {
   store.set(categoryMapWriteAtom, PLACES);
   const Row = () => (
     <ProductSlider {...target} showSliderHeader canShowViewAll introBannerData={{ introBanner: 'a.png', introBannerWidth: 100 }} />

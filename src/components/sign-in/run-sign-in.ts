@@ -1,7 +1,7 @@
 import { runWithLoader } from '@/design-system/loader';
 
 /**
- * Runs a sign-in or a registration behind a loader, and resolves to its error, if any. `work` calls `tellRefusal` as soon as the
+ * Runs a sign-in or a registration behind a loader, and resolves to its error, if any. `work` calls `onRejected` as soon as the
  * server returns an error, e.g. for a wrong code. The loader then closes at once, so that the customer can try again, while `work`
  * continues in the background.
  */

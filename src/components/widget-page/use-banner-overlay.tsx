@@ -27,7 +27,7 @@ function getOverlay(banner: BannerItem): Overlay | null {
   return page.includes('youtube.com') ? { kind: 'video', banner, address: page, opensTarget: false } : null;
 }
 
-/** Returns the tap handler for the banners of a screen, and the overlay that they open, which the screen has to render. */
+/** Returns the tap handler for the banners of a screen, and the overlay that they open. The screen has to render `overlay`. */
 export function useBannerOverlay(pageColor: string = colors.accent.primary): {
   onBannerPress: (banner: BannerItem, position: number) => void;
   overlay: ReactElement | null;

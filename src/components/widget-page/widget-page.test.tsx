@@ -17,7 +17,7 @@ jest.mock('./product-widget', () => ({
 // Jest can't load a lazy component.
 jest.mock('@/design-system/lazy-html', () => ({ LazyHTML: ({ body }: { body: string }) => body }));
 
-it('skips widgets that are unknown, not available at the moment, or fail to render', async () => {
+it('the widget page skips widgets that are unknown, not available at the moment, or fail to render', async () => {
   const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const product = (title: string, more: object = {}) => ({ unit: 'product', type: 'slider', title, id: title, ...more });
   const home = [

@@ -93,7 +93,7 @@ function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerP
   );
 }
 
-/** Screen content that the server configures as a list of widgets. They render and fetch their products when they come near. */
+/** Screen content that the server configures as a list of widgets. Only widgets near the visible area render and fetch their products. */
 export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: WidgetPageProps) {
   const widgets = useVisibleWidgets(page);
   const isLaidOut = useWidgets({ page }).length > 0;
