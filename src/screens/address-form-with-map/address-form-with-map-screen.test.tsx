@@ -29,7 +29,7 @@ const edit = async (address: object) => {
   return { ...opened, checks: () => opened.asked('serviceable-addresses').length };
 };
 
-test('a saved address can be edited without a serviceability check, even while the server for it is down', async () => {
+test('a saved address with a verified pin can be edited even while the serviceability check fails', async () => {
   const { checks, route } = await edit(home);
   await act(async () => fireEvent.click(screen.getByTestId('confirmLocationButton')));
   expect([checks(), route()?.name, route()?.params]).toEqual([0, 'AddressFormSubmitScreen', expect.objectContaining({ address: home })]);

@@ -80,7 +80,7 @@ export function AddressFormWithMapScreen() {
   const [center, setCenter] = useState(() => getStart(params));
   // Keep the text of a saved address until the customer moves the pin.
   const [isMoved, setMoved] = useState(!params.isEdit);
-  // The saved pin of an address needs no lookup, so that its text can be corrected even while the lookup fails.
+  // Don't look up a verified pin again. This way, the customer can correct the text of the address even while the lookup fails.
   const [knownPoint] = useState(() => (params.isEdit && center && hasVerifiedPin(params.address) ? center : undefined));
   const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap', knownPoint });
   const phone = useLocateStep(setCenter, FLOW.flow);

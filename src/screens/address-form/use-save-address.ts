@@ -41,7 +41,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   const isNameless = useAccountName() === '';
   const { checkout } = Analytics.onboarding;
 
-  /** Gives a customer without a name the name and email from their first address. */
+  /** If the customer has no name yet, copies the name and email of the completed partial address to the customer data. */
   function saveCustomerName({ firstname: name, email }: AddressModel): void {
     if (partialAddress && isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
   }

@@ -13,8 +13,8 @@ import { CartPromotion } from './cart-promotion';
 import { EligibleForFreeShipping, FreeShippingMeter, PromotionCounter } from './meters';
 
 /**
- * Progress towards the promotion target or free delivery, unless the footer
- * already shows progress. A cart with only a membership plan has no target.
+ * Progress towards the promotion target, or else towards free delivery.
+ * The promotion target does not apply to a cart with only a membership plan.
  */
 function CartTarget({ hasProducts }: { hasProducts: boolean }) {
   const total = useGetCartTotal();
@@ -44,7 +44,7 @@ function CartTarget({ hasProducts }: { hasProducts: boolean }) {
   );
 }
 
-/** Promotion message and progress bars above the cart items. Renders nothing for an empty cart. */
+/** Promotion message and progress bar above a filled cart. The footer replaces the progress bar if there are progressive offers. */
 export function CartNotes({ cart }: { cart: CartModel }) {
   const promotion = useCartPromotion();
   const hasOffers = useCanShowProgressiveOffers();

@@ -30,7 +30,7 @@ export function useCartItemProduct({ entity_id, icon, name }: CartItemModel): Ca
       shouldShowHiddenProducts: true,
       showOutOfStockItems: 1,
       shouldCacheProducts: true,
-      // Scrolling a long cart unmounts and remounts its cards.
+      // Scrolling a long cart unmounts and remounts its cards. Cache their products, so that they are not requested again.
       cacheTime,
     },
   );

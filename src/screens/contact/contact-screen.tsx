@@ -25,7 +25,7 @@ const ContactScreenSkeletonLoader = () => (
   </View>
 );
 
-/** Asks signed-in customers whether they have a question about an order, as most of them do. The orders screen handles those. */
+/** Asks signed-in customers whether they have a problem with an order. "Yes" opens their orders, "No" shows the contact details. */
 function ContactIssues({ onContactDetailsClick }: { onContactDetailsClick: () => void }) {
   const navigation = useNavigation();
   return (

@@ -20,7 +20,7 @@ export function CouponCard({ coupon: { code, description = '', tnc = '' }, onApp
   const [lines, setLines] = useState(0);
   const [isOpen, setOpen] = useState(description === '');
   const hasMore = !isOpen && lines > 0 && (lines > DEFAULT_NUMBER_OF_LINES || tnc !== '');
-  // Calculate the lines from the height, because browsers don't report them. Keep the maximum: once collapsed, the text is lower.
+  // Calculate the number of lines from the height, because browsers don't report it. Keep the maximum: the collapsed text has fewer lines.
   const measure = ({ nativeEvent }: LayoutChangeEvent) =>
     setLines((known) => Math.max(known, Math.round(nativeEvent.layout.height / LINE_HEIGHT)));
   return (

@@ -36,7 +36,7 @@ const { map } = Analytics.onboarding;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/** Back navigation opens the address search instead: the home screen has asked for a location, and going back must not skip that. */
+/** If `isOn`, back navigation opens the address search. Otherwise the customer could skip the location that the home screen asks for. */
 function useLeaveGuard(navigation: Navigation, isOn: boolean): void {
   usePreventRemove(isOn, ({ data }: { data: { action: NavigationAction } }) => {
     const isBack = data.action.type === 'GO_BACK' || data.action.type === 'POP';

@@ -84,7 +84,7 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
     }
     if (answer.can_save_geolocation === true) return true;
 
-    // Reused for later questions if the server sends no message with them.
+    // Keep this message for later popups, in case the server sends none with them.
     if (answer.message) setQuestion(answer.message);
     setDoubtful(address);
     map.trackViewAddressValidationPopup(positionOf(address));

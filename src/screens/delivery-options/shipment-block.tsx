@@ -31,7 +31,7 @@ function DeliveryOptionDropDown({ selectedSlot, onPress, testID }: DropDownProps
 }
 
 interface Props {
-  /** "Shipment 1:", or "Get 3 items tomorrow" if there is only one shipment. */
+  /** For example "Shipment 1:". An empty title also hides the subtitle. */
   title: string;
   subtitle?: string;
   lines: readonly CartItemModel[];

@@ -62,7 +62,7 @@ export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: P
     if (error && !(error instanceof GlobalError)) setRejection(error.message || AppStrings.errors.SOMETHING_WENT_WRONG);
   }
 
-  /** Closes the error popup. The server rejects a selection if the slots or the cart have changed, so load these again. */
+  /** Closes the error popup. If the server rejected the selection without sending new slots, checks the cart and refetches the slots. */
   async function closeRejection(): Promise<void> {
     setRejection(null);
     if (areSlotsLoaded() || !navigation.isFocused()) return;

@@ -12,7 +12,7 @@ import { hasPin } from '@/state/address-model';
 import { useIsMapFeatureActive } from '@/state/app-init';
 import { useGetCaptureLocationForceAtom } from '@/state/checkout-stores';
 
-/** Asks the customer once to set the missing pin of an address on a map, if the server requires it. */
+/** Asks the customer to set the missing pin of an address on a map, if the server requires it and the A/B test includes the customer. */
 export function useMissingPinMap(proceed: () => Promise<void>) {
   const isMapActive = useIsMapFeatureActive();
   const isPinRequired = useGetCaptureLocationForceAtom();

@@ -30,7 +30,7 @@ const base = {
   non_veg: 1,
 };
 
-/** One product for each state that a card can be in. */
+/** Products that show the different states of a card. */
 const products = [
   {},
   { name_alias: 'Neymeen', is_new: true },

@@ -18,8 +18,8 @@ function useDeliveryPlace() {
   const isGCC = useIsGCC();
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
   const selected = useSelectedAddress();
-  // Ignore the selected address if it is no longer within the delivery location.
-  // A location from the map may be in no locality that the server knows.
+  // Ignore the selected address if it is no longer within the delivery location. A location from the map
+  // may have no locality. Then compare only the pincode, or the city in Gulf countries.
   const place = { locality: locality || ALL_LOCALITY, pincode, subcity };
   const address = selected && isWithinLocation(selected, place) ? selected : null;
   const area = isGCC ? subcity : pincode;

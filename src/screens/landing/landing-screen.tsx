@@ -31,8 +31,8 @@ const PICTURES = [first, second, third, fourth];
 const MAX_WAIT_MS = 15_000;
 
 /**
- * Returns whether the app is still looking for a delivery location in the
- * link that opened it. With one, the customer can skip the onboarding.
+ * Returns whether the app is still looking for a delivery location in the link
+ * that opened it. If the link contains one, the customer can skip the onboarding.
  */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);

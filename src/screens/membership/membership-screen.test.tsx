@@ -133,7 +133,7 @@ it('sells the plans if the membership status of the customer cannot be loaded', 
   await open({ '/freeshipping': { status: 'error', message: 'Busy' } });
   const wait = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
   await wait(2);
-  // One that is in the cart may be changed for another.
+  // While a plan is in the cart, the customer can replace it without waiting for the membership status.
   expect(isForSale()).toBe(true);
   act(() => store.set(cartWriteAtom, CartModel({})));
   expect(isForSale()).toBe(false);

@@ -64,7 +64,7 @@ export function CcAvenueScreen() {
           ref={page}
           url={initialUrl}
           onNavigate={follow}
-          // Don't reload a lost page: that could charge the customer twice.
+          // If the system has ended the web view process, don't reload the page: that could charge the customer twice.
           onProcessTerminated={() => end(() => onPaymentError({ sid, pg }))}
           renderLoading={() => <PageSpinner />}
         />

@@ -25,7 +25,7 @@ function useClock(matches: PredictionMatchItem[]): void {
   useTicking(() => matches.map(judge).join());
 }
 
-/** Shows the match to predict, and below it the upcoming matches. */
+/** Shows the match to predict. The upcoming matches appear below it once it is predicted or closed. */
 export function PredictionGame() {
   const { data, isError, isFetching, refetch } = usePredictionMatchesQuery();
   const [selection, setSelection] = useState<TeamSelection | null>(null);

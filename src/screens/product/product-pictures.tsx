@@ -14,7 +14,7 @@ const SISTER_MARKET_LOGO = staticFile('images/others/corlane-market.png');
 
 interface ProductPicturesProps {
   product: ProductModel;
-  /** The product as the catalogue returns it. The diet mark is that of this product, not of the only cut left. */
+  /** The product as the catalogue returns it. Its diet mark is shown, even if `product` is the only remaining cut. */
   parent: ProductModel;
   isOfSisterMarket: boolean;
 }

@@ -6,7 +6,7 @@ import type { ProductModel } from '@/core/records/product';
 import { Text, colors, typography } from '@/design-system';
 import { useCurrency, useIsPriceInclusiveOfTax, useLabelForInclusiveOfTax } from '@/state/app-init';
 
-/** Price per 500 g or per pack, for a product with several cuts. */
+/** Price per 500 g or per sales unit, for a product with several cuts. */
 export function ProductPrice({ product }: { product: ProductModel }) {
   const currency = useCurrency();
   const taxLabel = useLabelForInclusiveOfTax();

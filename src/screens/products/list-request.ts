@@ -22,7 +22,7 @@ interface ListRequest {
   productIds: Id[];
   pinnedProductsIds: Id[] | null;
   priceRange?: PriceRange;
-  /** A fixed list of products has no subcategories to filter by. */
+  /** True if the category has a fixed list of products, which has no subcategories to filter by. */
   isFixed: boolean;
 }
 

@@ -85,7 +85,7 @@ function getListView({ query, products, category, isEmpty, isClosed, market }: L
 
 interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGrid>, 'products'> {
   list: List;
-  /** Loading the next page has failed. */
+  /** True if the next page could not be loaded. */
   hasNextPageFailed: boolean;
   carouselWidth?: number;
   showAll: () => void;
@@ -149,7 +149,7 @@ export function ProductListScreen() {
   };
 
   const view = getListView(list, isVertical && wholeList.length > 0);
-  // The products that replace sold-out express products come from all stores.
+  // Outside the express category, the products that replace sold-out express products come from all stores.
   const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {

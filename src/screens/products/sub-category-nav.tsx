@@ -42,7 +42,7 @@ export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProp
 
 interface ChipRowProps extends SubCategoryNavProps {
   ref: RefObject<FlatList<SubCategoryFilter> | null>;
-  /** Scrolls to the selected subcategory. Needed if a banner has selected it, because its button may be outside the screen. */
+  /** True to scroll to the selected subcategory. If a banner has selected it, its button may be outside the screen. */
   canCentre: boolean;
 }
 

@@ -27,8 +27,8 @@ export function useListHeader({ categoryId, isMarket, hasShadow, hidesSearch }: 
       headerShadowVisible: hasShadow,
       headerTitle: () => (isBesideBack ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      // Set this for every list: a banner can lead from the sister market to
-      // another list on the same screen, which would keep the old `headerLeft`.
+      // Set this for every list: a banner in the sister market can open another
+      // list on the same screen, which would keep the old `headerLeft`.
       ...(Platform.OS === 'ios' && {
         headerLeft: () => (
           <View style={styles.wayBack}>

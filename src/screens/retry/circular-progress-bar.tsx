@@ -9,8 +9,9 @@ const WIDTH = 10;
 const usesNativeDriver = Platform.OS !== 'web';
 
 interface Props {
-  /** Milliseconds between two polls, and the number of polls. */
+  /** Milliseconds between two polls. */
   duration: number;
+  /** Number of polls. */
   iterations: number;
   title: string;
   description: string;

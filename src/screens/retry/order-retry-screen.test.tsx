@@ -222,7 +222,7 @@ test.each([
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
-test('a failed payment does not open the success screen because another order is paid', async () => {
+test('a failed payment does not open the success screen, even if another order is paid', async () => {
   setOrderOfPayment('743', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '743' },
@@ -258,7 +258,7 @@ test('opens the success screen for an order with several shipments, even if the 
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
 });
 
-test('says that it shows an older order, and still opens the success screen when the payment of the newer one arrives', async () => {
+test('warns that the screen shows an older order, and opens the success screen when the payment for the newer order arrives', async () => {
   setOrderOfPayment('741', '200');
   const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '741' },
@@ -403,7 +403,7 @@ test('blocks back navigation while waiting for a payment, even if the server ret
 test.each([
   ['the cart cannot be loaded', '750', new Error('No connection')],
   ['the cart is empty', '751', {}],
-])('after leaving an unconfirmed payment while %s, the next empty cart leads back to it, but only once', async (_, sid, cart) => {
+])('after the customer leaves an unconfirmed payment while %s, the next empty cart reopens it, but only once', async (_, sid, cart) => {
   clearUnansweredOrder();
   store.set(acceptedOrderWriteAtom, null);
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -427,7 +427,7 @@ test.each([
   };
   expect(await leave()).toEqual({ isOnline: true, sid });
   expect(await leave()).toBeNull();
-  // Another order can replace this one and keep the ID of its payment.
+  // A new order can keep the payment ID of the order that it replaces. It is reopened once as well.
   setOrderOfPayment(sid, '301');
   expect(await leave()).toEqual({ isOnline: true, sid });
 });
@@ -442,7 +442,7 @@ test('an order with a known status is reopened each time its screen is left with
       '/xmlconnect/cart': {},
     },
   });
-  // The last time its page has not even opened.
+  // In the last turn, the payment status fails to load from the start.
   for (const turn of [1, 2, 3]) {
     const retry = await screen.findByTestId('retryPaymentButton');
     answer({ '/paymentStatus': new Error('No connection') });

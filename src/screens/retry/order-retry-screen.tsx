@@ -96,7 +96,7 @@ function usePaymentMethods() {
 interface ButtonsProps {
   order: UnpaidOrder;
   payment: ReturnType<typeof usePaymentMethods>;
-  /** The payment status or the payment methods could not be loaded. */
+  /** True if the payment status or the payment methods could not be loaded. */
   isStuck: boolean;
   canEditCart: boolean;
   onRetry: (method: RetryMethod) => void;

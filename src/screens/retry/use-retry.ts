@@ -38,8 +38,8 @@ interface Page {
 }
 
 /**
- * Unpaid orders whose screen was left without a status response. The app leads back to each of them only
- * once. Otherwise, if the status can never be loaded, the customer could not open the cart any more.
+ * Unpaid orders whose screen the customer has left before the payment status could be loaded. The app reopens that screen
+ * only once per order. Otherwise, if the status request always fails, the customer could not open the cart any more.
  */
 const leftWithoutStatus = new Set<string>();
 
@@ -67,8 +67,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
   }
 
   /**
-   * Opens the home screen after an unconfirmed payment. If the payment has arrived, the order shows there, so that the customer doesn't
-   * order again. If not, the order shows nowhere, so the app leads back to this screen as soon as it receives the next empty cart.
+   * Opens the home screen after an unconfirmed payment. If the payment has arrived, the home screen shows the order, so that the
+   * customer doesn't order again. If not, no screen lists the order, so the app reopens this screen after the next empty cart response.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
@@ -82,9 +82,9 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
   }
 
   /**
-   * Fetches the payment status again, and runs `act` only if the order is still unpaid: the payment
-   * may have arrived, or the delivery day may have changed from "Tomorrow" to "Today". If the status
-   * can't be loaded, the customer first sees a message about that. Only the next tap runs `otherwise`.
+   * Fetches the payment status again, and runs `action` only if the order is still unpaid. `action` receives the new
+   * status, because the delivery day may have changed from "Tomorrow" to "Today". If the status can't be loaded, the
+   * customer first sees a message about that. Only the next tap runs `ifUnknown`.
    */
   const runIfUnpaid = useOneAtATime((action: (latest: UnpaidOrder) => Promise<void>, ifUnknown?: () => Promise<void>) =>
     withBackButtonDisabled(async () => {

@@ -21,8 +21,8 @@ function track({ canEditCart, state }: PaymentStatus): void {
 }
 
 /**
- * Returns the payment status of the order. Fetches it when the screen comes to the
- * front and when a delayed payment ends, and polls while the payment is pending.
+ * Returns the payment status of the order. Fetches it when the screen or the app comes to the
+ * front and when a delayed payment succeeds, and polls while the payment is pending.
  */
 export function useUnpaidOrder(sid: string) {
   const [order, setOrder] = useState(INITIAL_STATE);
@@ -49,7 +49,7 @@ export function useUnpaidOrder(sid: string) {
     if (isInFront) void checkPayment(runMutation);
   }, [isInFront, latePayments, checkPayment]);
 
-  // In the meantime, the customer may have paid in another app, or the server may have cancelled the order.
+  // While the app was in the background, the customer may have paid in another app, or the server may have cancelled the order.
   useReturnToApp(() => {
     if (!areLinksBlocked()) void checkPayment(runQuietly);
   });
@@ -61,7 +61,7 @@ export function useUnpaidOrder(sid: string) {
       const { view, status, polls } = latest.current;
       if (!status || polls >= status.pollLimit) return;
       latest.current = { ...latest.current, polls: polls + 1 };
-      // If the screen shows another order, don't poll while the customer is paying that one.
+      // The screen may already offer to pay another order. Don't poll while the customer is paying that order.
       if (view === 'waiting' || !areLinksBlocked()) void checkPayment(runQuietly);
     },
     isInFront ? getPollInterval(order) : null,

@@ -89,8 +89,8 @@ const getDelivered = (groups: ShipmentGroups) =>
   new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
 
 /**
- * Leads back to the cart if products have no delivery here. Another device or browser tab may have added
- * them to an order of only a plan, which has no delivery, or may have moved them to another shipment.
+ * Opens the cart if this order has no delivery for some of its products. Another device or browser tab may have added
+ * products to an order that contained only a membership plan, or may have moved products to another shipment.
  */
 function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, products }: PayableReview, groups: ShipmentGroups): void {
   const navigation = useNavigation();

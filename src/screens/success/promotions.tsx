@@ -14,7 +14,7 @@ import { useSubscriptionLabels, useVipBannerSavingsMessage, useVipOrderSavings }
 
 interface MembershipProps {
   confirmation: OrderConfirmation;
-  /** True while a survey is open. The banners for members are hidden until the customer has answered it. */
+  /** True while the survey about language and place is open. It hides the banners for members. */
   isAsking: boolean;
   onPress: () => void;
 }

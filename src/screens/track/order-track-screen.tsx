@@ -112,7 +112,7 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
 function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  // The customer has cancelled the order on a screen above this one. Back navigation then skips this screen, which would show an error.
+  // If another screen is in front, the customer has probably cancelled the order there. Back navigation then skips this error message.
   const [isSkipped] = useState(!isFocused && navigation.canGoBack());
   useEffect(() => {
     if (isSkipped && isFocused) navigation.goBack();
@@ -145,13 +145,13 @@ export function OrderTrackScreen() {
   const { data, dataUpdatedAt, error, isFetching, refetch } = useOrderTrackingDetails({ orderId });
   const [knownBefore] = useState(dataUpdatedAt);
   const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === ORDER_DELIVERED;
-  // An error response means that the order was cancelled in the meantime. After a connection error, keep the order on the screen.
+  // After an error response, hide the order: it was probably cancelled in the meantime. After a connection error, keep showing it.
   const isGone = error !== null && !hasNoResponse(error) && !isDelivered;
   // Ignore the cached data of an earlier visit, which may be outdated.
   const order = isGone || dataUpdatedAt === knownBefore ? undefined : data;
   const status = data?.status;
   useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
-  // The order has progressed in the meantime. The order list below this screen would still offer to cancel it.
+  // Refetch the order list when this screen closes. The order may have progressed, and the list would still offer to cancel it.
   useEffect(() => () => void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY }), []);
 
   return (

@@ -14,7 +14,7 @@ interface ResendCodeProps {
   onResend: (medium: 0 | 1) => void;
 }
 
-/** Buttons to request another code, disabled until the first one has had time to arrive. */
+/** Buttons to request another code, disabled until the previous code has had time to arrive. */
 export function ResendCode({ hasWhatsApp, onResend }: ResendCodeProps) {
   const { secondsLeft, restart } = useSecondsLeft(RESEND_AFTER_SECONDS);
   const ways = hasWhatsApp ? [BY_SMS, BY_WHATSAPP] : [BY_SMS];

@@ -59,7 +59,7 @@ test.each([
   expect(route()).toMatchObject(expected);
 });
 
-test('if the cart could not be loaded during the sign-in, it is checked before the checkout', async () => {
+test('checks the cart before the checkout if the cart request failed during the sign-in', async () => {
   store.set(cartWriteAtom, CartModel({ products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } }));
   const carts = [new Error('lost'), { messages: { message: { status: 'error', text: 'Fish is sold out' } } }];
   const { asked, route } = await open({ verifyOtp: ASHA, '/xmlconnect/cart': () => carts.shift() ?? {} }, { shouldCheckout: true });

@@ -203,7 +203,7 @@ function AddressGate() {
   );
 }
 
-/** Modal that asks for the exact delivery address, once per app launch. It closes only with an answer. */
+/** Modal that asks for the exact delivery address, at most once per app launch. The customer has to choose one of its options. */
 export const AddressSelectionModal = memo(function AddressSelectionModal() {
   return useIsAddressGateOpen() ? <AddressGate /> : null;
 });

@@ -4,8 +4,8 @@ import { useGetSelectedAddressAtom } from '@/state/addresses';
 import { useGetCanShowAddressModalAtom, useGetDisableAddressModalAtom, useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 /**
- * Returns whether the address modal is open. It shows if the map-based onboarding is
- * active and the delivery address has no pin, but not while another screen is in front.
+ * Returns whether the address modal is open. It shows on the home screen if the map-based
+ * onboarding is active and the delivery address has no pin, until the customer answers it or leaves.
  */
 export function useIsAddressGateOpen(): boolean {
   const isInFront = useIsFocused();
