@@ -349,9 +349,9 @@ test('leaving an unconfirmed payment opens the home screen and refetches the act
 });
 
 test.each([
-  ['the payment status loads it again and shows the unpaid order', { '/paymentStatus': new Error('No connection') }, 'Retry', 0],
+  ['the payment status requests the status again and shows the unpaid order', { '/paymentStatus': new Error('No connection') }, 'Retry', 0],
   ['the payment methods puts the items back into the cart', { '/source/app': new Error('No connection') }, 'HomeTab', 1],
-])('going back after a failed request for %s', async (_, lost, page, edits) => {
+])('the "Go back" button after a failed request for %s', async (_, lost, page, edits) => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const answers = {
     '/paymentStatus': statusOfOrder('100007001'),
