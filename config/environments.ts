@@ -1,6 +1,6 @@
 /**
- * What a phone build is told about its surroundings. Every address is a setting of the build; the
- * defaults end in `.example`, which nobody can own.
+ * Returns an environment variable of the build, or the default. The default URLs of the company's servers end in `.example`, a
+ * domain that nobody can register.
  */
 const setting = (name: string, standard: string): string => process.env[name] || standard;
 
@@ -17,15 +17,15 @@ const production = {
   DISABLE_TRACKING: false,
   DISABLE_CODE_PUSH: false,
   IS_DEV_ENV: false,
-  /** Names this app to the attribution service; no secret, it travels in every installed copy. */
+  /** Identifies the app to Adjust. Not a secret: every installed app contains it. */
   ADJUST_APP_TOKEN: setting('KELVARO_ATTRIBUTION_APP_TOKEN', 'q7tz3mw2rk8d'),
   MOENGAGE_APP_ID: setting('KELVARO_ENGAGEMENT_APP_ID', 'R4WQ8ZLMC2VB6NXT3HDP5SAF'),
   SENTRY_DSN: setting('KELVARO_CRASH_REPORT_DSN', crashReports('9b2d7f1c3e8a0d5b6f4c2a9e7d1b3f80', 7)),
   CLARITY_PROJECT_ID: setting('KELVARO_RECORDING_PROJECT_ID', 'wq3nzr8xkd'),
   DISABLE_CLARITY: false,
-  /** The number under which the App Store lists the app. */
+  /** ID of the app in the App Store. */
   APP_STORE_ID: setting('KELVARO_APP_STORE_ID', '1000000000'),
-  /** Where customers share recipes. */
+  /** Base URL of Facebook, where customers can share recipes. */
   FACEBOOK_URL: setting('KELVARO_FACEBOOK_URL', 'https://www.facebook.com/'),
   OLA_MAPS_SCRIPT_URL: setting('KELVARO_OLA_MAPS_SCRIPT_URL', 'https://unpkg.com/olamaps-web-sdk@1.1.2/dist/olamaps-web-sdk.umd.js'),
   OLA_MAPS_SCRIPT_DIGEST: setting(
@@ -51,12 +51,12 @@ type Environment = typeof production;
 export const environment: Environment = process.env.KELVARO_ENV === 'development' ? development : production;
 
 export const build = {
-  /** The stores take each number once. */
+  /** Must be new for each build that is uploaded, because the app stores reject a number that was used before. */
   number: Number(setting('KELVARO_BUILD_NUMBER', '1')),
-  /** Pictures and fixed pages that belong to no answer. */
+  /** Base URL of images and static pages. */
   staticUrl: setting('KELVARO_STATIC_URL', 'https://static.kelvaro.example/'),
   webDomain: setting('KELVARO_WEB_DOMAIN', 'kelvaro.example'),
-  /** Outside the web domain, whose every link opens the app as a page of the web site. */
+  /** Domain of attribution links. Keep it outside of `webDomain`, whose links open pages of the website in the app. */
   shortLinkDomain: setting('KELVARO_SHORT_LINK_DOMAIN', 'kelvaro-go.example'),
   updatesUrl: setting('KELVARO_UPDATES_URL', 'https://updates.kelvaro.example/manifest'),
   updateCertificate: setting('KELVARO_UPDATE_CERTIFICATE', './config/update-signing.pem'),
@@ -67,7 +67,7 @@ export const build = {
   googleServicesAndroid: setting('KELVARO_GOOGLE_SERVICES_JSON', './config/google-services.json'),
   googleMapsKeyAndroid: setting('KELVARO_GOOGLE_MAPS_KEY_ANDROID', 'no-key'),
   googleMapsKeyIos: setting('KELVARO_GOOGLE_MAPS_KEY_IOS', 'no-key'),
-  /** Under which the makers of the payment kit keep this shop's pages. */
+  /** The company's client ID for the Juspay SDK, which loads the payment screens for this ID. */
   paymentClientId: setting('KELVARO_PAYMENT_CLIENT_ID', 'kelvaro'),
   applePayMerchant: setting('KELVARO_APPLE_PAY_MERCHANT', 'merchant.com.kelvaro.app'),
   googleServicesIos: setting('KELVARO_GOOGLE_SERVICES_PLIST', './config/GoogleService-Info.plist'),

@@ -1,14 +1,17 @@
 import { CodeGenerator } from 'expo/config-plugins';
 
 interface Insertion {
-  /** Names the lines, so that a second run replaces them. */
+  /** Marks the inserted lines, so that a second run replaces them. */
   tag: string;
   after: RegExp;
   lines: string;
   comment?: '//' | '#';
 }
 
-/** The generated files change with the framework: a place that is gone must stop the build, not the service. */
+/**
+ * Inserts lines into a file that Expo has generated. Throws if no line matches `after`, because a new Expo version may generate
+ * other files. Without the error, the build would succeed and the SDK would be missing from the app.
+ */
 export function insert(source: string, { tag, after, lines, comment = '//' }: Insertion): string {
   return CodeGenerator.mergeContents({ src: source, newSrc: lines, tag: `kelvaro-${tag}`, anchor: after, offset: 1, comment }).contents;
 }

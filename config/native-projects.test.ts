@@ -27,11 +27,11 @@ beforeAll(() => {
 
 afterAll(() => rmSync(copy, { recursive: true, force: true }));
 
-test('native services start before the app does', () => {
+test('native SDKs start before the JavaScript code', () => {
   expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(
     /super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/,
   );
-  // The window with the app comes once this function has ended.
+  // iOS creates the app's window after this function has returned.
   expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(
     /MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+return super\.application\(application, didFinish/,
   );
@@ -39,7 +39,7 @@ test('native services start before the app does', () => {
   expect(read('ios/Kelvaro/Info.plist')).toContain('<string>EXExpoAppSceneDelegate</string>');
 });
 
-test('Android finds each picture and colour that the project names', () => {
+test('the Android project contains all images and colours that it refers to', () => {
   const resources = join(copy, 'android/app/src/main/res');
   const there = listFiles(resources).map((file) => file.replace(/^.*\/(drawable|mipmap|font)[^/]*\/(\w+)\.\w+$/, '$1 $2'));
   const colours = [...readAndroid('res/values/colors.xml').matchAll(/name="(\w+)"/g)].map(([, name]) => `color ${name}`);
@@ -50,7 +50,7 @@ test('Android finds each picture and colour that the project names', () => {
   expect([...there, ...colours]).toEqual(expect.arrayContaining(named));
 });
 
-// The App Store refuses an app that could ask without saying why, even if it never does.
+// The App Store rejects an app that contains code for a permission prompt but no text for it, even if the code never runs.
 test.each([
   ['NSCameraUsageDescription', /AVCaptureDevice\.requestAccess/],
   ['NSContactsUsageDescription', /\bCNContactStore\b/],
@@ -59,7 +59,7 @@ test.each([
   ['NSMicrophoneUsageDescription', /requestRecordPermission|\bAVAudioRecorder\b/],
   ['NSMotionUsageDescription', /\bCMMotionActivityManager\b|\bCMPedometer\b/],
   ['NSPhotoLibraryUsageDescription', /\bPHPhotoLibrary\b/],
-])('an iPhone is told %s exactly if a package can ask', (text, call) => {
+])('Info.plist contains %s if and only if a package can request that permission', (text, call) => {
   const places = readdirSync(packages).flatMap((name) =>
     name.startsWith('@') ? readdirSync(join(packages, name)).map((part) => join(name, part)) : name,
   );
@@ -72,7 +72,7 @@ test.each([
   expect(read('ios/Kelvaro/Info.plist').includes(`<key>${text}</key>`)).toBe(canAsk);
 });
 
-test('builds in Xcode have the settings of the project, and no secret', () => {
+test('builds in Xcode use the environment variables of the prebuild, but not the Sentry token', () => {
   const ask = (given: object) =>
     execFileSync('/bin/sh', ['-c', '. ios/.xcode.env; printf %s "$KELVARO_API_URL"'], {
       cwd: copy,
@@ -84,13 +84,13 @@ test('builds in Xcode have the settings of the project, and no secret', () => {
   expect(listFiles(join(copy, 'ios')).filter((file) => readFileSync(file, 'utf8').includes(settings.SENTRY_AUTH_TOKEN))).toEqual([]);
 });
 
-test('the stand-ins of the push project have keys of the shape that its SDKs accept', () => {
+test('the placeholder Firebase configuration has API keys in the format that the SDKs accept', () => {
   const key = /"current_key": "(.*?)"/.exec(read('android/app/google-services.json'))?.[1];
   expect(key).toMatch(/^A[\w-]{38}$/);
   expect(read('ios/Kelvaro/GoogleService-Info.plist')).toContain(`<key>API_KEY</key><string>${key}</string>`);
 });
 
-test('an update over the air names the build that it is for, although builds write into a package', async () => {
+test('the fingerprint for over-the-air updates ignores a file that Android builds write into a package', async () => {
   const { sources } = await createFingerprintAsync(root, { platforms: ['android'], silent: true, debug: true });
   const named = JSON.stringify(sources);
   expect(named).toContain('masked-view/android/build.gradle');

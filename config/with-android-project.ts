@@ -1,4 +1,4 @@
-/** What packages for Android want of the project, and have no plug-in for. */
+/** Changes to the Android project that some packages need, but have no config plugin for. */
 import { cpSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -16,14 +16,17 @@ const withResources: ConfigPlugin<{ folder: string }> = (config, { folder }) =>
     },
   ]);
 
-/** A payment kit that says otherwise about backups would end the build. */
+/** Keeps the app's `allowBackup` setting. A payment SDK has a different one, and the build fails if neither takes precedence. */
 const withOwnBackups: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {
     AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$['tools:replace'] = 'android:allowBackup';
     return project;
   });
 
-/** Some packages would be compiled for an older Android than the libraries that they use, which ends the build. */
+/**
+ * Compiles all packages with the app's `compileSdkVersion`. Some packages set an older version than their dependencies need,
+ * which would make the build fail.
+ */
 const SAME_ANDROID = `subprojects {
   afterEvaluate { part ->
     if (part.plugins.hasPlugin('com.android.library')) part.android.compileSdkVersion(rootProject.ext.compileSdkVersion)
@@ -32,7 +35,7 @@ const SAME_ANDROID = `subprojects {
 
 export const withAndroidProject: ConfigPlugin<{ resources: string }> = (config, { resources }) =>
   withProjectBuildGradle(withOwnBackups(withResources(config, { folder: resources })), (project) => {
-    // Before the next plug-in, which sets the packages up.
+    // Inserted before the next Gradle plugin is applied, because that plugin configures the packages.
     const place = { tag: 'same-android', after: /^apply plugin: "expo-root-project"$/ };
     project.modResults.contents = insert(project.modResults.contents, { ...place, lines: SAME_ANDROID });
     return project;

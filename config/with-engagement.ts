@@ -1,11 +1,11 @@
-/** Starts the engagement SDK where its makers want it: in native code, before any of ours runs. */
+/** Starts the MoEngage SDK in native code, before the JavaScript code runs, because the SDK requires that. */
 import { AndroidConfig, withAndroidManifest, withAppDelegate, withMainApplication, type ConfigPlugin } from 'expo/config-plugins';
 
 import { insert } from './generated-files';
 
 interface Engagement {
   appId: string;
-  /** Which of the service's data centres holds the account, from 1 on. */
+  /** Number of the MoEngage data centre that holds the account, starting at 1. */
   dataCenter: string;
 }
 
@@ -21,8 +21,8 @@ const without = (parts: Part[] = [], name: string): Part[] => [
 ];
 
 /**
- * Android hands a push message to one service only: the other package's must make room. Its receiver
- * would start the whole app in the background for each message, and find nothing there that wants it.
+ * Removes the service and the receiver of React Native Firebase. Android delivers push messages to a single service, which has
+ * to be MoEngage's. The receiver would start the app in the background for each message, although no code handles it there.
  */
 const withoutOtherPush: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {
@@ -32,7 +32,8 @@ const withoutOtherPush: ConfigPlugin = (config) =>
     return project;
   });
 
-// Without both pictures no message is shown. One message replaces the last; a press leads back through the app.
+// The SDK shows no notification unless both icons are set. The flags make a new notification replace the previous one, let back
+// navigation return to the app after a tap on a notification, and show the large icon.
 const onAndroid = ({
   appId,
   dataCenter,

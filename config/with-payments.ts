@@ -1,4 +1,4 @@
-/** Builds the payment kit with the pages that its makers keep for this shop, and tells it what the shopper allows. */
+/** Adds the company's payment screens to the Juspay SDK, and passes the results of Android's permission prompts to it. */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -6,13 +6,13 @@ import { withDangerousMod, withMainActivity, withPodfile, withProjectBuildGradle
 
 import { insert } from './generated-files';
 
-// The kit asks for newer pages on the phone, too: without a network the project is made all the same.
+// Without a connection, `pod install` only shows a warning, because the SDK also downloads the payment screens on the device.
 const LOAD_PAGES = `    payment_pages = './Pods/HyperSDK/Fuse.rb'
     if File.exist?(payment_pages) && !system('ruby', payment_pages, 'false')
       Pod::UI.warn 'The payment pages could not be loaded. Run "pod install" again before a build for the store.'
     end`;
 
-// The package's name begins with a word of the language.
+// The backticks are needed because `in` is a keyword in Kotlin.
 const KIT_IMPORT = 'import `in`.juspay.hypersdkreact.HyperSdkReactModule';
 const PASS_ON_PERMISSIONS = `
   override fun onRequestPermissionsResult(requestCode: Int, permissions: Array<String>, grantResults: IntArray) {

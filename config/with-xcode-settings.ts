@@ -1,6 +1,6 @@
 /**
- * An archive made in Xcode's own window knows no settings of a shell: it reads them here, as they were
- * when the project was made. Those of a shell that builds go first.
+ * Stores the environment variables of `npx expo prebuild` in the iOS project. Builds that are started in Xcode don't have the
+ * variables of a shell. For builds that are started in a shell, the shell's own variables take precedence.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -9,7 +9,7 @@ import { withDangerousMod, type ConfigPlugin } from 'expo/config-plugins';
 
 import { insert } from './generated-files';
 
-/** It opens the crash reports, and the scripts that need it have a file of their own for it. */
+/** Not stored in the project, because it gives access to the crash reports. Sentry's scripts read it from a file of their own. */
 const SECRET = 'SENTRY_AUTH_TOKEN';
 
 const quote = (value: string) => `'${value.replaceAll("'", "'\\''")}'`;
