@@ -1,7 +1,7 @@
 /** A file that is bundled with the app. */
 export interface BundledFile {
   readonly uri: string;
-  /** 0 unless the file is an image. */
+  /** `width` and `height` are 0 unless the file is an image. */
   readonly width: number;
   readonly height: number;
 }

@@ -14,7 +14,7 @@ interface CrashReportSettings {
   enabled: boolean;
 }
 
-/** Secrets such as tokens and passwords must never leave the device, so each implementation redacts its reports. */
+/** Reports must not contain secrets such as tokens and passwords, so each implementation redacts them. */
 export interface CrashReports {
   start(settings: CrashReportSettings): void;
   capture(event: CrashEvent): void;

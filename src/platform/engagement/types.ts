@@ -1,4 +1,4 @@
-/** Payloads from the MoEngage SDK. They come from outside, so any field may be missing. */
+/** The next three types are payloads from the MoEngage SDK. They come from outside, so any field may be missing. */
 export interface PushToken {
   token?: string;
 }

@@ -5,7 +5,7 @@ export interface Links {
   open(link: string): Promise<void>;
   /**
    * Calls the listener for each link that arrives while the app runs, and returns a function that removes it.
-   * On the web it is never called, because a link loads the page again.
+   * On the web, the listener is never called, because a link loads the page again.
    */
   onLink(listener: (link: string) => void): () => void;
   /** Opens a web page, phone call or message in another app. Rejects if no app can open it. */

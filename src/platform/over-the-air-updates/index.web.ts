@@ -2,7 +2,7 @@ import type { OverTheAirUpdates } from './types';
 
 const FIRST_SCRIPTS = '/index-';
 
-/** A browser always loads the newest scripts. */
+/** A browser loads the newest scripts with the page, so there is nothing to download. An open page can become outdated. */
 export const overTheAirUpdates: OverTheAirUpdates = {
   check: async () => null,
   download: async () => undefined,

@@ -6,7 +6,7 @@ Object.assign(Platform, { OS: 'ios' });
 Object.assign(NativeModules, { NiSdk: { initiateApplePay: askApplePay } });
 const { initiateApplePay } = jest.requireActual<typeof Kit>('@network-international/react-native-ngenius');
 
-/** Orders give amounts in the smallest unit of the currency: 100 per dirham, 1000 per Omani rial. */
+/** Orders contain amounts in the smallest unit of the currency: 100 per dirham, 1000 per Omani rial. */
 test.each([
   ['AED', 24050, 240.5],
   ['OMR', 5250, 5.25],

@@ -1,4 +1,4 @@
-// Neither package has types. These cover what the app uses.
+// The next two packages have no types. These declarations cover only what the app uses.
 declare module '@network-international/react-native-ngenius' {
   type GatewayRecord = Record<string, unknown>;
   export function configureSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;

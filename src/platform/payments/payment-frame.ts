@@ -1,6 +1,6 @@
 import { onBackPress } from '../back-press';
 
-/** Above the app's popups as well. */
+/** Covers the whole window, including the app's popups. */
 const COVER = 'position:fixed;inset:0;width:100%;height:100%;border:0;background:#fff;z-index:10000';
 
 type Report = Record<string, unknown>;
@@ -21,7 +21,7 @@ function readReport(text: string): Report {
 
 /**
  * Browsers have no payment SDKs. Instead, this opens a payment page of the server in an iframe over the app, which sends
- * the same events as the SDK. The iframe is removed once `hear` returns true.
+ * the same events as the SDK. The iframe is removed once `handleReport` returns true.
  */
 export function openPaymentFrame(gateway: string, request: string, handleReport: (report: Report) => boolean): void {
   const frame = document.createElement('iframe');

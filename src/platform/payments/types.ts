@@ -15,12 +15,12 @@ export interface JuspaySdk {
   onEvent(listener: (event: string) => void): () => void;
 }
 
-/** `open` rejects if the payment fails or the customer closes it. */
+/** `open` rejects if the payment fails or the customer closes the payment screen. */
 export interface RazorpaySdk {
   open(options: GatewayRecord): Promise<{ razorpay_payment_id?: string }>;
 }
 
-/** The payments reject if the bank declines them or the customer closes them. */
+/** The three payment methods reject if the bank declines the payment or the customer closes the payment screen. */
 export interface NgeniusSdk {
   initSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;
   isApplePaySupported(): Promise<boolean>;

@@ -3,7 +3,10 @@ export interface Position {
   timestamp: number;
 }
 
-/** Permission for the precise location. `askable`: not granted, but the system's prompt can still be shown. */
+/**
+ * Location permission. On Android, `granted` means that the app can read the precise location.
+ * `askable`: not granted, but the system can still show its prompt.
+ */
 export type PositionPermission = 'granted' | 'askable' | 'blocked';
 
 /** Uses the error codes of the browser's Geolocation API: 1 permission denied, 2 position unavailable, 3 timeout. */

@@ -28,7 +28,7 @@ export const remoteConfig: RemoteConfigSource = {
     try {
       keyValueStore.set(STORED, JSON.stringify(fetched));
     } catch {
-      // The storage is full. The next launch starts with the defaults.
+      // The storage is full. The next launch starts with the values that were stored before, or with the defaults.
     }
   },
   async activate() {

@@ -14,8 +14,8 @@ const MIGRATED = 'kelvaro.clear-store-taken-over';
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /**
- * Creates a key only if there is none. If the key can't be read now, it may be readable at the next launch, so it must not
- * be replaced.
+ * Returns the encryption key, and creates one only if there is none. A key that can't be read now may be readable at the next
+ * launch, so it must not be replaced.
  */
 function readKey(): string {
   const known = getItem(KEY_NAME, options);

@@ -1,6 +1,6 @@
 import type { StoreUpdates } from './types';
 
-/** A browser always loads the newest release. */
+/** The web build isn't installed from an app store. */
 export const storeUpdates: StoreUpdates = {
   isUpdateNeeded: async () => false,
   start: async () => undefined,
