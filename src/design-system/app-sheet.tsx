@@ -14,11 +14,11 @@ export interface AppSheetProps {
   header?: ReactNode;
   /** Heights in percent of the window, such as "80%". Without them, the sheet is as high as its content. */
   snapPoints?: string[];
-  /** The close button floats above the sheet, so a sheet that reaches the top of the window has no room for it. */
+  /** Whether a close button floats above the sheet. A sheet that reaches the top of the window has no room for it. */
   hasCloseButton?: boolean;
-  /** Dims the screen behind only slightly, and more with each snap point that the sheet reaches. */
+  /** Whether the backdrop gets darker with each snap point that the sheet reaches. Otherwise it is always equally dark. */
   dimsByHeight?: boolean;
-  /** The customer can't close the sheet. */
+  /** Whether the customer is prevented from closing the sheet. */
   isLocked?: boolean;
   backgroundColor?: string;
   /** Radius of the upper corners. */
@@ -46,8 +46,9 @@ function useSheetLibrary(isNeeded: boolean, onFailure: () => void): void {
 }
 
 /**
- * The bottom sheet for the whole app. Inside a screen it belongs to that screen, beside the navigator to all screens.
- * While it closes, it keeps showing its last content, so the parent may clear that at once.
+ * The bottom sheet that the whole app uses. Rendered inside a screen, it covers only that screen. Rendered beside the
+ * navigator, it covers all screens.
+ * While the sheet closes, it keeps showing its last content, so the parent may clear its data at once.
  */
 export function AppSheet({ isOpen, onClose, ...body }: AppSheetProps) {
   useSheetLibrary(isOpen, () => {

@@ -8,7 +8,7 @@ import { useIsTopModal } from './open-modals';
 
 interface SheetHandle {
   close: () => void;
-  /** Only modal sheets, which are above all screens, have this method. */
+  /** Only `BottomSheetModal` has this method. */
   dismiss?: () => void;
 }
 

@@ -108,7 +108,7 @@ export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen
     if (isAway && route !== null && isPending(type, route)) reopen();
   }, [record, route, type, reopen]);
 
-  /** Handles every dismissal of the sheet, whether by the customer or by navigation. */
+  /** Closes the sheet for good. Call it when the customer closes the sheet. Ignored if navigation has just closed the sheet. */
   const handleManualClose = useCallback(() => {
     if (memory.current.isClosingForNavigation) {
       memory.current.isClosingForNavigation = false;

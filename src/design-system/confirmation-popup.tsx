@@ -10,7 +10,7 @@ import { colors, typography } from './tokens';
 
 interface ConfirmationPopupProps extends Omit<PopupProps, 'footer' | 'onClose'> {
   message?: string;
-  /** Called with true after a tap on the backdrop, and without a value after Cancel. */
+  /** Called without a value after Cancel. Called with true after a tap on the backdrop or, on the web, after back navigation. */
   onClose: (isBackdrop?: true) => void;
   onCancelPress?: () => void;
   /** OK doesn't close the popup. The parent has to hide it. */

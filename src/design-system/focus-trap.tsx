@@ -15,8 +15,9 @@ function trapFocus(event: KeyboardEvent): void {
 }
 
 /**
- * Must be the first child of everything that opens over a screen. On the web, it moves the keyboard focus into the dialog,
- * keeps it there, and returns it afterwards. On native, it closes the keyboard, which would cover the new content.
+ * Must be the first child of a bottom sheet, or of a popup whose content would otherwise take the focus. On the web, it moves
+ * the keyboard focus into the dialog, keeps it there, and returns it afterwards. On native, it closes the keyboard, which would
+ * cover the new content.
  */
 export function FocusTrap() {
   const start = useRef<View>(null);

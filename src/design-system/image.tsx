@@ -11,7 +11,7 @@ const addressOf = (source: ImageProps['source']): string | undefined =>
   typeof source === 'object' && source !== null && 'uri' in source ? (source.uri ?? '') : undefined;
 
 /**
- * Without a URL, it keeps its size and reports no error.
+ * An image without a URL keeps its size and reports no error.
  * Long lists reuse image views. Without `recyclingKey`, a view would show the previous product's image until its own has
  * loaded, or forever if it has none.
  */
@@ -20,7 +20,7 @@ function NetworkImage({ source, ...props }: ImageProps) {
   return <Picture recyclingKey={address} {...props} source={address === '' ? null : source} />;
 }
 
-/** An image from the network, cached in memory and on disk. */
+/** An image from the network. By default, it is cached on disk. */
 export const Image = Object.assign(NetworkImage, {
   resizeMode: { contain: 'contain', cover: 'cover', stretch: 'stretch', center: 'center' },
   priority: { low: 'low', normal: 'normal', high: 'high' },

@@ -74,7 +74,7 @@ test('the shared loader also covers an open popup, and one hideLoader() call end
   expect(screen.queryByRole('progressbar')).toBeNull();
 });
 
-test('on iOS, a popup over a modal is rendered inside it instead of in a second modal, and stays when it closes', () => {
+test('on iOS, a popup over a modal is rendered inside that modal, and stays open when the modal closes', () => {
   const system = jest.replaceProperty(Platform, 'OS', 'ios');
   const closePopup = jest.fn();
   const app = (isWindowOpen: boolean, hasFailed: boolean) => (

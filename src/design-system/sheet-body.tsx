@@ -75,7 +75,8 @@ export function SheetBody({
   const close = useLatestCallback(onClose);
   const handle = useMemo(() => createBottomSheetCloseHandle(close, isVisible, isLocked), [close, isVisible, isLocked]);
 
-  // Also while the sheet is opening. Otherwise going back would leave the screen below, and everything typed there.
+  // Handles back navigation even while the sheet is opening. Otherwise the customer would leave the screen below and lose
+  // everything typed there.
   useBottomSheetBack(sheet, isOpen, close, isLocked);
   const onDismiss = useSheetPresence(sheet, isOpen, { onClose: close, onClosed });
 

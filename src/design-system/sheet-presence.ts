@@ -4,15 +4,15 @@ import { useEffect, useRef, type RefObject } from 'react';
 import { useLatestCallback } from './use-latest-callback';
 
 interface Listeners {
-  /** Called when the customer has closed the sheet, although `isWanted` is still true. */
+  /** Called when the customer has closed the sheet, although `isOpen` is still true. */
   onClose: () => void;
   onClosed: () => void;
 }
 
 /**
  * Opens and closes a sheet, and returns the handler for its dismissal.
- * The library never shows a sheet again after dismiss() before present(), or present() while the sheet is closing. So each
- * call waits until the sheet is ready for it.
+ * The library never shows a sheet again if dismiss() is called before present(), or if present() is called while the sheet
+ * is closing. So this hook delays each call until the sheet is ready for it.
  */
 export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOpen: boolean, { onClose, onClosed }: Listeners) {
   const phase = useRef<'away' | 'there' | 'leaving'>('away');
@@ -39,7 +39,7 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOp
       phase.current = 'leaving';
       sheet.current?.dismiss();
     } else if (!isOpen && phase.current === 'away') onClosed();
-    // Only a change of `isWanted` opens or closes the sheet.
+    // Only a change of `isOpen` opens or closes the sheet.
     // oxlint-disable-next-line react/exhaustive-deps
   }, [isOpen]);
 

@@ -1,7 +1,7 @@
 import { Platform, type TextStyle, type ViewStyle } from 'react-native';
 
 export const TEXT_FONT = 'Orkney';
-/** On the web with a fallback, until the app's font has loaded and for characters that it lacks. */
+/** Includes a fallback font on the web, for the time until the app's font has loaded and for characters that it lacks. */
 export const FONT_FAMILY = Platform.OS === 'web' ? `${TEXT_FONT}, sans-serif` : TEXT_FONT;
 export const HEADER_FONT_SIZE = 16;
 

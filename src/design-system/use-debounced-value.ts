@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /**
- * Returns the value once it hasn't changed for `restMs` milliseconds, for example to search only when the customer pauses
+ * Returns the value once it hasn't changed for `delayMs` milliseconds, for example to search only when the customer pauses
  * typing.
  */
 export function useDebouncedValue<Value>(value: Value, delayMs: number): Value {

@@ -5,7 +5,10 @@ import { useLatestCallback } from './use-latest-callback';
 /** The longest delay that browsers support. They treat a longer one as zero. */
 const MAX_DELAY = 2 ** 31 - 1;
 
-/** Calls the latest callback every `delay` milliseconds while the component is mounted, at most `runs` times. */
+/**
+ * Calls the latest callback every `delay` milliseconds while the component is mounted, at most `runs` times. Without a
+ * delay, the interval is paused.
+ */
 export function useInterval(callback: () => void, delay: number | null | undefined, runs?: number): void {
   const run = useLatestCallback(callback);
   const left = useRef(runs);
