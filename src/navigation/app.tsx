@@ -47,12 +47,12 @@ const firstMetrics = initialWindowMetrics ?? {
 };
 
 const navigationRef = createNavigationContainerRef();
-/** Delay after the first paint. Most customers open no sheet before. */
+/** Delay between the first paint and the preloading of the sheet library. Most customers open no sheet before. */
 const SHEETS_DELAY_MS = 1500;
 
 /**
- * Returns false until the onboarding config has been fetched or has failed. It decides which screen is first, so nothing is
- * rendered before.
+ * Returns false until the requests for the onboarding config and Remote Config have succeeded or failed. The onboarding
+ * config decides which screen is first, so no screen is rendered before.
  */
 function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
@@ -62,7 +62,7 @@ function useIsConfigured(): boolean {
     // doesn't delay them.
     const isReported = new Promise<void>((resolve) => {
       setTimeout(() => {
-        // Before any screen logs its own events.
+        // Report the launch before any screen logs its own events.
         reportLaunch();
         void RootNavigator;
         resolve();

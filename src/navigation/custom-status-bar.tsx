@@ -32,7 +32,7 @@ export function CustomStatusBar() {
   return (
     <>
       <StatusBar barStyle={getStatusBarStyleForBackground(color)} />
-      {/* Android's status bar is transparent and its colour can't be set any more, so this view is rendered below it. */}
+      {/* Android's status bar is transparent and its colour can't be set any more, so this view is rendered behind it. */}
       {Platform.OS === 'android' && <View style={[styles.bar, { height, backgroundColor: color }]} />}
     </>
   );

@@ -21,7 +21,7 @@ function ScreenLoading() {
   ) : null;
 }
 
-/** Loads a screen's code on first use. Only the home screen is part of the first bundle, so that the app starts fast. */
+/** Loads a screen's code on first use. To start fast, the first bundle contains only the home screen and its skeleton. */
 export const lazyScreen = <Module, Name extends keyof Module>(load: () => Promise<Module>, name: Name): ComponentType =>
   lazyComponent(async () => (await load())[name] as ComponentType, <ScreenLoading />);
 

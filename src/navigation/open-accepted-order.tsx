@@ -4,7 +4,10 @@ import { useEffect } from 'react';
 import { store } from '@/core/atoms';
 import { acceptedOrderWriteAtom, useAcceptedOrder } from '@/state/unanswered-order';
 
-/** Opens an order that the server accepted although its response was lost. */
+/**
+ * Opens the next screen for an order that the server accepted although its response was lost: the retry screen for an online
+ * payment, otherwise the order list.
+ */
 export function OpenAcceptedOrder() {
   const navigation = useNavigation();
   const order = useAcceptedOrder();

@@ -34,7 +34,7 @@ function open(place: Partial<LocationInfo>): void {
   );
 }
 
-test('the stack contains each screen once, and is cleared when the location has to be selected again', async () => {
+test('navigate() returns to a screen in the stack, and the stack is cleared when the location has to be selected again', async () => {
   open({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
   for (const name of ['AccountPrivacy', 'Terms', 'AccountPrivacy'] as const) await go(name);
   expect(opened()).toEqual(['HomeTab', 'AccountPrivacy']);

@@ -14,7 +14,7 @@ import { lazyScreen } from './lazy-screen';
 
 /** The state that decides which screens are registered. */
 export interface ShellState {
-  /** Onboarding lasts until the stored app info has a city. */
+  /** Whether the stored app info has a city. The onboarding lasts until then. */
   hasCity: boolean;
   isGeolocationOnboarding: boolean;
   isLandingLoginSkipped: boolean;
@@ -58,11 +58,14 @@ const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HID
 const noAnimation: NativeStackNavigationOptions = { animation: 'none' };
 const noHeader: NativeStackNavigationOptions = { headerShown: false };
 const withTitle = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
-/** For screens on which an order is being paid. A swipe must not close them. */
+/** For the order review and the screens after it. A swipe must not close them. */
 const noSwipeBack: NativeStackNavigationOptions = { ...noAnimation, gestureEnabled: false };
 // Native headers have their own margin.
 const headerMargin = Platform.OS === 'web' && { marginRight: 16 };
-/** Keeps the screen below visible. Not on iOS, where such a screen would also cover the app's sheets, toasts and loader. */
+/**
+ * Keeps the screen below visible on Android. Not used on iOS, where such a screen would also cover the app's sheets, toasts and
+ * loader. On the web, `ScreenFrame` hides the screen below nevertheless.
+ */
 const transparentModal: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
 const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigationOptions => ({
@@ -74,7 +77,8 @@ const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigat
   ),
 });
 
-// These screens belong to the onboarding and to the shop. The key closes them when one changes to the other.
+// The next two screens are registered during the onboarding and afterwards. Their key changes when the onboarding ends, which
+// closes them.
 const onboardingKey = () => 'ONBOARDING';
 const selectAddress = lazyScreen(() => import('@/screens/select-address/select-address-screen'), 'SelectAddressScreen');
 const deliveryLocationMap = lazyScreen(
@@ -221,7 +225,7 @@ const shop: Route[] = [
   {
     name: 'Products',
     isRegistered: shopping,
-    // The title opens the other categories, and Android devices have their own back button.
+    // The screen sets its own title. On Android, the header needs no back button, because the device has one.
     options: withTitle('', Platform.OS === 'android' ? noBackButton : {}),
     screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
   },
@@ -487,7 +491,10 @@ const general: Route[] = [
   },
 ];
 
-/** Closes the route when the home tabs are removed, because it would have no next step without them. */
+/**
+ * Closes the route's screens when the home tabs are added or removed. Without home tabs, the screens would have no next step.
+ * Below new home tabs, they would be left over from the selection of the location.
+ */
 const closeWithHomeTabs = (route: Route): Route => ({
   ...route,
   getKey: (state) => `${homeKey(state)} ${route.getKey?.(state) ?? ''}`,

@@ -13,12 +13,12 @@ interface Props {
   children: ReactNode;
 }
 
-/** What Metro throws if the script of a screen could not be loaded, or if the server sent something else in its place. */
+/** Matches Metro's errors for a screen's script that could not be loaded, or in whose place the server sent something else. */
 const MISSING_SCRIPT = /AsyncRequireError|unknown module/;
 
 /** Reloads the page if it is older than the latest build, whose scripts have replaced the ones that it requests. */
 async function reloadOutdatedPage(): Promise<void> {
-  // Never after other errors: a reload would lose all forms and the steps of the checkout.
+  // Don't reload a page that is up to date: the customer would lose all forms and the steps of the checkout.
   const [, isOutdated] = await to(overTheAirUpdates.isOutdated());
   if (isOutdated) await overTheAirUpdates.restart();
 }
@@ -58,7 +58,7 @@ function ScreenFrame({ children }: Props) {
   );
 }
 
-/** For `screenLayout`, which React Navigation calls as a plain function, so it can't use hooks itself. */
+/** The value for `screenLayout`. React Navigation calls it as a plain function, so the hooks are in a component of their own. */
 export const inScreenFrame = ({ children }: Props) => <ScreenFrame>{children}</ScreenFrame>;
 
 const styles = StyleSheet.create({ screen: { flex: 1 }, covered: { visibility: 'hidden' } as object });

@@ -23,7 +23,7 @@ async function reportAppVersion(): Promise<void> {
   Analytics.setAppVersion({ appVersion: getAppVersion(), codePushVersion });
 }
 
-/** Called immediately, because a customer who leaves before a screen appears has opened the app, too. */
+/** Reports the launch. Called before the first screen renders, so that customers who leave earlier are counted, too. */
 export function reportLaunch(): void {
   FirebaseAnalytics.trackEvent('app_ready', { event_category: 'app_ready' });
   void reportAppVersion();

@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState, type Ref } from 'react';
 import type { View } from 'react-native';
 
-/** A long list needs a few frames to render its rows again. */
+/** Gives up after this many frames. A long list needs several to render its rows again. */
 const MAX_FRAMES = 60;
 
 const USER_EVENTS = ['pointerdown', 'wheel', 'keydown'];
 
 /**
- * Scrolls all lists back to their position, in each frame until they are long enough again or the customer does something.
- * Returns a function that stops it.
+ * Scrolls all lists back to their saved positions. Repeats this in each frame until the lists are long enough again, or until
+ * the customer taps, scrolls or presses a key. Returns a function that cancels the restoration.
  */
 function restore(positions: Map<HTMLElement, number>, onEnd: () => void): () => void {
   let frame = 0;

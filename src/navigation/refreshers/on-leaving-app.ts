@@ -6,7 +6,7 @@ import { to } from '@/core/result';
  * Runs `work` once, `delay` milliseconds after the customer has left the app, even if they have returned by then.
  * Also runs it when they return after more than `delay`, if the last run is as long ago: they may have been away for hours,
  * or the device may have slept and stopped all timers. Pass `getLastTime` if the same work also runs elsewhere.
- * Returns a function that stops all of this.
+ * Returns a function that cancels the timer and removes the listener.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;

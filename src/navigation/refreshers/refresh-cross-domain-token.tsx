@@ -19,7 +19,7 @@ const crossDomainTokenMutation = mutationOptions({
   },
 });
 
-/** Refreshes a guest's token for the location service, which expires. The token of a signed-in customer doesn't. */
+/** Refreshes a guest's cross-domain token, which expires, after the guest has left the app. Signed-in customers keep theirs. */
 export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {

@@ -172,28 +172,25 @@ const shown = () => [store.get(locationInfoReadAtom).locality, store.get(locatio
 test.each([
   ['stores', {}],
   ['configuration', { reload_app_location_change: 1 }],
-])(
-  'after a checkout to another city, the old stores stay until the request for the new %s succeeds, which each home tab retries',
-  async (_, config) => {
-    const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
-    const read = new Set<string | undefined>();
-    jest.spyOn(otherWindows, 'notify').mockImplementation(() => void read.add(getLocationInfo()?.locality));
-    answer({ init: offline, setCity: offline, setLocation: offline });
-    await checkOut(() => runMutation(saveAddressMutation, { address: fort as never }));
-    await comeHome();
-    await minutes(0.1);
-    askedBehindPage();
-    expect(shown()).toEqual(['Fort', 'Mumbai', 'Bengaluru']);
+])('after a checkout to another city, the old stores stay until a home tab has loaded the new %s', async (_, config) => {
+  const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
+  const read = new Set<string | undefined>();
+  jest.spyOn(otherWindows, 'notify').mockImplementation(() => void read.add(getLocationInfo()?.locality));
+  answer({ init: offline, setCity: offline, setLocation: offline });
+  await checkOut(() => runMutation(saveAddressMutation, { address: fort as never }));
+  await comeHome();
+  await minutes(0.1);
+  askedBehindPage();
+  expect(shown()).toEqual(['Fort', 'Mumbai', 'Bengaluru']);
 
-    answer({ init: mumbai, setCity: mumbai, setLocation: {} });
-    fireEvent.click(screen.getByTestId('Cart'));
-    await minutes(0.1);
-    askedBehindPage();
-    expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
-    // Other windows restart with the location that they read at this moment.
-    expect([...read]).toEqual(['Fort']);
-  },
-);
+  answer({ init: mumbai, setCity: mumbai, setLocation: {} });
+  fireEvent.click(screen.getByTestId('Cart'));
+  await minutes(0.1);
+  askedBehindPage();
+  expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
+  // Other windows restart with the location that they read at this moment.
+  expect([...read]).toEqual(['Fort']);
+});
 
 test('in the Gulf, the app config after a checkout is fetched for the selected city, and the device keeps the main city', async () => {
   const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };

@@ -13,7 +13,7 @@ import { onLeavingApp } from './on-leaving-app';
 const CHECK_MS = 30_000;
 const LONGEST_ABSENCE_MS = 15 * 60_000;
 
-/** Updates stores and delivery times as time passes, because the server doesn't notify the app when one is over. */
+/** Keeps stores and delivery times up to date, because the server doesn't notify the app when a store closes. */
 export function RefreshDeliveryTimes() {
   const canRefresh = useGetCanRefreshLocationAtom();
   const appInfo = useGetAppInfoAtom();
@@ -23,8 +23,8 @@ export function RefreshDeliveryTimes() {
     refreshOpenStores();
     void refreshStaleConfiguration();
   }, CHECK_MS);
-  // Ignores time in the background during a checkout or before a change of location. Both refetch stores and delivery times
-  // anyway.
+  // Ignores time in the background during a checkout or before a change of location. The end of the checkout and the new
+  // location refetch stores and delivery times anyway.
   useEffect(
     () => (isListening ? onLeavingApp(LONGEST_ABSENCE_MS, refreshConfigurationNow, getConfigFetchedAt) : undefined),
     [isListening, appInfo, locality],
