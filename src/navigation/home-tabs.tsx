@@ -63,7 +63,7 @@ const TABS: Tab[] = [
   },
 ];
 
-/** Lets the stores change again and refreshes them: a customer who sees a home tab has left the checkout. */
+/** Allows the stores to change again and refreshes outdated ones, because a customer who sees a home tab has left the checkout. */
 function refreshStores(): void {
   store.set(canRefreshLocationWriteAtom, true);
   void refetchAppData().then(refreshStaleConfiguration);

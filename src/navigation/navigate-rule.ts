@@ -1,8 +1,8 @@
 import type { NavigationAction, NavigationState, Router } from '@react-navigation/native';
 
 /**
- * Makes navigate() return to a route that is already in the stack, and close the screens above it. Only push() adds the same
- * route a second time, for example a product that was opened from another product.
+ * Makes navigate() return to a route that is already in the stack, and close the screens above it. push() still adds the
+ * same route a second time, for example for a product that was opened from another product.
  */
 export function returnToOpenRoute<State extends NavigationState, Action extends NavigationAction>(
   router: Router<State, Action>,

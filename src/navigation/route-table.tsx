@@ -58,7 +58,7 @@ const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HID
 const noAnimation: NativeStackNavigationOptions = { animation: 'none' };
 const noHeader: NativeStackNavigationOptions = { headerShown: false };
 const withTitle = (title: string, options: NativeStackNavigationOptions = {}) => ({ title, ...options });
-/** For the order review and the screens after it. A swipe must not close them. */
+/** For the screens that show the order review, the payment result and a failed payment. A swipe must not close them. */
 const noSwipeBack: NativeStackNavigationOptions = { ...noAnimation, gestureEnabled: false };
 // Native headers have their own margin.
 const headerMargin = Platform.OS === 'web' && { marginRight: 16 };
