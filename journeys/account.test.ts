@@ -34,7 +34,7 @@ async function logOut(page: Page) {
   await page.getByText('Hi, Guest').waitFor();
 }
 
-/** Each item of the account menu, with a text that only its screen shows. */
+/** Items of the account menu, each with a text that only its screen shows. */
 const PAGES = {
   kelcoin: 'Your recent transactions',
   storeCredit: 'Refund for order',
@@ -52,7 +52,7 @@ for (const [country, mobile, missing] of [
   ['IN', ASHA, 'savedCards'],
   ['AE', OMAR, 'SellerInfo'],
 ] as const) {
-  journey(`each item of the account menu opens its screen in ${country}`, async ({ page, open, signIn: arriveSignedIn }) => {
+  journey(`the items of the account menu open their screens in ${country}`, async ({ page, open, signIn: arriveSignedIn }) => {
     await returning(page, { country });
     await arriveSignedIn(mobile);
     await openAccount(page, open);

@@ -100,7 +100,7 @@ for (const country of COUNTRIES) {
     { geolocation: { ...home, accuracy: 20 }, permissions: ['geolocation'] },
   );
 
-  journey(`a new address can be found on the map in ${country}`, async (given) => {
+  journey(`a new address can be found by search and confirmed on the map in ${country}`, async (given) => {
     const { page } = given;
     const book = await checkOut(given, country);
     await press(page, 'changeAddressButton');
@@ -191,7 +191,7 @@ journey('an address is saved only once if the response was lost', async (given) 
   await press(page, 'confirmLocationButton');
   await type(page, 'street1', 'Rose Villa');
   // Drops the response here, not on the server: if the server closes the connection, the browser repeats
-  // the request by itself. A device may not.
+  // the request by itself. Native apps may not do that.
   await page.route(/saveBillingAddress/, async (route) => (await route.fetch(), route.abort('connectionreset')), { times: 1 });
   await press(page, 'saveAddressButton');
   await press(page, 'closeButton');

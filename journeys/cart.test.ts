@@ -4,7 +4,7 @@ import { journey } from './harness';
 import { returning } from './returning';
 
 const CUSTOMER = '9876543210';
-/** Products of the main store, of the quick stores only, of the daily store and of the sister market. */
+/** A product of the main store, one that only the express store and the mini factory have, one of KLV Daily and one of Corlane Market. */
 const GOODS = { 1210: 'sea-bream-whole-cleaned', 1608: 'chicken-sausages', 'klvd-501': 'klvd-farm-milk', 1801: 'clm-estate-coffee' };
 
 async function addFromItsPage(page: Page, open: (path: string) => Promise<void>, key: string): Promise<void> {

@@ -5,7 +5,7 @@ import { returning } from './returning';
 
 const home = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
 
-/** Starts the onboarding without a map, which most countries use. */
+/** Starts the onboarding without a map. The app uses it unless the server enables the one with a map. */
 async function begin({ open, setFlags, page }: Journey) {
   await setFlags({ geo_location_onboarding: '0' });
   await open();
@@ -30,7 +30,7 @@ journey('a pincode and a locality lead to the home screen, where the delivery lo
   await page.getByTestId('changeLocationScreen').getByText('560102').waitFor();
 });
 
-journey('a customer without a serviceable pincode can pick a city, which is remembered', async (walk) => {
+journey('a customer without a serviceable pincode can pick a city, and the next launch keeps this city', async (walk) => {
   const { page, open } = walk;
   await begin(walk);
   await page.getByTestId('pincodeInput').click();
@@ -56,18 +56,21 @@ journey('a link selects its city only if the city is serviceable', async ({ open
   await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
 });
 
-journey('the city of a link is replaced later by the location of an older app version', async ({ open, setFlags, page }) => {
-  await setFlags({ geo_location_onboarding: '0' });
-  let answer = () => {};
-  const isAwaited = new Promise<void>((resolve) => (answer = resolve));
-  const former = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '', country: 'IN' };
-  await page.route('**/migrateRN**', (route) => isAwaited.then(() => route.fulfill({ json: former })));
-  await open('/?city=Mumbai');
-  await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
-  answer();
-  await page.getByTestId('changeLocationScreen').getByText('Indiranagar').waitFor();
-  await home(page);
-});
+journey(
+  'the delivery location of an older app version replaces the city of a link, even if it loads later',
+  async ({ open, setFlags, page }) => {
+    await setFlags({ geo_location_onboarding: '0' });
+    let answer = () => {};
+    const isAwaited = new Promise<void>((resolve) => (answer = resolve));
+    const former = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '', country: 'IN' };
+    await page.route('**/migrateRN**', (route) => isAwaited.then(() => route.fulfill({ json: former })));
+    await open('/?city=Mumbai');
+    await page.getByTestId('changeLocationScreen').getByText('Mumbai').waitFor();
+    answer();
+    await page.getByTestId('changeLocationScreen').getByText('Indiranagar').waitFor();
+    await home(page);
+  },
+);
 
 journey('a link waits until a delivery location that no longer exists in the UAE is replaced', async ({ open, setFlags, page }) => {
   await returning(page, { country: 'AE', place: { locality: 'Gone' } });
@@ -120,7 +123,7 @@ journey('a customer can select a saved address without using a map', async (walk
   await page.getByTestId('changeLocationScreen').getByText('Amma').waitFor();
 });
 
-journey('a launch without a stored delivery location asks for it, in every country', async (walk) => {
+journey('a launch without a stored delivery location asks for it, also after switching the country', async (walk) => {
   const { page, setFlags, open } = walk;
   await returning(page, { hasDeliveryArea: false });
   await setFlags({ geo_location_onboarding: '0' });

@@ -8,10 +8,10 @@ import { returning } from './returning';
 const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
 /**
  * Products that only some stores have. Together they need the express store, the mini
- * factory, the main store and the daily store.
+ * factory, the main store and KLV Daily.
  */
 const [QUICK, CUT, MAIN, DAILY] = ['chicken-sausages', 'goat-mince', 'clm-estate-coffee', 'klvd-farm-milk'];
-/** Available in every store. */
+/** Available in the main store, the express store and the mini factory. */
 const ANYWHERE = 'sea-bream-whole-cleaned';
 
 /** Goes from an empty cart to the delivery options. */
@@ -202,7 +202,7 @@ journey('products that are not available at another address stay in the cart, wi
 
 const AT_HOME = { geolocation: { latitude: 13.0003, longitude: 80.2667, accuracy: 20 }, permissions: ['geolocation'] };
 journey(
-  'an address without a map pin asks for it only once',
+  'checkout asks only once for the missing map pin of an address',
   async (given) => {
     const { page, setFlags, signIn } = given;
     await setFlags({ geo_location_onboarding: '0', force_geolocation_on_address_select: '1' });

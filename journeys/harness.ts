@@ -40,9 +40,9 @@ export interface Journey {
   setFlags(flags: Record<string, unknown>): Promise<void>;
   signIn(mobile: string): Promise<void>;
   fault(fault: Fault): Promise<void>;
-  /** Returns the events that the analytics SDKs have received so far. */
+  /** Returns the latest analytics events. The web build logs them instead of sending them to the native SDKs. */
   events(): Promise<LoggedEvent[]>;
-  /** Declares errors that this journey causes on purpose, so that they don't fail it. */
+  /** Declares errors that this journey causes on purpose, so that these errors don't fail the journey. */
   expectErrors(pattern: RegExp): void;
 }
 

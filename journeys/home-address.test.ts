@@ -8,7 +8,7 @@ const home = (page: Page) => page.getByTestId('page-home').getByText('Best selle
 const gate = (page: Page) => page.getByTestId('addressGate');
 const indiranagar = { latitude: 12.9784, longitude: 77.6408, accuracy: 20 };
 
-/** Checks that the address sheet is closed and doesn't return to the home screen. */
+/** Checks that the address sheet is closed, and stays closed when the customer returns to the home screen. */
 async function isHomeWithoutQuestion(page: Page) {
   await home(page).waitFor();
   await page.getByTestId('Cart').click();

@@ -60,7 +60,7 @@ journey('home screen popups wait until a screen opened by a link is closed', asy
   await page.getByTestId('closeButton').click();
 });
 
-journey('the daily store opens even if its categories failed to load at launch', async ({ page, open, fault, expectErrors }) => {
+journey('KLV Daily opens even if its categories failed to load at launch', async ({ page, open, fault, expectErrors }) => {
   expectErrors(/500|Failed to load resource/);
   await returning(page);
   await fault({ path: 'klvd/v2/categories', kind: 'status', status: 500, times: 1 });
@@ -111,7 +111,7 @@ journey('a screen renders even if it was left and reopened while its code was lo
   for (const press of ['first', 'second']) {
     await (await findBanner(page, 'fresh-catch')).click();
     await page.waitForURL(/products\/4/);
-    // The screen's own script loads first, then the one that it shares with other screens.
+    // Let the screen's own script load. It must not run before the script that it shares with other screens.
     await page.waitForTimeout(500);
     if (press === 'first') await page.goBack();
   }

@@ -70,7 +70,7 @@ journey('a customer selects a membership plan, changes it in the cart, pays, and
   await page.getByText('Valid Until').waitFor();
 });
 
-journey('a guest selects a plan at a member price, and can buy it after signing in', async ({ page, open, shop }) => {
+journey('a tap on a member price opens the plans, and a guest can buy the selected plan after signing in', async ({ page, open, shop }) => {
   await returning(page);
   await open(FISH);
   await seen(page, 'subscriptionPrice').click();

@@ -61,7 +61,7 @@ journey(
 );
 
 journey(
-  'a location outside the delivery area shows a message, and another one can be selected',
+  'a location outside the delivery area shows a message, and another location can be selected',
   async ({ page, open }) => {
     await arrive(page, open);
     await page.getByText('Location not serviceable').waitFor();

@@ -22,7 +22,7 @@ async function signedIn({ page, signIn }: Journey, country: 'IN' | 'AE' = 'IN'):
 /** Moves all orders forward by a number of minutes. */
 const pass = ({ shop }: Journey, ahead: number) => shop('POST', '/shop/pace', { ahead });
 
-/** Costs more than the wallet balance covers. */
+/** This many boxes cost more than the store credit and the Kelcoins of the sample customers. */
 const BOXES = 3;
 
 async function payForAnOrder({ page, open }: Journey, boxes = BOXES): Promise<void> {
@@ -226,7 +226,7 @@ journey('orders stay listed if a refresh fails, and a report is filed once if it
   await reads(page, 'Reported Issue');
 });
 
-journey('the thank-you screen opens the daily store and the membership, and back navigation never reaches the checkout', async (given) => {
+journey('the thank-you screen opens KLV Daily and the membership, and back navigation never reaches the checkout', async (given) => {
   const { page, setFlags } = given;
   await setFlags({ shop_popup: 'thanks' });
   await signedIn(given);

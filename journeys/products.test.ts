@@ -187,7 +187,7 @@ journey('a link to a recipe opens it on the screen of its product', async ({ pag
   await seen(page.getByText('Turn the heat up, add the prawns, turn them once.')).waitFor();
 });
 
-journey('the cooking videos and the promotion of the daily store open', async ({ page, open, signIn, expectErrors }) => {
+journey('the cooking videos and the promotion of KLV Daily open', async ({ page, open, signIn, expectErrors }) => {
   expectErrors(/localStorage/);
   await playVideos(page);
   await returning(page);

@@ -33,28 +33,31 @@ journey('the cut selection closes by its button, the backdrop, Escape and back n
   }
 });
 
-journey('the cut selection still opens and closes after a member price in it has led to the sign-in', async ({ page, open }) => {
-  await returning(page);
-  await open('/mobile/app/products/4');
-  const cross = page.getByTestId('bottomSheetCloseButton');
-  await pressOnNewList(page, 'addWithVariants');
-  await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
-  await press(page, 'subscriptionPlanBuyButton');
-  await page.getByTestId('phoneNumber').waitFor();
-  await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
-  await page.goBack();
-  await seen(page, 'subscriptionPlanBuyButton').waitFor();
-  await page.waitForTimeout(500);
-  await page.keyboard.press('Escape');
-  await cross.waitFor({ state: 'hidden' });
-  for (const close of [() => cross.click(), () => page.mouse.click(195, 40)]) {
-    await press(page, 'addWithVariants');
-    await page.getByTestId('productCard-1202').waitFor();
+journey(
+  'the cut selection still opens and closes after a tap on one of its member prices has led to the sign-in',
+  async ({ page, open }) => {
+    await returning(page);
+    await open('/mobile/app/products/4');
+    const cross = page.getByTestId('bottomSheetCloseButton');
+    await pressOnNewList(page, 'addWithVariants');
+    await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
+    await press(page, 'subscriptionPlanBuyButton');
+    await page.getByTestId('phoneNumber').waitFor();
+    await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
+    await page.goBack();
+    await seen(page, 'subscriptionPlanBuyButton').waitFor();
     await page.waitForTimeout(500);
-    await close();
+    await page.keyboard.press('Escape');
     await cross.waitFor({ state: 'hidden' });
-  }
-});
+    for (const close of [() => cross.click(), () => page.mouse.click(195, 40)]) {
+      await press(page, 'addWithVariants');
+      await page.getByTestId('productCard-1202').waitFor();
+      await page.waitForTimeout(500);
+      await close();
+      await cross.waitFor({ state: 'hidden' });
+    }
+  },
+);
 
 journey('back navigation closes an open sheet before it leaves the screen', async ({ page, open }) => {
   await returning(page);

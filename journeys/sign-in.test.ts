@@ -20,7 +20,7 @@ async function enterCode(page: Page, code: string) {
 const CUSTOMERS = { IN: ['9876543210', 'Asha Menon'], AE: ['501234567', 'Omar Haddad'], OM: ['91234567', 'Salma Al Balushi'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a customer signs in with a resent code after a wrong one in ${country}`, async ({ page, open, shop }) => {
+  journey(`a customer signs in with a resent code after entering a wrong code in ${country}`, async ({ page, open, shop }) => {
     const [mobile, name] = CUSTOMERS[country];
     await page.clock.install();
     await returning(page, { country });

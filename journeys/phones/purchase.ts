@@ -21,7 +21,7 @@ async function signIn(shopper: Shopper): Promise<void> {
 
 async function toCheckout(shopper: Shopper): Promise<void> {
   await shopper.open('Product', FISH);
-  // With fewer packs, the store credit of the customer would pay for the whole order.
+  // The store credit of the customer in the UAE would cover a single pack, and there would be nothing to pay.
   for (let count = 0; count < 3; count += 1) await shopper.press('incrementButton');
   await shopper.press('goToCart');
   await shopper.press('proceedToCheckoutButton');

@@ -81,8 +81,8 @@ async function rateLastOrder(shopper: Shopper): Promise<void> {
 }
 
 /**
- * A field that opens a list must not open it when the customer scrolls the form from there. When it does open the list, it
- * must close the keyboard of another field.
+ * The field `street4` opens a list of localities. Scrolling the form with a finger on this field must not open the list. A tap
+ * must open the list, and close the keyboard of the field that had the focus.
  */
 async function chooseLocality(shopper: Shopper): Promise<void> {
   await shopper.open('AddressForm');
@@ -109,7 +109,7 @@ async function addInAHurry(shopper: Shopper): Promise<void> {
   await shopper.see('2');
 }
 
-/** The confirmation appears where the button was. A double tap must not confirm it. */
+/** The button that confirms the logout appears where the logout button was. A double tap must not confirm the logout. */
 async function askInAHurry(shopper: Shopper): Promise<void> {
   shopper.phone.start();
   await shopper.open('HomeTab', { screen: 'Account' });
@@ -179,7 +179,7 @@ async function losePagesOfWeb(shopper: Shopper): Promise<void> {
   const lost = await lose('DeliveryLocationMapScreen', { lat: '12.9784', lng: '77.6408' });
   if ((await shopper.see('RNCWebView')).tag === lost) throw new Error('The map stays empty');
   shopper.goHome();
-  // Only the server knows whether the payment went through.
+  // The app doesn't reload a lost payment page, as that could charge the customer twice. The retry screen opens instead.
   await lose('CcAvenueScreen', { initialUrl: 'https://bank.example/', sid: 'x' });
   await shopper.see('retryPaymentButton');
 }

@@ -4,7 +4,7 @@ import missing from '../../../scripts/lint/not-on-phones.json';
 
 /**
  * Newer versions of Node have these methods, Hermes doesn't. Lint can't check them,
- * because arrays have methods of the same names.
+ * because arrays have methods with most of these names.
  */
 const OF_ITERATORS = ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'].map(
   (name) => `Iterator.prototype.${name}`,

@@ -2,7 +2,7 @@ import type { Network } from './network';
 
 type Listener = (...args: unknown[]) => void;
 
-/** The classes that Expo's native core defines in JavaScript. */
+/** Like NativeModule, SharedObject and SharedRef below, a class that Expo's native core defines in JavaScript. */
 class EventEmitter {
   private readonly listeners = new Map<string, Set<Listener>>();
 

@@ -16,8 +16,8 @@ const OLD_VIEW = { NativeProps: {}, directEventTypes: {}, bubblingEventTypes: {}
 const isClass = (value: unknown) => /^class\b/.test(String(value));
 
 /**
- * Returns a native method that gives `answer`, or a promise of it. Without an answer, it
- * gives the empty value of its return type.
+ * Returns a native method that returns the result of `answer`, or a promise of this result. Without
+ * `answer`, the method returns the empty value of its return type.
  */
 function makeMethod(engine: Engine, name: string, { isAsync, takes, empty }: Method, answer: Answer = () => empty): Answer {
   return (...args) => {

@@ -26,7 +26,10 @@ const PRIORITIES = {
 const WINDOW_MS = 50;
 const isWindow = ({ name }: View): boolean => name === 'RCTModalHostView';
 
-/** Returns a fixed size, as there is no layout engine. Rows must be lower than their list, which only renders what fits. */
+/**
+ * Returns the size in the props or a default size, as there is no layout engine. Rows must be lower than their list, which only
+ * renders what fits.
+ */
 function sizeOf({ name, props }: View): Size {
   const take = (value: unknown, otherwise: number) => (typeof value === 'number' ? value : otherwise);
   return { x: 0, y: 0, width: take(props.width, WINDOW.width), height: take(props.height, /Scroll|^RNS|Provider/.test(name) ? 700 : 60) };
