@@ -1,4 +1,4 @@
-/** Runs all checks. The slow ones run in parallel if they don't depend on each other. */
+/** Runs all checks in parallel. Tests of a build start once that build is complete. */
 import { buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
 import { buildPhoneApps } from './lib/phone-apps.mjs';
 

@@ -1,6 +1,6 @@
 /**
  * Builds the product images that are not photos: the drawings of `goods-drawings.mjs`, and combos made of other product
- * images. Run it after a change there. It needs Chromium, unlike the other asset scripts.
+ * images. Run this script after a change to the drawings or the combos: `npm run assets` leaves it out, because it needs Chromium.
  */
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';

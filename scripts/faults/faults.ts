@@ -27,7 +27,7 @@ const answered = (change: (answer: string) => string) => async (route: Route) =>
   await route.fulfill({ response, body: change(await response.text()) });
 };
 
-/** All ways in which an API call can go wrong. */
+/** The kinds of faults that `npm run faults` causes in an API call. */
 export const FAULTS: Record<string, (route: Route) => Promise<void>> = {
   error: (route) => route.fulfill({ json: { status: 'error', message: 'Our servers are busy. Please try again later.' } }),
   '500': (route) => route.fulfill({ status: 500, body: '' }),

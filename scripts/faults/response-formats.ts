@@ -19,7 +19,7 @@ const MEANT =
 const AMOUNTS = at(`price final_price mrp regular discount vip_price\\w* qty min_sale_qty qty_increments weight_ratio gt lt threshold
   free_shipping_min_amount saved_shipping_amount balance savings credits? debit kelmerits kelcoin_\\w+ value actual_price amount amount_pending
   shipping_\\w+ subtotal order_total`);
-/** The app shows these as they are. */
+/** Amounts that the app shows exactly as the server has written them. */
 const TEXTS = /\.(order_items|ordered_items)\.|orderReview\S* .*\.qty$/;
 /** Fields that must be a number, or exactly the number 1. */
 const EXACT =

@@ -80,7 +80,7 @@ const products: Step = { goal: id('addToCart') };
 /** A new customer sees the sign-in screen first, and skips it. */
 const later: Action = [id('skip')];
 const bySearch = (place: string): Action[] => [[id('search-address'), place], [id('selectAddress')], [id('confirmLocation')]];
-/** The onboarding without a map. It also appears if the one with a map can't load. */
+/** The onboarding without a map. It also appears if the onboarding with a map can't load. */
 const byPincode = (pincode: string, locality: string): Action[] => [
   [id('getStarted')],
   [id('pincodeInput')],
@@ -267,7 +267,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   contact: {
     ...inAccount,
     path: '/mobile/app/contact',
-    // If the screen was opened too early and closed again, the account leads to it.
+    // If the screen opened too early and was closed again, the customer can open it from the account.
     steps: [{ goal: id('phoneNumberText'), tries: [[id('Account')], [text('Contact Us')], [id('contactDetailsButton')]] }],
     kept: id('contactDetailsButton'),
   },
@@ -399,7 +399,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   'gathered products': {
     country: 'IN',
     path: '/mobile/app/special/grill_night',
-    // Without products, this screen is replaced by the home screen, where a category leads back to it.
+    // If the products fail to load, the app leaves this screen. A category on the home screen opens it again.
     steps: [{ goal: text('Beef T-Bone Steak'), tries: [[text('Grill Night')]] }],
   },
   orders: {

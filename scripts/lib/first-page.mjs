@@ -35,9 +35,9 @@ function inParts(modules) {
 }
 
 /**
- * Splits the app's main script. It starts with the modules that must run first: the first API calls, then
- * what every screen needs. Each of these groups becomes a script of its own, with all its imports, and
- * runs while the browser still compiles the others.
+ * Splits the app's main script. The first imports of `index.ts` are the modules that must run first: the first API
+ * calls, then what every screen needs. Each of these two groups becomes a script of its own, together with its imports,
+ * and runs while the browser still compiles the others.
  */
 function split(script) {
   const end = script.search(/^__r\(/m);
@@ -82,7 +82,7 @@ function nameShared(script, shared) {
 /**
  * Loads the shared script with the first lazy screen, and runs it before the screen's own script.
  * Otherwise, a screen that is left and reopened while it loads would render without the shared code: the
- * bundler treats it as loaded once its own script has run.
+ * bundler treats a screen as loaded once the screen's own script has run.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;

@@ -1,2 +1,2 @@
-/** Where the script of a system is, once it is built. */
+/** Returns the path of the script for a system. The script must have been built before. */
 export function findPhoneApp(system: 'android' | 'ios'): string;

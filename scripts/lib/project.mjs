@@ -1,4 +1,4 @@
-/** Helpers that every command needs first. They use nothing but Node, because they run before any package is installed. */
+/** Helpers of the npm commands. They use nothing but Node, because they also run before any package is installed. */
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
@@ -60,7 +60,7 @@ export const APP_SOURCES = [
   'scripts/lib',
 ];
 
-/** Runs `work`, unless it has already run for the same inputs. */
+/** Runs `work`, unless it has already run for the same inputs and its output still exists. */
 export async function once(name, inputs, isThere, work) {
   const stamp = join(STAMPS, name);
   const current = fingerprint(inputs);

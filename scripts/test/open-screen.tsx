@@ -18,7 +18,7 @@ const Stack = createNativeStackNavigator<RouteParams>();
 const Page = () => null;
 
 /**
- * Renders a screen above the home tabs, with the real providers and a mocked server. `others`
+ * Renders a screen above the home tabs, with the providers that it needs and a mocked server. `others`
  * are routes that the screen may navigate to.
  */
 export async function openScreen<Name extends keyof RouteParams>(
