@@ -1,5 +1,5 @@
-// Keep these imports first and in this order: the browser build turns each of them into a script that runs before
-// the rest (see scripts/lib/first-page.mjs).
+// Keep these imports first and in this order: the browser build moves them into scripts that run before the rest
+// (see scripts/lib/first-page.mjs).
 import '@/features/launch/early-requests';
 import '@/platform/screen-kit';
 import '@/design-system/page-styles';
