@@ -1,7 +1,7 @@
 /** Helpers of the npm commands. They use nothing but Node, because they also run before any package is installed. */
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { delimiter, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -65,6 +65,8 @@ export async function once(name, inputs, isThere, work) {
   const stamp = join(STAMPS, name);
   const current = fingerprint(inputs);
   if (isThere() && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return;
+  // An interrupted run must not count as done, even if the inputs are changed back.
+  rmSync(stamp, { force: true });
   await work();
   mkdirSync(STAMPS, { recursive: true });
   writeFileSync(stamp, current);
