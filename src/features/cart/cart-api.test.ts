@@ -82,7 +82,7 @@ it('keeps the latest change when an older cart response arrives late', async () 
   expect(quantities()).toEqual([['1340', 2]]);
 });
 
-it('keeps the newer of two refreshes when the older one finishes last', async () => {
+it('keeps the response to the newer of two cart requests when the older request finishes last', async () => {
   let finishFirst = (_cart: unknown): void => undefined;
   jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (finishFirst = resolve)));
   const first = runMutation(getCartMutation);

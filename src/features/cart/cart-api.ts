@@ -158,8 +158,8 @@ export function invalidateCart(): void {
 let pendingClear: Promise<unknown> = Promise.resolve();
 
 /**
- * Checks a change against the current cart: the item to change may be gone with the last order, the product to add may
- * be in the cart already.
+ * Returns false if a change no longer fits the current cart: the item to change may be gone with the last order, or the
+ * product to add may already be in the cart.
  */
 async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingClear;

@@ -26,8 +26,8 @@ it('ignores a second tap while a cart change is running', async () => {
 it.each([
   ['adds nothing if the server has already added the product', [cart], 1],
   ['adds the product if the server has not added it', [{}], 2],
-  ['adds nothing if a repeated cart request shows the product', [new Error('lost'), cart], 1],
-])('a second attempt after a failed addition %s', async (_, carts, additions) => {
+  ['adds nothing if the first refetch of the cart fails, but the next one returns the product', [new Error('lost'), cart], 1],
+])('a second attempt after a failed "add to cart" request %s', async (_, carts, additions) => {
   const server = serve({ '/cart/add': new Error('lost'), '/cart': () => (carts.length > 1 ? carts.shift() : carts[0]) });
   await changeCart(add);
   expect(store.get(globalErrorReadAtom)).toBeTruthy();
@@ -44,7 +44,7 @@ it('does not add a product that turns out to be in the cart once the cart has lo
   expect([server.asked('/cart/add').length, store.get(cartReadAtom)?.products.length]).toEqual([0, 1]);
 });
 
-it('adds another product after an addition without a response', async () => {
+it('adds another product after an "add to cart" request that got no response', async () => {
   const server = serve({ '/cart/add': new Error('lost'), '/cart': cart });
   await changeCart(add);
   server.answer({ '/cart/add': cart });
@@ -52,7 +52,7 @@ it('adds another product after an addition without a response', async () => {
   expect(server.asked('/cart/add').map(({ form }) => form.product)).toEqual(['7', '8']);
 });
 
-it('removes an item that was deleted on another device, after the server rejects its change', async () => {
+it('removes an item from the cart if the server rejects its change because another device has deleted it', async () => {
   serve({ '/cart/updateItemOptions': { status: 'error', message: 'This product is no longer in your cart' }, '/cart': {} });
   store.set(cartWriteAtom, CartModel(cart));
   await changeCart(() => updateCart({ qty: 2, entityId: '7', cartItemId: '70' }));
@@ -60,7 +60,7 @@ it('removes an item that was deleted on another device, after the server rejects
   await waitFor(() => expect(store.get(cartReadAtom)?.products).toEqual([]));
 });
 
-it('does not add a product twice when the visible cart was requested before the failed addition', async () => {
+it('does not add a product twice when the visible cart was requested before the failed "add to cart" request', async () => {
   let resolvePrevious = (_cart: object): void => undefined;
   const previous = new Promise<object>((resolve) => (resolvePrevious = resolve));
   const carts = [previous, new Promise<object>(() => undefined), cart];
@@ -74,7 +74,7 @@ it('does not add a product twice when the visible cart was requested before the 
   expect(server.asked('/cart/add')).toHaveLength(1);
 });
 
-it('does not add a product twice when a coupon is applied after the failed addition', async () => {
+it('does not add a product twice when a coupon is applied after the failed "add to cart" request', async () => {
   store.set(cartWriteAtom, CartModel({}));
   const server = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost'), '/coupon_code/FISH': { success: 1 } });
   await changeCart(add);
@@ -84,7 +84,7 @@ it('does not add a product twice when a coupon is applied after the failed addit
   expect(server.asked('/cart/add')).toHaveLength(1);
 });
 
-it('adds a product even if the server returns an error for the cart', async () => {
+it('adds a product even if the request for the cart gets an error response', async () => {
   const server = serve({ '/cart/add': { status: 'error', message: 'Sold out' }, '/cart': { status: 'error', message: 'Sold out' } });
   await changeCart(add);
   server.answer({ '/cart/add': cart });
@@ -92,7 +92,7 @@ it('adds a product even if the server returns an error for the cart', async () =
   expect(server.asked('/cart/add')).toHaveLength(2);
 });
 
-it('adds nothing while the cart cannot be fetched', async () => {
+it('adds nothing after a failed "add to cart" request until the cart can be fetched', async () => {
   const server = serve({ '/cart/add': new Error('lost'), '/cart': new Error('lost') });
   await changeCart(add);
   server.answer({ '/cart/add': cart });

@@ -45,7 +45,7 @@ test('cash on delivery is not offered while the cart has a coupon for card payme
   expect(offered()).toBe(BOTH);
 });
 
-test('a coupon whose response was lost is applied again, to learn whether it is for card payments', async () => {
+test('a coupon request that got no response is sent again, to learn whether the coupon is for card payments', async () => {
   await cartHas('');
   const answers = [new Error('lost'), { success: 1, is_card_promotion: 1 }];
   await openScreen(Review, 'Review', { answers: { '/BANK20': () => answers.shift() } });

@@ -6,7 +6,10 @@ import { runMutation } from '@/state/query-client';
 
 import type { Run } from './run-abortable';
 
-/** Refetches the cart for the new delivery address. Returns whether it can still be ordered; if not, shows the reason. */
+/**
+ * Refetches the cart after the delivery address was saved. Returns whether the cart can still be ordered. If not, shows
+ * the reason in a toast.
+ */
 export async function canCartBeOrdered(run: Run = runMutation): Promise<boolean> {
   const [error, cart] = await to(run(getCartMutation));
   if (!error && cart.itemCount > 0 && !cart.errorMessage) return true;

@@ -29,7 +29,7 @@ function updateSlotNames(shipments: Shipments): Shipments {
   );
 }
 
-/** Returns whether the store still offers slots, but no longer this one. */
+/** Returns true if a slot has expired: its store still offers slots, but no longer this one. */
 function isExpired(slot: DeliverySlot | undefined): boolean {
   const config = store.get(deliverySlotConfigReadAtom);
   return Boolean(slot && config.slots[slot.store]?.length && !findSlot(config, slot));

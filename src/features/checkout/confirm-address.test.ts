@@ -110,7 +110,7 @@ test.each([
   expect(await confirmAddress(address as never)).toMatchObject(outcome);
 });
 
-test('the analytics event is logged when the customer confirms an address, not on every setDeliveryAddress() call', async () => {
+test('confirmAddress() logs the "address confirmed" analytics event, but setDeliveryAddress() does not', async () => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutAddressConfirmSuccess');
   serveAddress();
   await setDeliveryAddress(home as never);
@@ -135,7 +135,7 @@ test.each([
   ['1', 1],
   ['0', 0],
 ])(
-  'a moved pin refetches the cart only where stores depend on the exact position (is_enable_dynamic_delivery: "%s")',
+  'moving the pin of an address refetches the cart only if stores depend on the exact position (is_enable_dynamic_delivery: "%s")',
   async (is_enable_dynamic_delivery, readings) => {
     const server = serveAddress({ '/saveBillingAddress': { address_id: '501', is_enable_dynamic_delivery } });
     store.set(lastUsedAddressWriteAtom, { ...home, geo_lat: '13' } as never);

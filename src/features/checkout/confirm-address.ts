@@ -70,14 +70,17 @@ export const needsPin = (address: AddressModel): boolean => !hasPin(address) || 
 const rejectedPins = new Set<string>();
 const getPinKey = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
 
-/** Returns whether the address still has its saved pin and the server hasn't rejected it, so that no further check is needed. */
+/**
+ * Returns true if the pin of an address is already verified: it is the saved pin, needs no correction, and no
+ * serviceability check has rejected it.
+ */
 export function hasVerifiedPin(address: AddressModel): boolean {
   const pin = getPinKey(address);
   const isSaved = store.get(addressesReadAtom)?.some((saved) => getPinKey(saved) === pin) ?? false;
   return isSaved && !needsPin(address) && !rejectedPins.has(pin);
 }
 
-/** Returns the address with the pin at which the map should open. */
+/** Returns the address with the pin at which the map should open, or null after an error, which is shown in a toast. */
 export async function suggestPin(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { suggested_lat, suggested_lng } = address;
   if (mustPinBeCorrected(address) && suggested_lat && suggested_lng) {

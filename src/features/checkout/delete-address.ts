@@ -20,7 +20,10 @@ function removeFromDevice(id: string): void {
   if (store.get(lastUsedAddressReadAtom)?.entity_id === id) store.set(lastUsedAddressWriteAtom, null);
 }
 
-/** If the request fails, checks the address list of the server, because the address may have been deleted anyway. */
+/**
+ * Deletes an address on the server, then refetches the address list. After a failed request, the address still counts as
+ * deleted if it is missing from that list.
+ */
 const deleteAddressMutation = mutationOptions({
   async mutationFn({ addressId }: { addressId: string }): Promise<void> {
     const [error] = await to(deleteAddressApi({ addressId }));

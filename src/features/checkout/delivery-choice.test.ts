@@ -66,11 +66,11 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   expect(atOnce && reconcileChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe(
     'e,2030-01-02',
   );
-  // A delivery option that the cart no longer has is replaced by the other one.
+  // If the cart can no longer be split into several deliveries, the single delivery is selected instead.
   expect(reconcileChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });
 
-test('KLV Daily items keep the selected slot, and the standard store keeps its own items', () => {
+test('with separate deliveries, KLV Daily items get the selected slot, and stores without a selected slot use their first one', () => {
   const delivery = deliver([line(E), line(S), line(K)]);
   const slot = delivery.config.slots[K][1];
   const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);

@@ -15,7 +15,7 @@ export interface DeliveryChoice {
 
 const firstSlot = (config: DeliverySlotsConfig, key: StoreKey): DeliverySlot | undefined => config.slots[key][0];
 
-/** Returns the default slot that the server proposes, if one of these stores offers it. */
+/** Returns the default slot that the server proposes, if one of `stores` offers it. */
 function getSlotToPreSelect(
   { options, config }: Delivery,
   stores: readonly StoreKey[],
@@ -74,7 +74,7 @@ export function _missingSlotSelection({ option, slots }: DeliveryChoice, { merge
   return merged.splitOptions?.some(({ key, hasSlotSelection }) => hasSlotSelection && !slots.split[key]) ?? true;
 }
 
-/** Adds a slot for each store without a selected one: the slot of the store that it is merged with, or else its own first slot. */
+/** Adds a slot for each store without a selected slot: the slot of the store that it is merged with, or else its own first slot. */
 function completeSplit({ split }: ChosenSlots, { options, merged, config }: Delivery): ChosenSlots['split'] {
   const { mergedToStore, mergedStores = [] } = merged.mergedConfig?.split ?? {};
   const complete: Partial<Record<StoreKey, DeliverySlot | undefined>> = { ...split };

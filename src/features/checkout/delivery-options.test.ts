@@ -71,7 +71,7 @@ test.each([
   expect({ common: options.commonOptions?.stores, split: split(options) }).toEqual(expected);
 });
 
-test('labels show the number of items and the delivery time', () => {
+test('labels of delivery options show the number of items, and for express and KLV Daily deliveries also the time', () => {
   const { commonOptions, splitOptions } = getDeliveryOptions(sources([line(S, E), line(S), line(K)]));
   expect(commonOptions).toMatchObject({ label: '2 items ', hasSlotSelection: true, klvdShipment: { label: '1 item by 7 AM' } });
   expect(splitOptions?.map(({ label }) => label)).toEqual([
@@ -81,7 +81,7 @@ test('labels show the number of items and the delivery time', () => {
   ]);
 });
 
-test('stores with the same slots are shown as one, but saved separately', () => {
+test('stores with the same slots are shown as one delivery option, but saved as separate ones', () => {
   const same = DeliverySlotsConfigModel({
     slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}',
     express_slots: '{"e":"x"}',

@@ -16,7 +16,10 @@ type SplitMap = Partial<Record<StoreKey, Lines>>;
 interface OfferedShipment {
   products: Lines;
   itemCount: number;
-  /** True if the customer selects a slot: always for the standard store, otherwise if there are several slots. */
+  /**
+   * True if the customer selects a slot: for the standard store, for a choice of several stores, or if a store has
+   * several slots. Always false in `klvdShipment`.
+   */
   hasSlotSelection: boolean;
   label?: string;
 }
@@ -47,7 +50,7 @@ export interface DeliverySources {
   lines: Lines;
   /** Express stores, the fastest first. */
   expressStores: readonly StoreKey[];
-  /** If two express stores deliver at the same time, this one gets the items that both have. */
+  /** The express store that delivers the items which both express stores have. Null if neither store takes precedence. */
   preferredExpressStore: StoreKey | null;
   slots: DeliverySlotsConfig;
   checkoutStores: CheckoutStoreConfig | null;
@@ -75,7 +78,7 @@ function disableLowPriorityExpressStore(line: CartItemModel, preferred: StoreKey
 
 /**
  * Returns the stores that can deliver all items (`common`), and the items of each store if every item comes from its
- * most preferred store (`split`).
+ * most preferred store (`split`). `split` is undefined if one store then delivers everything.
  */
 export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
   const common = stores.filter((key) => lines.every((line) => line[key]));
@@ -175,7 +178,10 @@ export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: Read
 export const getMergedDeliveryOptions = (sources: DeliverySources): MergedDeliveryOptions =>
   mergeSameDeliverySlotStores(getDeliveryOptions(sources), getStoresWithSameSlots(sources.slots));
 
-/** Returns the standard slots, without those that the server hides next to an express delivery. */
+/**
+ * Returns the slots of the standard store. If an express store delivers other items of the cart, leaves out the slots
+ * that the server hides in this case.
+ */
 function filterSlowSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
   const standard = config.slots[StoreKeys.STANDARD_STORE];
   const isSplit = Boolean(map?.standard_store?.length && (map.express_store?.length || map.mini_factory?.length));

@@ -32,7 +32,7 @@ async function fetchSlots(): Promise<{ day: string; config: DeliverySlotsConfig 
   return { day, config: DeliverySlotsConfigModel(await rejectIfCustomerChanged(getDeliverySlotsApi())) };
 }
 
-/** Fetches the delivery slots for the address that the server has. */
+/** Fetches the delivery slots for the delivery address that was last saved on the server. */
 export const getDeliverySlotsMutation = mutationOptions({
   async mutationFn(): Promise<DeliverySlotsConfig> {
     const { config } = await fetchLatestInto(deliverySlotConfigReadAtom, fetchSlots, (response) => {

@@ -11,7 +11,10 @@ import { combinedExpressConfigReadAtom, priorityExpressStoreAtom, sortedExpressK
 
 import { getDeliveryOptions, getMergedDeliveryOptions, type DeliverySources } from './delivery-options';
 
-/** If two express stores deliver at the same time, this one gets the items that both have. */
+/**
+ * The express store that delivers the items which both express stores have. Null if their delivery times differ, or if
+ * the mini factory also delivers KLV Daily items of the cart.
+ */
 const preferredExpressStoreAtom = atom((get) => {
   const data = get(appDataReadAtom);
   const isDailyFromFactory = get(isMiniFactoryAsFactoryAtom) && Boolean(data?.klv_daily_store_info?.use_standard_slot);

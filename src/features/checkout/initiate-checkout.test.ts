@@ -88,7 +88,7 @@ test('saves the default address at the delivery location and loads its slots', a
 });
 
 test.each(['Sharjah', 'removed'])(
-  'in Gulf countries, the selected city decides between addresses with the same locality name (selected address: "%s")',
+  'in Gulf countries, the selected city decides between addresses with the same locality name (ID of the selected address: "%s")',
   async (id) => {
     const incomplete = { ...sharjah, entity_id: 'old', postcode: '' };
     begin(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);

@@ -159,7 +159,10 @@ const titled = (value: unknown) =>
     ? { title: toStringSafe(value.title), value: toStringSafe(value.value), formated_value: toStringSafe(value.formated_value) }
     : null;
 
-/** Returns the price of the membership plan. If the item has no price, takes it from the list of plans. */
+/**
+ * Returns the price of the membership plan in the order, or null without a plan. If the item has no price, takes it from
+ * the list of plans.
+ */
 function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): number | null {
   const lines = items.filter(({ entity_type }) => entity_type === 'virtual');
   if (!lines.length) return null;

@@ -32,8 +32,8 @@ const roundSavings = (savings: number, round: (amount: number) => number): numbe
   store.get(appDataReadAtom)?.country === CountryCodes.OM ? savings : round(savings);
 
 /**
- * Returns what store credit or wallet pay of `sum`, and the rest. They never pay more than `sum`: the order may have
- * shrunk since their balance was loaded.
+ * Deducts store credit or the wallet from `sum`. Returns the deducted amount and the rest. Deducts at most `sum`,
+ * because the order total may have dropped since the balance was loaded.
  */
 function deductBalance<Balance extends { value: string }>(balance: Balance | null, sum: number): { balance: Balance | null; rest: number } {
   const value = Math.min(Number(balance?.value) || 0, sum);

@@ -44,8 +44,8 @@ export const paymentMethodsOptions = (isGiftOrder: boolean) => ({
   queryFn: () => getPaymentMethods({ isGiftOrder }),
 });
 /**
- * Refetches when a screen mounts. After a change of `isGiftOrder`, the screen fetches the other list itself, because a
- * cached one counts as fresh. Until that list arrives, the old one stays.
+ * Refetches the payment methods when a screen mounts. After a change of `isGiftOrder`, the screen has to call `refetch`,
+ * because a cached list counts as fresh. While an uncached list loads, the previous list is returned.
  */
 export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) =>
   useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData, refetchOnMount: 'always', staleTime: Infinity });

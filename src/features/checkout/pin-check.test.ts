@@ -29,7 +29,7 @@ test.each([
   expect(await ask(address, here)).toBe(expected);
 });
 
-test("a failed look-up of the device position is thrown and doesn't count as a mismatch", async () => {
+test("doesPinMatch throws if the request for the address at the device's position fails", async () => {
   await expect(ask(inIndia, new Error('lost'))).rejects.toThrow('lost');
 });
 

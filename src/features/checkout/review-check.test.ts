@@ -16,7 +16,7 @@ const REVIEW = {
   shipping_info: {},
   misc_item: { product_id: '5', label: 'Mint', price: '16', is_added: '0' },
 };
-/** Store credit and wallet that pay for the whole order, whatever it costs. */
+/** Returns credits that pay exactly `sum`: 100 from the wallet, the rest from store credit. */
 const creditFor = (sum: number) => ({ credits: String(sum - 100), kelmerits: '100' });
 
 test.each([

@@ -24,7 +24,10 @@ export async function refreshReview({ withWallet = false } = {}): Promise<void> 
 const refetchPaymentMethods = () => queryClient.refetchQueries({ queryKey: GET_PG_QUERY_KEY, type: 'active' });
 
 const [, reviewRestartsReadAtom, reviewRestartsWriteAtom] = readWriteAtoms(0);
-/** Changes whenever the review restarts, which resets the selected payment method and the price breakdown. */
+/**
+ * Returns a number that changes whenever the review restarts, so that the screen resets the selected payment method and
+ * the price breakdown.
+ */
 export const useReviewRestarts = createValueHook(reviewRestartsReadAtom);
 
 export async function restartReview(): Promise<void> {

@@ -19,7 +19,7 @@ export interface ReviewSection {
 
 interface Sources {
   groups: ShipmentGroups;
-  /** Stores that deliver together are shown as one. */
+  /** Stores with the same slots, which are shown as one delivery. */
   merge: NonNullable<MergedDeliveryOptions['mergedConfig']>['split'] | undefined;
   isMiniFactoryAsFactory: boolean;
   daily: { isInStandardSlot: boolean; deliveryType: string };
@@ -29,8 +29,8 @@ interface Sources {
 const isSisterMarketItem = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
 
 /**
- * Groups the order by delivery, with a separate list for the sister market.
- * If the standard delivery is merged into an express one, its sister market items appear in both.
+ * Groups the order by delivery, with a separate list for the sister market. If the standard delivery is merged into an
+ * express one, its sister market items appear both in the express section and in that list.
  */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): {
   sections: ReviewSection[];

@@ -29,4 +29,4 @@ test.each([
   [isSuccessUrl, 'https://shop.test/checkout/onepage/cancelled/', false],
   [isCancelledUrl, 'checkout/onepage/cancelled/', true],
   [isCancelledUrl, undefined, false],
-])('%p reads %j as %j', (read: (url: never) => unknown, url, expected) => expect(read(url as never)).toBe(expected));
+])('%p called with %j returns %j', (read: (url: never) => unknown, url, expected) => expect(read(url as never)).toBe(expected));

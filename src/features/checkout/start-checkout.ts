@@ -20,7 +20,10 @@ function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
   return !errorMessage && itemCount > 0;
 }
 
-/** Refetches the cart, because items may have sold out or changed their price. Returns null if it can't be ordered. */
+/**
+ * Returns the cart, or null if it can't be ordered. Refetches the cart first, because items may have sold out or changed
+ * their price, unless the customer has just signed in.
+ */
 async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
   const known = hasSignedIn && store.get(cartReadAtom);
   const [error, cart] = known ? [null, known] : await to(run(getCartMutation));

@@ -46,7 +46,7 @@ function serveBook(more = {}) {
 const submit = () => submitAddress(typed as never, AS_NEW);
 const getBook = () => store.get(addressesReadAtom)?.map(({ entity_id }) => entity_id);
 
-test('an address whose save got no response is never added twice, even if look-ups fail or the server has corrected it', async () => {
+test('an address whose save request got no response is not added twice, even if the next requests fail or the server has corrected it', async () => {
   const server = serveBook({ '/saveBillingAddress': lost });
   expect(await submit()).toEqual({ status: 'failed' });
 
@@ -61,7 +61,7 @@ test('an address whose save got no response is never added twice, even if look-u
   expect(getBook()).toEqual(['800', '900']);
 });
 
-test('every tap without a connection opens the error popup again', async () => {
+test('each attempt to save an address without a connection opens the error popup again', async () => {
   serveBook({ '/saveBillingAddress': lost, '/xmlconnect/checkout': lost });
   for (let press = 0; press < 2; press += 1) {
     store.set(globalErrorWriteAtom, null);
@@ -99,7 +99,7 @@ test('the cart is refetched after each save, and an emptied cart is reported', a
   expect(await submit()).toEqual({ status: 'cartProblem' });
 });
 
-test('the delivery slots of the previous address are discarded', async () => {
+test('saving an address discards the delivery slots of the previous one', async () => {
   serveBook();
   replaceSlots({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' });
   await submit();
@@ -119,7 +119,7 @@ test('the same house with another contact is saved as a separate address', async
   expect(server.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
-test('an edited address that gets a new ID replaces the old one and receives the order, even after a lost response', async () => {
+test('an edited address that gets a new ID replaces the old one and receives the order, even if the first save request got no response', async () => {
   const saves = [lost, { address_id: '900' }];
   const server = serveBook({
     '/saveBillingAddress': () => saves.shift(),

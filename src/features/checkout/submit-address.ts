@@ -32,9 +32,9 @@ const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every(
 let lastSubmitted: { typed: AddressModel; former: readonly AddressModel[]; id?: string } | null = null;
 
 /**
- * Returns the ID of an address that was already sent. Without this, sending it again after a lost response or back
- * navigation would save it twice. The server may have corrected the address, so it is identified by its ID, or as the
- * new one in its locality.
+ * Returns the ID of a saved address if the same input was already sent. Without this check, sending an address again
+ * after a lost response or back navigation would save it twice. The server may have corrected the address, so the
+ * function looks for its ID or, if the ID is unknown, for a new address in the same locality.
  */
 async function findIdOfResubmitted(address: AddressModel): Promise<string | undefined> {
   if (!lastSubmitted || !isSame(lastSubmitted.typed, address)) return undefined;

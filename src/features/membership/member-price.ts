@@ -12,7 +12,7 @@ type Prices = Pick<ProductModel, 'subscriptionPrice' | 'subscriptionCashback' | 
 
 const amountOf = (value: unknown): number | null => (value ? Number(value) : null);
 
-/** Reads the member price. It only counts if it is lower than the normal price. */
+/** Reads the member price. Ignores it if it isn't lower than the normal price. */
 export function readMemberPrice({ vip_price, final_price, vip_price_cashback, vip_price_discount }: Record<string, unknown>): Prices {
   const price = Number(vip_price);
   if (!price || (final_price && price >= Number(final_price))) return {};
@@ -23,7 +23,7 @@ export function readMemberPrice({ vip_price, final_price, vip_price_cashback, vi
   };
 }
 
-/** Returns null if the product is out of stock or has no lower price for members. */
+/** Returns the member price of a product, or null if the product is out of stock or has no lower price for members. */
 export function getMemberPrice(product: ProductModel): MemberPrice | null {
   const price = ProductService.getSubscriptionPrice({ product });
   if (!price || !product.in_stock) return null;
@@ -36,7 +36,10 @@ export function getMemberPriceOfLine(line: CartItemModel): MemberPrice | null {
   return price ? { price, benefit: cashback || discount } : null;
 }
 
-/** Returns the amount that members see next to a cart item: the cashback, or else the lower price. */
+/**
+ * Returns the amount that members see next to a cart item: the cashback, or the member price if there is only a
+ * discount, otherwise 0.
+ */
 export function getMemberAmountOfLine({
   vip_price_subtotal,
   vip_price_cashback_subtotal,

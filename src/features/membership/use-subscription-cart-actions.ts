@@ -83,7 +83,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       }
       await removePlans();
       await addPlan(String(planId));
-      // Another device may have added a plan that this one didn't know about. The customer must not pay for two.
+      // Another device may have added a plan that this device didn't know about. The customer must not pay for two plans.
       await removePlans({ except: String(planId) });
       return true;
     });

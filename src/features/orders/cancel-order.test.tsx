@@ -35,7 +35,7 @@ test.each([
   await waitFor(() => expect(countOf('/getCreditInfo', '/customer/info', '/activeorders', '/freeshipping')).toEqual([2, 1, 1, 1]));
 });
 
-test('an order list that was requested before a cancellation does not undo it', async () => {
+test('an order list that was requested before a cancellation does not show the order as pending again', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const List = () => <>{useOrderListQuery().data?.items.map(({ status }) => status)}</>;
   const listOf = (status: string) => ({ '@attributes': { orders_count: '1' }, item: { entity_id: '7001', status } });

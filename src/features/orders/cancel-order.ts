@@ -38,7 +38,7 @@ const toCancelledOrder = (order: OrderRow, issueDays: number): OrderRow => ({
   orderIssueReportable: getIsOrderIssueReportable(order.orderedStatus, order.createdTimeStamp, issueDays),
 });
 
-/** Updates the cached order lists right away, without waiting for a refetch. */
+/** Marks orders as cancelled in the cached order list and removes them from the active orders, without waiting for a refetch. */
 async function markCancelled(ids: readonly string[]): Promise<void> {
   ids.forEach(removeActiveOrder);
   await updateCachedData<OrderList>(ORDER_LIST_QUERY_KEY, (list) => ({
@@ -51,7 +51,7 @@ function invalidateOrders(ids: readonly string[]): void {
   for (const id of ids) {
     for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_ISSUES]) void queryClient.invalidateQueries({ queryKey: [query, id] });
     // Reset instead of invalidate: the server sends no tracking data for a cancelled order, so the cached data would
-    // stay and its rider would keep moving.
+    // stay and the map would still show a moving rider.
     void queryClient.resetQueries({ queryKey: [Queries.ORDER_TRACKING, id] });
   }
 }
@@ -67,7 +67,7 @@ export const cancelOrderMutation = mutationOptions({
     const [error, response] = await to(cancelOrderApi({ entityId }));
     const ids = [entityId, ...(response ? getSiblings(response) : [])];
     if (response) await markCancelled(ids);
-    // Without a usable response, the server may have cancelled the order anyway. The refetched list shows it.
+    // Without a usable response, the server may have cancelled the order anyway. The refetched list shows whether it has.
     if (!response?.status && !response?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
     invalidateOrders(ids);
     const refund = refetchAfterRefund();

@@ -53,11 +53,11 @@ test.each([
   ['', null],
   ['{"id":', null],
   [undefined, null],
-])('redirect_to_tracking %p opens the tracking of order %p', (redirect_to_tracking, trackedId) => {
+])('the trackedId from redirect_to_tracking %p is %p', (redirect_to_tracking, trackedId) => {
   expect(asOrderConfirmation({ orders: '[]', redirect_to_tracking })?.trackedId).toBe(trackedId);
 });
 
-test('an unreadable list of orders is an error, not an empty purchase', () => {
+test('an order confirmation with an invalid list of orders is an error, not an empty purchase', () => {
   for (const orders of ['[{"order_id"', '{}', undefined]) expect(asOrderConfirmation({ orders })).toBeUndefined();
 });
 

@@ -14,7 +14,7 @@ test.each([
   ['PENDING_PAYMENT', 'Pending Payment', false],
   ['Pending Payment', 'Pending Payment', false],
   ['Canceled', 'canceled', false],
-])('an order with status "%s" is shown as "%s" and can be cancelled: %p', (status, shown, canCancel) => {
+])('an order with status "%s" is shown as "%s" (can be cancelled: %p)', (status, shown, canCancel) => {
   const [row] = OrderListModel({ item: { entity_id: 7, status } }).items;
   expect(getOrderStatus(status)).toBe(shown);
   expect(row).toMatchObject({ entityId: '7', orderedStatus: shown, orderCancelable: canCancel, totalProductCount: 0, productName: '' });
@@ -27,7 +27,7 @@ test.each([
   [1, 'shipped', '1', false],
   [1, 'shipped', '', false],
 ])(
-  '%p hours after an order with status %s, an issue can be reported within a limit of %p days: %p',
+  '%p hours after an order (status: %s, days to report an issue: %p), orderIssueReportable is %p',
   (hours, status, report_issue_timelimit, expected) => {
     const created = hoursAgo(hours);
     const order = { '@attributes': { number: '9', label: `Order #9 - 2 - ${status}` } };

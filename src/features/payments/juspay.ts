@@ -118,7 +118,7 @@ function reportFailure(event: HyperEvent, sid: string): void {
 interface JuspayPayment {
   payload: GatewayRecord;
   sid: string;
-  /** Returns false once the customer has stopped waiting for this payment. */
+  /** Returns true while the app waits for the payment result, and false once the customer has stopped waiting. */
   isAwaited: () => boolean;
 }
 

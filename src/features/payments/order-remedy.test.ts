@@ -19,4 +19,4 @@ test.each([
   [{ itemCount: 2, errorMessage: 'The requested quantity for "Prawns" is not available.' }, true],
   [{ itemCount: 2, errorMessage: 'Some of the products are currently out of stock and have been removed from the cart' }, true],
   [{ itemCount: 2, errorMessage: 'Your coupon has expired' }, false],
-])('the customer must see the cart %j before ordering: %s', (cart, isSeen) => expect(mustReviewCart(cart)).toBe(isSeen));
+])('mustReviewCart(%j) returns %s', (cart, isSeen) => expect(mustReviewCart(cart)).toBe(isSeen));

@@ -15,7 +15,7 @@ const REMEDIES: Record<string, OrderRemedy | undefined> = {
 const SOLD_OUT = 'Some of the products are currently out of stock and have been removed from the cart';
 const TOO_MUCH = 'The requested quantity';
 
-/** Returns undefined if the customer can only try again. */
+/** Returns what has to change before the rejected order can be sent again, or undefined if the customer can only try again. */
 export const getOrderRemedy = (failure: Error): OrderRemedy | undefined =>
   failure instanceof SaveOrderSlotError ? 'otherTime' : REMEDIES[failure.message];
 

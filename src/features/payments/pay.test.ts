@@ -57,7 +57,7 @@ test.each([
 test.each([
   [true, '1'],
   [false, undefined],
-])('charges a new card once despite repeated taps, and saves it only if selected: %p', async (shouldSaveCard, stored) => {
+])('charges a new card once despite repeated taps, and saves it only if selected (shouldSaveCard: %p)', async (shouldSaveCard, stored) => {
   const kit = jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
   const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
   const { asked } = await begin('ngenius', choice);
@@ -70,7 +70,7 @@ test.each([
 test.each([
   [SAVED_CARD, { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }],
   [APPLE_PAY, APPLE_PAY],
-])('error reports of a failed payment contain neither the CVV nor the gateway order: %j', async (choice, paymentConfig) => {
+])('error reports of a failed payment contain neither the CVV nor the gateway order (method: %j)', async (choice, paymentConfig) => {
   const capture = jest.spyOn(crashReports, 'capture').mockClear();
   jest.spyOn(ngeniusSdk, 'payWithApplePay').mockRejectedValue(new Error('No'));
   const { getOutcome } = await begin('ngenius', choice, { '/card': { status: 'error', message: 'No' } });

@@ -69,7 +69,7 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
   return { status: 'unpaid', sid, report: isByCard ? () => reportUnconfirmed(unconfirmed) : undefined };
 }
 
-/** Pays for an order and confirms the payment to the server. Calls `onStart` when the gateway takes over. */
+/** Pays for an order and confirms the payment to the server. Calls `onStart` right before the gateway's screens or web pages open. */
 export async function pay({ url, pg }: GatewayResponse, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
   const sid = getSidFromRedirectUrl(url);

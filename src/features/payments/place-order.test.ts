@@ -64,7 +64,7 @@ test.each([
   },
 );
 
-test('opens an order that another window has sent, even if its response has just arrived there', async () => {
+test('opens an order that another window has sent, even if that window has just received the response', async () => {
   store.set(acceptedOrderWriteAtom, null);
   saveUnansweredOrder({ isOnline: false });
   stopAwaitingResponse();

@@ -35,7 +35,7 @@ test.each([
   expect(hear(answers)).toMatchObject({ view, isUnknown });
 });
 
-test('keeps the message and the permissions if the next response for the same order omits them', () => {
+test('an unpaid order keeps its message and its permissions if the next response for the same order omits them', () => {
   const first = response(3, { order_id: '7', msg: 'Your bank is slow', pay_on_delivery: 1, show_edit_cart: 1, allow_cancel: '0' });
   const said = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
   expect(hear([first, response(2, { order_id: '7' })]).status).toMatchObject(said);

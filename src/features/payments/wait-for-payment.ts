@@ -5,10 +5,13 @@ import { loaderExitWriteAtom } from '@/design-system/loader';
 
 import { confirmPayment, type Confirmation } from './confirmations';
 
-/** After this time, the loader offers to continue. An SDK opens its screens earlier, and they cover the loader. */
+/**
+ * Delay before the loader shows a button to continue without a payment result. SDKs usually open their screens earlier,
+ * and these screens cover the loader.
+ */
 const EXIT_OFFER_DELAY_MS = 10_000;
 
-/** Counts payments that succeeded after the customer had stopped waiting. */
+/** Number of payments that succeeded after the customer had stopped waiting for the result. */
 const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = readWriteAtoms(0);
 export const useLatePayments = createValueHook(latePaymentsReadAtom);
 
@@ -16,7 +19,7 @@ let lastPayment = 0;
 
 /**
  * Confirms a payment that succeeds after the customer has stopped waiting. Ignores it if another payment has started,
- * because the SDKs mix up the results of the two.
+ * because the SDKs may then return the result of the wrong payment.
  */
 async function confirmLatePayment(response: Promise<Confirmation | null>, number: number): Promise<void> {
   const [, confirmation] = await to(response);
