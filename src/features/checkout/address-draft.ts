@@ -70,7 +70,10 @@ export const createAddressId = (): string => String(randomBelow(ID_LIMIT));
 
 export const isCustomLabel = (label: string): boolean => label !== AddressLabels.HOME && label !== AddressLabels.WORK;
 
-/** Returns whether an edit changed the locality, city or pincode of an address, so that its pin is no longer valid. */
+/**
+ * Returns true if an address is new, or if an edit changed its locality or pincode (in Gulf countries, its locality or
+ * city). Its saved pin is then no longer valid.
+ */
 export function hasAreaChanged(saved: AddressModel | null, { city, postcode, street4 }: AddressModel, isGCC: boolean): boolean {
   if (!saved || saved.street4 !== street4) return true;
   return isGCC ? saved.city !== city : saved.postcode !== postcode;

@@ -12,8 +12,9 @@ export const showNewDeliveryTimes = (times: readonly string[]): void =>
   showErrorToast({ message: `Your delivery time is now ${[...new Set(times)].join(', ')}. Please check it and try again.` });
 
 /**
- * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones.
- * At midnight, for example, "Tomorrow" becomes "Today".
+ * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones in a toast.
+ * At midnight, for example, "Tomorrow" becomes "Today". Ignores durations such as "30 minutes", which change with each
+ * response.
  */
 export function areTimesUnchanged(shown: readonly string[], times: readonly string[]): boolean {
   const isSame = shown.every((time, index) => isSameTime(time, times[index]));
@@ -21,7 +22,7 @@ export function areTimesUnchanged(shown: readonly string[], times: readonly stri
   return isSame;
 }
 
-/** Returns the shipments with the current names of their slots. */
+/** Returns the shipments with their slots as the server offers them now, because names and keys may have changed. */
 function updateSlotNames(shipments: Shipments): Shipments {
   const config = store.get(deliverySlotConfigReadAtom);
   return Object.fromEntries(

@@ -79,7 +79,7 @@ test('with separate deliveries, KLV Daily items get the selected slot, and store
   expect(shipments.express?.slot?.value).toBe('e,2030-01-01');
 });
 
-test('the standard shipment gets the same slot as the KLV Daily items that the standard store delivers', () => {
+test('the standard shipment gets the same slot as the KLV Daily items that the main store delivers', () => {
   const delivery = deliver([{ ...line(S), klv_daily_only: true }]);
   const slot = delivery.config.slots[S][1];
   const shipments = getShipments({ option: 'commonOptions', slots: { common: slot, split: {} } }, delivery, false);

@@ -86,11 +86,14 @@ function completeSplit({ split }: ChosenSlots, { options, merged, config }: Deli
   return complete as ChosenSlots['split'];
 }
 
-/** Returns the names of the delivery slots, as the server formats them. */
+/** Returns the slot name of each shipment that contains products, as the server formats it. */
 export const getTimes = (choice: DeliveryChoice, delivery: Delivery): string[] =>
   Object.values(getShipments(choice, delivery, false)).flatMap(({ products, slot }) => (products.length && slot ? [slot.name] : []));
 
-/** Returns the shipments in the format that the server expects. Each cart item is in exactly one shipment. */
+/**
+ * Returns the shipments in the format that the server expects. Each cart item is in exactly one shipment, except for
+ * membership plans, which are in none.
+ */
 export function getShipments({ option, slots }: DeliveryChoice, delivery: Delivery, isMiniFactoryAsFactory: boolean): Shipments {
   const { options, config } = delivery;
   const deliveryData = option === SPLIT_OPTIONS ? { ...slots, split: completeSplit(slots, delivery) } : slots;

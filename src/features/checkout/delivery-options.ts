@@ -17,8 +17,8 @@ interface OfferedShipment {
   products: Lines;
   itemCount: number;
   /**
-   * True if the customer selects a slot: for the standard store, for a choice of several stores, or if a store has
-   * several slots. Always false in `klvdShipment`.
+   * True if the customer selects a slot: for the main store, for a choice of several stores, or if a store has several
+   * slots. Always false in `klvdShipment`.
    */
   hasSlotSelection: boolean;
   label?: string;
@@ -179,8 +179,8 @@ export const getMergedDeliveryOptions = (sources: DeliverySources): MergedDelive
   mergeSameDeliverySlotStores(getDeliveryOptions(sources), getStoresWithSameSlots(sources.slots));
 
 /**
- * Returns the slots of the standard store. If an express store delivers other items of the cart, leaves out the slots
- * that the server hides in this case.
+ * Returns the slots of the main store. If an express store delivers other items of the cart, leaves out the slots that
+ * the server hides in this case.
  */
 function filterSlowSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
   const standard = config.slots[StoreKeys.STANDARD_STORE];

@@ -15,7 +15,10 @@ export function clearReview(): void {
   for (const queryKey of [ORDER_REVIEW_QUERY, GET_PG_QUERY_KEY]) queryClient.removeQueries({ queryKey });
 }
 
-/** Refetches the order review. `withWallet` applies the wallet to the order; otherwise the wallet setting stays as it is. */
+/**
+ * Refetches the store credit and the order review. If `withWallet` is true, applies the wallet to the order; otherwise,
+ * the wallet setting stays as it is.
+ */
 export async function refreshReview({ withWallet = false } = {}): Promise<void> {
   await to(runMutation(applyStoreCreditMutation, { ignoreKelcoin: !withWallet }));
   await queryClient.refetchQueries({ queryKey: ORDER_REVIEW_QUERY });

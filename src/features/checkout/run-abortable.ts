@@ -5,8 +5,8 @@ import { runQuietly, showGlobalError, type runMutation } from '@/state/query-cli
 export type Run = typeof runMutation;
 
 /**
- * Returns a `runMutation` that stops once the customer has left: its promise then never settles, so that no later step
- * runs and no result or error is shown.
+ * Returns a `runMutation` that stops once the customer has left the screen: its promise then never settles, so that no
+ * later step runs and no result or error is shown.
  */
 const runUnlessAborted =
   (signal: AbortSignal): Run =>
@@ -18,7 +18,7 @@ const runUnlessAborted =
     throw error;
   };
 
-/** Shows the loader while `work` runs. Returns null as soon as `signal` aborts, because the customer has left. */
+/** Shows the loader while `work` runs. Returns null as soon as `signal` aborts, because the customer has left the screen. */
 export function runAbortableWithLoader<Result>(signal: AbortSignal, work: (run: Run) => Promise<Result>): Promise<Result | null> {
   const aborted = new Promise<null>((resolve) => signal.addEventListener('abort', () => resolve(null)));
   return runWithLoader(() => Promise.race([work(runUnlessAborted(signal)), aborted]));

@@ -37,7 +37,7 @@ export interface SaveConfig {
 
 export interface SavedAddress {
   address_id: string;
-  /** Whether saving has changed the delivery location, so that stores, prices and the cart may differ. */
+  /** True if saving has changed the delivery location, so that stores, prices and the cart may differ. */
   hasLocationChanged: boolean;
 }
 
@@ -89,7 +89,7 @@ export const saveLatLngToAddress = ({ addressId, latLngFromMap }: { addressId: s
     read: asAnyRecord,
   });
 
-/** Returns whether the next order already goes to this address, both on the server and in the app. */
+/** Returns true if the server and the app already use this address for the next order. */
 export function isCheckoutAddress(address: Address): boolean {
   const id = address.entity_id;
   return Boolean(id) && getCheckoutAddressIdFromStorage() === id && store.get(lastUsedAddressReadAtom)?.entity_id === id;

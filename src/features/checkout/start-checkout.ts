@@ -33,8 +33,8 @@ async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartMod
 
 interface StartOptions {
   /**
-   * True if the customer has just signed in and returns to the cart screen. The checkout then uses the known cart without
-   * refetching it, and shows its errors in a toast, even if a popup shows them, too.
+   * True if the customer has just signed in and returns to the cart screen. The checkout then uses the known cart
+   * without refetching it, and shows checkout errors in a toast, even if a popup shows them, too.
    */
   hasSignedIn?: boolean;
   /** Aborts when the customer leaves the cart screen. */
@@ -50,8 +50,8 @@ async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<C
 }
 
 /**
- * Starts the checkout, either from the cart screen or after a sign-in that the checkout required.
- * Returns the first step, or null if an error was shown or the customer has left.
+ * Starts the checkout, either from the cart screen or after a sign-in that the checkout required. Returns the first
+ * step, or null if an error was shown or the customer has left the screen.
  */
 export const startCheckout = (options: StartOptions): Promise<CheckoutStart | null> =>
   runAbortableWithLoader(options.signal, (run) => start(run, options));

@@ -75,8 +75,8 @@ let lastRequest = 0;
 let lastAppliedRequest = 0;
 
 /**
- * Refetches the store credit. Of several requests, the response to the latest one wins. After an error, the known
- * credits stay. If none were loaded yet, stores `NO_CREDITS`.
+ * Refetches the store credit. If several requests run at once, the response to the latest successful one wins. After an
+ * error, the known credits stay. If none were loaded yet, stores `NO_CREDITS`.
  */
 async function refetchStoreCredit(request: CreditRequest): Promise<StoreCredits> {
   const call = (lastRequest += 1);

@@ -80,7 +80,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig, o
     if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
     return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
-  // If the cart was emptied in the meantime, say so: this explains the failure better than the original error.
+  // If the cart was emptied in the meantime, show this as the reason, because it explains the failure better than the original error.
   const [, cart] = await to(runQuietly(getCartMutation));
   if (cart && isCartEmptied(cart)) {
     showErrorToast({ message: AppStrings.cart.CART_IS_EMPTY });

@@ -30,7 +30,7 @@ export function getMemberPrice(product: ProductModel): MemberPrice | null {
   return { price, benefit: ProductService.getSubscriptionCashback({ product }) || ProductService.getSubscriptionDiscount({ product }) };
 }
 
-/** Returns the member price for the whole quantity of a cart item. */
+/** Returns the member price for the whole quantity of a cart item, or null if there is none. */
 export function getMemberPriceOfLine(line: CartItemModel): MemberPrice | null {
   const { vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = line;
   return price ? { price, benefit: cashback || discount } : null;

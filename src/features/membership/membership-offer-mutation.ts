@@ -17,8 +17,8 @@ import { activeSubscriptionsMutation } from './active-subscriptions-mutation';
 
 /**
  * Refetches the plans that the customer can buy or extend. Only the init response contains them. The rest of that
- * response is ignored, so that the current screen doesn't change. The plan for former members stays as it is, because
- * only the sign-in response contains it.
+ * response is ignored, so that the current screen doesn't change. Keeps the current offer for former members, because it
+ * may come from the sign-in response.
  */
 export const membershipOfferMutation = mutationOptions({
   async mutationFn(): Promise<void> {

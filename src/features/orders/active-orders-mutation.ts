@@ -27,5 +27,5 @@ export const activeOrdersMutation = mutationOptions({
 });
 export const useActiveOrdersMutation = () => useMutation(activeOrdersMutation);
 
-/** Refetches the active orders. If that fails, the known ones stay. */
+/** Refetches the active orders. If that fails, the known orders stay. */
 export const refreshActiveOrders = (): void => void to(runQuietly(activeOrdersMutation));

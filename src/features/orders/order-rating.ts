@@ -25,7 +25,7 @@ export interface Rating {
   rating: number;
   comment: string;
   reasons: readonly string[];
-  /** Whether the vegetables came in crates; null if the customer didn't answer. */
+  /** True if the vegetables came in crates; null if the customer didn't answer. */
   crates: boolean | null;
 }
 

@@ -19,7 +19,7 @@ export function getOrderStatus(status: string): string {
   return text === ORDER_PENDING ? ORDER_CONFIRMED : text;
 }
 
-/** Returns the status that the previous screen showed, unless the order was cancelled since then. */
+/** Returns the status that the previous screen showed. If that is empty, or the order was cancelled since then, returns `status`. */
 export const getShownStatus = (status: string, statusOnPreviousScreen: string): string =>
   status === ORDER_CANCELED ? status : statusOnPreviousScreen || status;
 

@@ -13,8 +13,8 @@ type TrackingView =
 type Order = Pick<OrderTracking, 'userLatLng' | 'isQuickCommerce' | 'orderStatus'>;
 
 /**
- * Returns how an order can be tracked. A map needs the delivery position: quick-commerce orders show it from the
- * beginning, others as soon as the rider has a position.
+ * Returns how an order can be tracked. A map needs the delivery position. Quick-commerce orders show the map from the
+ * beginning, other orders as soon as the rider has a position.
  */
 export function getTrackingView(
   { userLatLng: deliveryPosition, isQuickCommerce, orderStatus }: Order,

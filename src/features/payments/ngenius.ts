@@ -18,7 +18,7 @@ export interface PayableCard {
   maskedPan?: string;
 }
 
-/** Card payment details from the server. */
+/** Details from the server for a payment by card or Apple Pay. */
 export interface NgeniusPayload {
   paymentUrl?: string;
   redirectUrl?: string;
@@ -64,7 +64,7 @@ interface OpenPayment {
   data: NgeniusPayload;
 }
 
-/** The card payment in progress. The list of payment methods is open while this is set. */
+/** The payment in progress, by card or Apple Pay. The list of payment methods is open while this is set. */
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = readWriteAtoms<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = createValueHook(ngeniusConfigReadAtom);
 
@@ -86,7 +86,10 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
   });
 }
 
-/** Closes the list of payment methods. Called when the payment has been confirmed or has failed; until then, the list stays open. */
+/**
+ * Closes the list of payment methods. Called when the payment has succeeded, has failed or was cancelled; until then,
+ * the list stays open.
+ */
 export const closeNgenius = (): void => store.set(ngeniusConfigWriteAtom, null);
 
 /** Goes back without paying. Ignored while a payment is running. */

@@ -48,7 +48,7 @@ export interface PaymentStatus {
   canEditCart: boolean;
   message: string;
   countDownTimerInfo: { title: string; description: string };
-  /** In milliseconds. */
+  /** Delay between two requests for the payment status, in milliseconds. */
   pollInterval: number;
   pollLimit: number;
 }

@@ -7,7 +7,7 @@ export interface UnpaidOrder {
   status: PaymentStatus | null;
   /** True if the last request didn't return the payment status. The customer may have paid already. */
   isUnknown: boolean;
-  /** How many times the status was requested again while waiting for the payment. */
+  /** Number of times the status was requested again while waiting for the payment. */
   polls: number;
 }
 
