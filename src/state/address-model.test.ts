@@ -41,8 +41,8 @@ test('converts the fields of a server address to strings, and its default flag t
 });
 
 test.each([
-  ['in full', home, {}, '12 B, Lake View, Begur, Bengaluru - 560100'],
-  ['in short', home, { showFullAddress: false }, '12 B, Lake View, Begur'],
+  ['with all fields', home, {}, '12 B, Lake View, Begur, Bengaluru - 560100'],
+  ['with only the house, the first street line and the locality in the short form', home, { showFullAddress: false }, '12 B, Lake View, Begur'],
   ['without the pincode in Gulf countries', home, { isGCC: true }, '12 B, Lake View, Begur, Bengaluru'],
   [
     'without the pincode if the country of the address is in the Gulf',
@@ -50,8 +50,8 @@ test.each([
     { isGCC: undefined },
     '12 B, Lake View, Begur, Bengaluru',
   ],
-  ['in full with only a pincode', AddressModel({ postcode: '560100' }), {}, '560100'],
-  ['in short without the pincode, even if there is nothing else', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
+  ['as the pincode if all other fields are empty', AddressModel({ postcode: '560100' }), {}, '560100'],
+  ['as an empty text in the short form if there is only a pincode', AddressModel({ postcode: '560100' }), { showFullAddress: false }, ''],
   ['as an empty text if there is no address', undefined, {}, ''],
 ])('formats an address on one line: %s', (_what, address, options, text) => {
   expect(getAddressString({ address, isGCC: false, ...options })).toBe(text);
@@ -67,7 +67,7 @@ test.each([
   expect(getAddressLabel(place)).toBe(label);
 });
 
-test('creates an address from a location, or updates an edited one without changing its recipient and ID', () => {
+test('creates an address from a location, and updates an edited address without changing its recipient and ID', () => {
   const place = { placeId: 'p1', pincode: 999998, city: 'Muscat', subcity: 'Seeb', subLocality: 'Al Hail', lat: 23.6, lng: 0 };
   expect(mapReverseGeocodeToAddress(place)).toMatchObject({
     entity_id: 'p1',

@@ -47,7 +47,7 @@ export function getAddressLabel(place: ServiceablePlace): string {
   );
 }
 
-/** Converts a location to address fields. When spread over an edited address, they don't replace its recipient and ID. */
+/** Converts a location to address fields. Returns no recipient and no ID, so that an edited address keeps its own. */
 export function mapReverseGeocodeForEditAddress(place: ServiceablePlace) {
   return {
     address_label: getAddressLabel(place) || AddressLabels.HOME,
@@ -121,7 +121,7 @@ export function AddressPostDataModel(address: Address, options?: SaveOptions): A
   };
 }
 
-/** Checks whether the house details have changed, so that the map pin has to be set again. */
+/** Checks whether the flat, the block or one of the first three street lines has changed. The map pin then has to be set again. */
 export function isAddressBasicDetailsEdited({
   oldAddress,
   newAddress,
@@ -167,7 +167,7 @@ export function getAddressString({
   const house = [flat, block].filter(Boolean).join(' ');
   const lines = showFullAddress ? [house, street1, street2, street3, street4, city] : [house, street1, street4];
   const text = lines.filter(Boolean).join(', ');
-  // Gulf countries have one pincode for the whole country, so it is left out.
+  // Gulf countries have one pincode for the whole country, so the pincode is left out.
   return [text, showFullAddress && !isGCC && postcode].filter(Boolean).join(' - ');
 }
 

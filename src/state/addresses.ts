@@ -169,7 +169,7 @@ export function useGetRecentAddressesByCountry(): AddressSearchResult[] | null {
 }
 
 /**
- * Merges both lists. Unsynced addresses replace their saved versions, because their map pins are newer. The selected
+* Merges saved and unsynced addresses. Unsynced addresses replace their saved versions, because their map pins are newer. The selected
  * address comes first.
  */
 function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {
@@ -206,7 +206,7 @@ export function useAddressById(id: string): Address | null {
   const addresses = useGetAddressesAtom();
   return (id && addresses && filterAddressById({ addresses, id })) || null;
 }
-/** Adds or replaces an address. The server may save a changed address under a new ID, so the one with `previousId` is replaced too. */
+/** Adds or replaces an address of the checkout. The server may save it under a new ID, so the address with `previousId` is replaced too. */
 export function updateAddress(address: Address, previousId = address.entity_id): void {
   const isSameAddress = ({ entity_id: id }: Address) => id === address.entity_id || id === previousId;
   const addresses = store.get(addressesReadAtom) ?? [];

@@ -17,7 +17,7 @@ const DEFAULT_SPICE_LEVEL = 4;
 
 type Data = AppInitData | null;
 
-/** The configuration from the server for this location and customer. Null until the first response. */
+/** The configuration from the server for the current location and customer. Null until the first response. */
 export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms<Data, { data: Data; merge: boolean }>(
   null,
   ({ data, merge }, get, set, baseAtom) => {
@@ -30,7 +30,7 @@ export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms
 export const useGetAppDataAtom = createValueHook(appDataReadAtom);
 export const useSetAppDataAtom = createSetterHook(appDataWriteAtom);
 
-/** Returns a single field of the configuration. Its name may come from the server. */
+/** Returns a single field of the configuration. `key` may be a field name that the server sent. */
 export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData[Key] | null;
 export function useAppData(key: string | undefined): unknown;
 export function useAppData(key: string | undefined): unknown {

@@ -20,13 +20,13 @@ test.each([
   ['a new member', { isNewUser: true, isVipUser: true }, 'members all newcomers both'],
   ['a returning customer', {}, 'all others both'],
   ['a returning customer with an active express store', { isExpressStoreActive: true }, 'all others both quick'],
-  ['a new customer in a list that depends only on membership', { isNewUser: true, vipBannersOnly: true }, 'others both'],
-  ['a member in a list that depends only on membership', { isVipUser: true, vipBannersOnly: true }, 'members'],
+  ['a new customer in a list with only banners for members or non-members', { isNewUser: true, vipBannersOnly: true }, 'others both'],
+  ['a member in a list with only banners for members or non-members', { isVipUser: true, vipBannersOnly: true }, 'members'],
 ])('%s sees the matching banners, without duplicates', (_who, audience, seen) => {
   expect(names(filterBanners(banners, audience))).toBe(seen);
 });
 
-test('shuffles the banners, but keeps the fixed ones in front', () => {
+test('shuffles the banners, but puts those with no_shuffle first, in their given order', () => {
   const fixed = [1, 2, 3].map((n) => ({ name: `fixed${n}`, no_shuffle: 1 }));
   const free = Array.from({ length: 30 }, (_, n) => ({ name: `free${n}` }));
   const shuffled = shuffleBanners([...free, ...fixed]);

@@ -45,7 +45,7 @@ export function filterBanners(given: Banners, audience: Audience = { isNewUser: 
   });
 }
 
-/** Returns the banners in a new order on each call. Banners with `no_shuffle` stay in front. */
+/** Returns the banners in a random order. Banners with `no_shuffle` come first and keep their order. */
 export function shuffleBanners(banners: Banners): BannerItem[] {
   return [...filterShuffleIgnoredBanners(banners), ...shuffleArray(filterShuffleBanners(banners))];
 }

@@ -26,7 +26,7 @@ test('keeps the order of shuffled banners until the customer or the express stor
   expect(shown).toHaveLength(30);
   rerender();
   expect(result.current).toBe(shown);
-  // Mounts again, as after scrolling the banners away and back.
+  // Mounts the banners again, as after scrolling them out of view and back.
   expect(show().result.current).toBe(shown);
 
   mockStore.date = '';
@@ -35,7 +35,7 @@ test('keeps the order of shuffled banners until the customer or the express stor
   expect(renderHook(() => useFilterBanners(undefined)).result.current).toBeNull();
 });
 
-test('removes banners of categories that would be empty', () => {
+test('removes banners whose category is missing, unavailable or empty, except for KLV Daily categories', () => {
   const daily = { target_category: 'gone', target_category_klvd: 'Milk' };
   const banners = [...['fish', 'far', 'empty', 'gone'].map((target_category) => ({ target_category })), daily, {}];
   const { result } = renderHook(() => useFilterEmptyCategoryBanners({ banners }));

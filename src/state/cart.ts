@@ -29,7 +29,7 @@ export const useIsKlvdProductOnlyPurchase = createSelectorHook(cartReadAtom, (ca
 function useLine<Selected>(entityId: string, select: (line: CartItemModel | undefined) => Selected): Selected {
   const fieldAtom = useMemo(
     () => atom((get) => select(get(cartReadAtom)?.products.find((line) => line.entity_id === entityId))),
-    // The selectors below never change.
+    // `select` is no dependency, because the selectors below never change.
     // oxlint-disable-next-line react/exhaustive-deps
     [entityId],
   );
@@ -38,7 +38,7 @@ function useLine<Selected>(entityId: string, select: (line: CartItemModel | unde
 export const useGetCartItemId = (entityId: string) => useLine(entityId, (line) => line?.cart_item_id ?? '');
 export const useItemQuantityInCart = (entityId: string) => useLine(entityId, (line) => line?.buy_qty || 0);
 export const useIsItemInCart = (entityId: string) => useLine(entityId, Boolean);
-/** Reads the cart when called. A component that only checks it now and then doesn't re-render with each cart change. */
+/** Checks whether a product is in the cart at the moment of the call. Unlike a hook, this causes no re-render when the cart changes. */
 export const isItemInCart = (entityId: string): boolean =>
   store.get(cartReadAtom)?.products.some((line) => line.entity_id === entityId) ?? false;
 export function useIsItemInCartCallback(): typeof isItemInCart {
@@ -57,7 +57,7 @@ const planInCartAtom = atom((get) => {
   }
   return undefined;
 });
-/** The cart item of the plan, or undefined if there is none. Null until the cart has been fetched. */
+/** The cart item of a membership plan that is still on sale, or undefined if there is none. Null until the cart has been fetched. */
 export const useGetSubscriptionProductInCart = createSelectorHook(planInCartAtom, (plan) => plan && plan.line);
 export const useIsSubscriptionProductInCart = createSelectorHook(planInCartAtom, Boolean);
 

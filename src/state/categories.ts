@@ -72,7 +72,7 @@ export function useCategories(): CategoryRecord[] {
   return addDailyStore(useKlvCategories(), useGetKlvDailyStoreAtom(), useKlvdCategories());
 }
 
-/** Returns the KLV Daily categories that the configuration places among the main ones. */
+/** Returns the KLV Daily categories that the configuration places among the main categories. */
 export function useGetKlvdCategoriesShownInMainCategory(): CategoryPositions | null {
   const config = useKlvdShowInMainCategoryConfig();
   if (!config?.active || !Array.isArray(config.data) || !config.data.length) return null;
@@ -92,7 +92,7 @@ export function useExpressCategories(): CategoryRecord[] {
   return isExpressMode ? NO_CATEGORIES : listExpressTiles(stores, isCombined && areBothActive ? { label } : null);
 }
 
-/** Returns the tiles of everything that is available now. Express stores come first. */
+/** Returns the tiles of the active express stores, followed by those of the active categories. */
 export function useCategoryTiles(): CategoryRecord[] {
   return [...useExpressCategories(), ...useCategoriesToShow().filter(({ active }) => active)];
 }

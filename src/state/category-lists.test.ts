@@ -8,16 +8,16 @@ const ids = (categories: CategoryRecord[]) => categories.map(({ id }) => id);
 test.each([
   ['available without limits', {}, true],
   ['available if it is limited to a store that serves the location', { hub_store_ids: [12, 15] }, true],
-  ['unavailable if it is limited to other stores', { hub_store_ids: [12] }, false],
+  ['unavailable if it is limited to stores that do not serve the location', { hub_store_ids: [12] }, false],
   ['available if it is limited to the locality of the customer', { localities: ['north', 'HILL::SOUTH'] }, true],
   ['unavailable if it is limited to a locality of the same name in another city', { localities: ['Lake::South'] }, false],
-  ['available in its locality, even if it is limited to other stores', { hub_store_ids: [12], localities: ['South'] }, true],
+  ['available in one of its localities, even if none of its stores serves the location', { hub_store_ids: [12], localities: ['South'] }, true],
   ['unavailable if its list of localities is empty', { localities: [] }, false],
 ])('a category is %s', (_where, limits, isOffered) => {
   expect(isAvailableAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);
 });
 
-test('a widget that is limited to an invalid store is not available', () => {
+test('a widget that is limited to an invalid store ID is not available', () => {
   const response = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
   expect(response?.widget_config?.home?.map((widget) => isAvailableAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
     false,
@@ -61,7 +61,7 @@ test.each([
   expect(ids(addDailyStore(main, { active: 1, ...store }, daily))).toEqual(order);
 });
 
-test('shows the category itself instead of the store if KLV Daily has only one category', () => {
+test('the KLV Daily tile shows the first category instead of the store if there is only one, or if the configuration says so', () => {
   const store = { active: 1, category_label: 'Daily', category_icon: 'daily.png' };
   const tileOf = (...given: Parameters<typeof addDailyStore>) => addDailyStore(...given).find(({ id }) => id === 'klvd');
   expect(tileOf(main, store, daily)).toMatchObject({ label: 'Daily', icon: 'daily.png', img: '' });
@@ -71,7 +71,7 @@ test('shows the category itself instead of the store if KLV Daily has only one c
   expect(addDailyStore(main, store, [])).toEqual(main);
 });
 
-test('moves the selected KLV Daily categories among the main ones', () => {
+test('moves the configured KLV Daily categories to their positions among the main categories', () => {
   const list = addDailyStore(main, { active: 1 }, daily);
   const moved = moveDailyCategories(list, { 70: { id: 70, sort_id: 1 }, 71: { id: 71 } });
   expect(ids(moved)).toEqual(['Milk', '1', '2', '3', 'klvd', 'Bread']);

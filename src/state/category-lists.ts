@@ -16,7 +16,7 @@ interface DeliveryLocation {
   subcity: Maybe<string>;
 }
 
-/** Checks whether something that is limited to certain stores or localities is available at a location. */
+/** Checks whether a category or a widget, which may be limited to certain stores or localities, is available at a location. */
 export function isAvailableAt(
   { hub_store_ids: stores, localities }: Pick<CategoryRecord, 'hub_store_ids' | 'localities'>,
   location: DeliveryLocation,
@@ -53,7 +53,7 @@ export function listCategories(
 /** Converts the server's position, which starts at 1, to an index. Without a valid position, an entry comes last. */
 const positionOf = (sortId: Maybe<Amount>): number => (Number(sortId) > 0 ? Number(sortId) - 1 : Infinity);
 
-/** Inserts a tile for the KLV Daily store among the main categories, and appends the store's own categories. */
+/** Inserts the KLV Daily tile among the main categories and appends the KLV Daily categories, if that store is active and has any. */
 export function addDailyStore(
   categories: readonly CategoryRecord[],
   store: Maybe<KlvDailyStoreInfo>,
@@ -84,7 +84,7 @@ export function addDailyStore(
 type CategoryPosition = NonNullable<NonNullable<AppInitResponse['klvd_show_in_main_category']>['data']>[number];
 export type CategoryPositions = Record<string, CategoryPosition>;
 
-/** Moves the selected KLV Daily categories to their positions among the main ones. */
+/** Moves the KLV Daily categories in `positions` to their positions among the main categories. */
 export function moveDailyCategories(categories: CategoryRecord[], positions: CategoryPositions | null): CategoryRecord[] {
   if (!positions) return categories;
   return categories.reduce<CategoryRecord[]>((result, category) => {
@@ -95,7 +95,7 @@ export function moveDailyCategories(categories: CategoryRecord[], positions: Cat
   }, []);
 }
 
-/** Returns a tile for each express store, or a single tile if `combined` is given. */
+/** Returns a tile for each express store, or a single tile if `combined` is given. Omits a mini factory that replaces the main store. */
 export function listExpressTiles(activeStores: readonly ExpressStoreConfig[], combined: { label?: string } | null): CategoryRecord[] {
   const tiles = activeStores
     .filter((store) => !store.isMiniFactoryAsFactory)

@@ -14,7 +14,7 @@ export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteA
 export const useGetDefaultAddressAtom = createValueHook(defaultAddressReadAtom);
 export const useSetDefaultAddressAtom = createSetterHook(defaultAddressWriteAtom);
 
-/** Clears the addresses of the checkout. Called when the delivery location changes, because they belong to the previous one. */
+/** Clears the last saved and the confirmed address of the checkout, which belong to the previous delivery location. */
 export function clearCheckoutAddresses(): void {
   store.set(lastUsedAddressWriteAtom, null);
   store.set(defaultAddressWriteAtom, null);

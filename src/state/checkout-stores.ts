@@ -3,7 +3,7 @@ import { asJson } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 
-/** When a store delivers to the address of the checkout. */
+/** The date and time at which a store delivers to the address of the checkout. */
 interface CheckoutStore {
   date?: string;
   time?: string;

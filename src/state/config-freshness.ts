@@ -1,6 +1,6 @@
 let configFetchedAt = Date.now();
 
-/** Returns when the configuration was last fetched, or when the app started if there was no response yet. */
+/** Returns when the configuration was last fetched. Before the first response, returns when the app started; if outdated, returns 0. */
 export const getConfigFetchedAt = (): number => configFetchedAt;
 export function markConfigFresh(): void {
   configFetchedAt = Date.now();

@@ -27,7 +27,7 @@ export const useGetCrossDomainTokenAtom = createValueHook(crossDomainTokenReadAt
 export const useGetCrossDomainToken = createSelectorHook(crossDomainTokenReadAtom, (token) => token || '');
 export const useSetCrossDomainTokenAtom = createSetterHook(crossDomainTokenWriteAtom);
 
-/** Counts how often the customer has changed since the app started. A sign-in and a logout both count. */
+/** Number of changes of the customer since the app started, including sign-ins and logouts. */
 let customerCount = 0;
 const getIdentity = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
 
@@ -69,7 +69,7 @@ export const useSetNameAndEmailAtom = createSetterHook(customerNameAndEmailWrite
 let endSession: (error: AuthError, isCertain: boolean) => unknown;
 /**
  * Registers the function that signs the customer out when the server no longer accepts the session. `isCertain` is
- * false if only a single response says so, which may be wrong.
+ * true if the checkout has reported this. Other responses may report it by mistake.
  */
 export function onSessionEnd(handler: typeof endSession): void {
   endSession = handler;
@@ -78,7 +78,7 @@ export function onSessionEnd(handler: typeof endSession): void {
 /**
  * Wraps requests for customer data. Rejects if the customer has changed before the response arrives, so that nobody
  * receives another customer's data or errors. Queries are then retried for the new customer.
- * Only in the checkout does an authentication error prove that the session has ended.
+* Set `isCheckout` for checkout requests: only their authentication errors prove that the session has ended.
  */
 export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheckout = false): Promise<Data> {
   const countAtRequest = customerCount;

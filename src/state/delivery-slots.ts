@@ -22,7 +22,7 @@ type ByStore<Value> = Record<StoreKey, Value>;
 
 export interface DeliverySlotsConfig {
   slots: ByStore<DeliverySlot[]>;
-  /** The texts from the response. Stores with identical texts deliver together. */
+  /** The slots of each store as JSON text from the response. Stores with identical texts deliver together. */
   slotsAsString: ByStore<string | undefined>;
   configs: { fasterSlotsToHide: Record<string, string>; defaultSlot?: string };
   errors: { klvdError: string };
@@ -33,7 +33,7 @@ export interface DeliverySlotsConfig {
 const _parseDeliverySlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] =>
   Object.entries(fieldsOf(asJson(text))).flatMap(([value, name]) => (typeof name === 'string' ? [{ name, value, store: storeKey }] : []));
 
-/** Converts a response to delivery slots. Invalid parts count as no slots, so that no field is ever missing. */
+/** Converts a response to delivery slots. A store without valid slots gets an empty list. */
 export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
   const response = fieldsOf(given);
   const texts = {
@@ -65,8 +65,8 @@ export const useDeliverySlotsMap = createSelectorHook(deliverySlotConfigReadAtom
 export const useDeliverySlotConfigs = createSelectorHook(deliverySlotConfigReadAtom, ({ configs }) => configs);
 
 /**
- * Returns a text that changes at midnight, both in the store's country, where the server calls a slot "Tomorrow", and
- * on the device, which names days as well.
+* Returns a text that identifies the current day. It changes at midnight in the store's country and at midnight on the
+ * device, because the server and the device each decide which slots are "Tomorrow".
  */
 export const getCurrentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
 
@@ -88,7 +88,7 @@ export function replaceSlots(response: unknown): void {
   markSlotsLoaded(getCurrentDay());
 }
 
-/** Removes durations like "30 minutes" and "2 Hours". They count from now, so they change with each response. */
+/** Removes the numbers from durations like "30 minutes" and "2 Hours", because they change with each response. */
 const withoutDuration = (name: string): string => name.replace(/\d[\d\s.-]*(?=min|hour|hr)/gi, '');
 
 /** Checks whether two delivery texts from the server mean the same time. */
@@ -97,8 +97,8 @@ export const isSameTime = (one: string, other = ''): boolean => withoutDuration(
 const TIME_OF_DAY = /\d\s*[ap]m\b/i;
 
 /**
- * Returns the selected slot as it is offered now. A slot for immediate delivery gets a new key at midnight, but is
- * still the same. A slot with a time of day is not: "Tomorrow" at 7 am then means another day.
+* Finds the selected slot among the slots that the server offers now. At midnight, a slot for immediate delivery gets a
+ * new key but is still the same slot. A slot with a time of day is not: "Tomorrow" at 7 am then means another day.
  */
 export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[selected.store] ?? [];
@@ -109,7 +109,7 @@ export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot)
   );
 }
 
-/** Returns the stores that offer exactly the same slots as another one. */
+/** Returns the stores whose slots in the response are identical to those of another store. */
 export function getStoresWithSameSlots({ slotsAsString }: DeliverySlotsConfig): Set<StoreKey> {
   const entries = Object.entries(slotsAsString) as [StoreKey, string | undefined][];
   return new Set(entries.filter(([key, text]) => entries.some(([other, same]) => other !== key && same === text)).map(([key]) => key));

@@ -110,7 +110,7 @@ test('does not promise minutes for a store with scheduled slots', () => {
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 90 mins )' });
 });
 
-test('returns the current delivery time even if the product card rendered earlier', () => {
+test('returns the current delivery time even if it changed after the product card rendered', () => {
   const { result } = renderHook(() => useGetDeliveryTimeFn());
   const getDeliveryTime = result.current;
   act(() => {
@@ -121,7 +121,7 @@ test('returns the current delivery time even if the product card rendered earlie
   expect(getDeliveryTime({ is_klvd: true, availabilities: [] } as never)).toBe('Friday 9 AM');
 });
 
-test('hides the delivery time of KLV Daily products while the slot for today is shown above them', () => {
+test('hides the delivery time of KLV Daily products while the main store shows a slot for today', () => {
   const daily = { is_klvd: true, availabilities: ['1'] };
   expect(getTime(daily)).toBe('Tomorrow 7 AM');
   configure({ klv_daily_store_info: { use_standard_slot: 1 } });
@@ -133,7 +133,7 @@ test('hides the delivery time of KLV Daily products while the slot for today is 
   expect(getTime(daily)).toBeUndefined();
 });
 
-test('updates the cut-off time when the same slot of another location has a different one', () => {
+test('updates the cut-off time of a slot when the new delivery location has a different one', () => {
   store.set(expressWriteAtom, { store: null });
   store.set(miniFactoryWriteAtom, { store: null });
   const today = (cutoff: string) => store.set(standardSlotInfoWriteAtom, slot({ start_time: '2026-12-22 18:00:00', cutoff }));

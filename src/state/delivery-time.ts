@@ -87,7 +87,7 @@ type Sources = ReturnType<typeof useDeliveryTimeSources>;
 const getOpenStores = ({ sortedExpressIds, stores }: Sources): ExpressStoreConfig[] =>
   sortedExpressIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
 
-/** KLV Daily shows no delivery time of its own while the main store's slot for today is visible. */
+/** Returns true while the main store's slot for today is visible. KLV Daily products then show no delivery time of their own. */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);
 export const useShouldHideSlotForKlvd = createSelectorHook(deliveryTimeSourcesAtom, isDailyHidden);
@@ -139,7 +139,7 @@ export const useDeliveryTimeForCartItemCallBack = () => getDeliveryTimeToRemembe
 
 const MINUTE_MS = 60_000;
 
-/** Returns a text like "Order before 9:30 PM for 30 mins delivery" shortly before the store closes. */
+/** Returns a text like "Order before 9:30 PM for 30 mins delivery" shortly before the fastest store with the product closes. */
 export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabilities'>, isOff: boolean): string | undefined {
   const sources = useDeliveryTimeSources();
   if (isOff) return undefined;
@@ -150,7 +150,7 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
   return `Order before ${record.closeTime} for ${record.delivery ?? ''} delivery`;
 }
 
-/** Returns the delivery time that a cart item had when another type of store delivered it. */
+/** Returns the delivery time that a cart item had before it changed from express to standard delivery, or from standard to express. */
 export function usePreviousDeliveryTime(line: Line & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
   if (!useDeliveryTimeForCartItem(line)) return undefined;
   const remembered = getExpressDeliveryTimeFromStorage()[line.entity_id];

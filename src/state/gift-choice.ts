@@ -29,13 +29,13 @@ export const useIsGift = createValueHook(
   }),
 );
 
-/** Saves the choice when the order is sent. The Retry screen needs it even if the app was closed before the payment. */
+/** Saves the gift choice when the order is sent. The Retry screen needs it even if the app was closed before the payment. */
 export function saveGiftChoice(): void {
   saveObjectToStorage(GIFT_CHOICE, store.get(giftChoiceReadAtom));
 }
 /**
- * Resets the choice when an unpaid order was put back into the cart. The next order may be a different one, so the
- * customer has to choose again.
+* Resets the gift choice when an unpaid order was put back into the cart. The customer may change the cart before
+ * ordering again, so they have to choose again.
  */
 export function resetGiftChoice(): void {
   store.set(giftChoiceWriteAtom, false);

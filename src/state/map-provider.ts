@@ -33,7 +33,7 @@ export function logTileServerFailure(primaryProvider: string, fallbackProvider: 
   Analytics.onboarding.map.trackTileServerFailure(failure);
 }
 
-/** Switches to the fallback map if the tile server of the first one doesn't respond. */
+/** Switches to the fallback map provider if the tile server of the configured provider doesn't respond. */
 export async function performTileServerHealthCheck(config: MapProviderConfig): Promise<void> {
   const { provider = '', tile_config: tiles, fallback } = config;
   const next = fallback?.provider;

@@ -12,7 +12,7 @@ export const findExtensibleMembership = (config: Config, membership?: ActiveSubs
 
 /**
  * Checks whether the membership can be extended now. This is possible in its last days; it is valid until the end of
- * its end date. Returns null if there is nothing to extend.
+ * its end date. Returns null without a membership, or if the configuration allows no extension.
  */
 export function canExtendMembership(config: Config, membership: ActiveSubscription | undefined, now: number): boolean | null {
   const extensible = findExtensibleMembership(config, membership);

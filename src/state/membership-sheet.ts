@@ -29,9 +29,9 @@ export const openMembershipSheet = (): void => store.set(membershipSheetWriteAto
 export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => store.set(membershipSheetWriteAtom, sheet);
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
-/** True if a plan was added on the plans sheet while no order review was open. The next review then uses the wallet to pay for it too. */
+/** True if a plan was added on the plans sheet while no order review was open. The next review then uses the wallet to pay for the plan too. */
 export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readWriteAtoms(false);
 
-/** True right after a plan was added to the cart, until the popup has shown it. */
+/** True right after a plan was added to the cart, until the popup that confirms this was shown. */
 export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = readWriteAtoms(false);
 export const useIsPlanAdded = createValueHook(subscriptionPlanAddedReadAtom);

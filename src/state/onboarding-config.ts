@@ -30,8 +30,8 @@ export function useCountryInfoFromOnboardingConfig(code: string) {
 }
 
 /**
- * Returns whether new customers select their location on a map. This depends on the country and on an A/B test. Each
- * call logs that the customer takes part in the test.
+ * Returns whether new customers select their location on a map. This depends on the country and on an A/B test. In
+ * countries with this feature, each call logs that the customer takes part in the test.
  */
 export function getIsGeolocationOnboardingActive(): boolean {
   if (!store.get(onboardingConfigReadAtom)?.isGeolocationBasedOnboardingEnabled) return false;

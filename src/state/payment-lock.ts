@@ -18,7 +18,7 @@ export function blockLinks(): () => void {
 
 export const areLinksBlocked = (): boolean => activeBlocks > 0;
 
-/** Resolves immediately, or when the running payment has finished. */
+/** Resolves when links can open screens: immediately, or once the last call of `blockLinks` has been undone. */
 export const waitUntilLinksCanOpen = (): Promise<void> =>
   activeBlocks === 0 ? Promise.resolve() : new Promise((resolve) => void waitingForLinks.push(resolve));
 

@@ -22,7 +22,7 @@ export interface ProgressiveOffer {
   /** "{X}" is replaced with the missing amount. */
   message?: string;
   successMessage?: string;
-  /** The part of both texts that is highlighted. */
+  /** The part of `message` and `successMessage` that is highlighted. */
   offerText?: string;
   sub_message?: string;
   /** True if the offer doesn't apply to carts that contain only KLV Daily products. */
@@ -88,7 +88,7 @@ interface CartConditions {
   hasFreeShipping: boolean;
 }
 
-/** Returns the offers that apply to this cart, each with the previous one. */
+/** Returns the offers that apply to this cart, each with the applicable offer before it as `previous_offer`. */
 export function getApplicableOffers(offers: ProgressiveOffer[], conditions: CartConditions): ProgressiveOffer[] {
   return offers
     .filter(
@@ -119,7 +119,7 @@ export function useGetFilteredProgressiveOffer(): ProgressiveOffer[] {
 
 export const useCanShowProgressiveOffers = (): boolean => useGetFilteredProgressiveOffer().length > 0;
 
-/** Returns the next offer, or null once all are unlocked, and the last one. */
+/** Returns the next offer to unlock, or null once all are unlocked, and the offer with the highest threshold. */
 export function findNextOffers(offers: ProgressiveOffer[], total: number) {
   return { nearestOffer: offers.find(({ threshold }) => threshold > total) ?? null, finalOffer: offers.at(-1) ?? null };
 }

@@ -10,7 +10,7 @@ declare module '@tanstack/react-query' {
     queryMeta: {
       /** Called once, after the last retry has failed. */
       onError?: (error: Error) => void;
-      /** For background requests: an error opens no popup. */
+      /** True for background requests, whose errors open no popup. */
       isQuiet?: boolean;
     };
   }
@@ -21,14 +21,14 @@ export function showGlobalError(error: Error): void {
   if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
 }
 
-/** Queries whose error the customer has already seen. */
+/** Queries that `refetchFailedQuietly` is refetching. The customer has already seen their error. */
 const queriesWithShownError = new Set<string>();
 
 export const MAX_RETRIES = 3;
 
 /**
  * The cache of all server data.
- * Queries are retried three times, after 1, 2 and 4 seconds. This includes `fetchQuery`: use `retry: false` if the
+* By default, queries are retried three times, after 1, 2 and 4 seconds. This includes `fetchQuery`: use `retry: false` if the
  * customer is waiting for the result of a tap. Mutations are never retried, because an order or a payment must not be
  * sent twice.
  */

@@ -19,14 +19,14 @@ beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-22T10:00:00Z') }));
 afterEach(() => jest.useRealTimers());
 
 it.each([
-  ['the faster one first', mini(), ['21', '31']],
-  ['the one that delivers on an earlier day first, even if it is slower', mini({ date: '2026-12-21' }), ['31', '21']],
-  ['only one if the other does not exist', NO_STORE, ['21']],
+  ['the faster store first', mini(), ['21', '31']],
+  ['the store that delivers on an earlier day first, even if it is slower', mini({ date: '2026-12-21' }), ['31', '21']],
+  ['only the express store if there is no mini factory', NO_STORE, ['21']],
 ])('sorts the express stores: %s', (_, miniFactory, ids) => {
   expect(getSortedExpressStoreIdByTime({ expressStore: quick(), miniFactory })).toEqual(ids);
 });
 
-it('sorts the store that closes first to the front, and omits a store without deliveries', () => {
+it('sorts the store that closes first to the front, and omits a store without a delivery time', () => {
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick(), miniFactory: mini(), countryCode: 'IN' })).toEqual(['31', '21']);
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick({ date: '', delivery: '' }), miniFactory: mini() })).toEqual(['31']);
 });

@@ -13,7 +13,7 @@ export interface StorePair {
   miniFactory?: Store;
 }
 
-// dayjs reads a missing date as now. An empty date means that there is none.
+// dayjs reads undefined as the current time. An empty string means that the store has no delivery date.
 const dateOf = (store: ExpressStoreConfig) => dayjs(store.date === '' ? NaN : store.date);
 
 export function deliverOnSameDay(a: ExpressStoreConfig, b: ExpressStoreConfig): boolean {
@@ -39,7 +39,7 @@ export function getSortedExpressStoreIdByTime({ expressStore, miniFactory }: Sto
   return idsInOrder(dateOf(expressStore).valueOf() <= dateOf(miniFactory).valueOf(), expressStore, miniFactory);
 }
 
-/** Returns the IDs of the express stores, earliest closing time first. */
+/** Returns the IDs of the express stores, earliest delivery day first. On the same day, the store that closes first comes first. */
 export function getStoresSortedAscendingByClosingTime({
   expressStore,
   miniFactory,

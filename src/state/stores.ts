@@ -23,7 +23,7 @@ export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabel
 );
 export const useExpressIdLabelMapAtom = createValueHook(expressIdLabelMapReadAtom);
 
-/** Which express stores were open at the last check. Empty if there was no check since the server's response. */
+/** Whether each express store was open at the last check: "true,false". Empty if there was no check since the server's response. */
 export const [, openStoresReadAtom, openStoresWriteAtom] = readWriteAtoms('');
 
 interface StoreWrite {
@@ -76,7 +76,7 @@ export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIds
 export const useGetSortedExpressStoreIdsAtom = createValueHook(sortedExpressIdsReadAtom);
 export const useSetSortedExpressStoreIdsAtom = createSetterHook(sortedExpressIdsWriteAtom);
 
-/** Reads both store atoms, so it must be written after them. */
+/** The configuration of the combined express tile. Write it after `expressWriteAtom` and `miniFactoryWriteAtom`, whose values it uses. */
 export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = readWriteAtoms<
   CombinedExpressConfig | null,
   CombinedExpressConfig | null | undefined
@@ -138,14 +138,14 @@ export function useExpressStoreIcon(): string {
   const [first] = useExpressStores();
   return first?.category_icon || first?.category_tile || '';
 }
-/** The type of express store that is preferred if both have the same delivery time. */
+/** The type of express store that is preferred if both express stores have the same delivery time. */
 export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
   const key = get(appDataReadAtom)?.priority_express_store;
   return key ? (EXPRESS_STORES.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;
 });
 export const usePriorityExpressStore = createValueHook(priorityExpressStoreAtom);
 
-/** Returns the store with the shortest estimated delivery time for the customer's exact location. */
+/** Returns the active express store with the shortest estimated delivery time for the customer's exact location. */
 export function useGetSmallestSlotStoreInfo(): Store | undefined {
   const [first, second] = useActiveExpressStores().filter((record) => record.slot_eta);
   return first && second && Number(second.slot_eta) < Number(first.slot_eta) ? second : first;
@@ -211,7 +211,7 @@ interface DeliveryMessage {
   suffix?: string;
 }
 
-/** Returns a text like "Get it in 20 minutes". */
+/** Returns the parts of a text like "Get it in 20 minutes" or "Get it Today ( 30 mins )". */
 export function useExpressStoreDeliveryTimeMessage(): DeliveryMessage | null {
   const fastest = useSortedActiveExpressStoreByDeliveryTime();
   if (fastest?.slot_window) return { prefix: 'Get it in ', text: `${fastest.slot_window} minutes` };
@@ -222,7 +222,7 @@ export function useExpressStoreDeliveryTimeMessage(): DeliveryMessage | null {
     suffix: fastest.delivery ? `( ${fastest.delivery} )` : '',
   };
 }
-/** Returns a text like "Get it Tomorrow". */
+/** Returns the parts of a text like "Get it Tomorrow". */
 export function useStandardStoreDeliveryTimeMessage(): DeliveryMessage | null {
   const slot = useStandardSlotInfo();
   const text = slot?.day || slot?.slot_short;

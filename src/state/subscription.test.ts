@@ -33,7 +33,7 @@ it.each([
   ['900', true],
   [901, false],
   [undefined, false],
-])('detects whether an order with product %p contains a membership plan: %p', (product_id, isPlan) => {
+])('for an order with the product ID %p, useIsVIPPlanPurchased returns %p', (product_id, isPlan) => {
   store.set(appDataWriteAtom, { data: { subscription_plans: { plans: [{ product_id: 900 }] } }, merge: false });
   const orderData = { orders: [{}, { order_items: [{ product_id }] }] };
   expect(renderHook(() => useIsVIPPlanPurchased({ orderData })).result.current).toBe(isPlan);

@@ -121,7 +121,7 @@ export function useStableWhilePlanUpdates<Value>(value: Value): Value {
   return isUpdating ? stableValue : value;
 }
 
-/** Customers with a membership plan in the cart already get the benefits of members. */
+/** Returns true for members and for customers with a membership plan in the cart, who already get the same benefits. */
 export function useHasMembership(): boolean {
   const isMember = useIsActiveSubscriber();
   return useIsSubscriptionProductInCart() || isMember;

@@ -16,7 +16,7 @@ const lead = () => store.get(acceptedOrderReadAtom);
 
 beforeEach(() => store.set(acceptedOrderWriteAtom, null));
 
-test('a cart shows whether an order was accepted, unless the order is still being sent', () => {
+test('an emptied cart shows that an order was accepted, unless the order is still being sent', () => {
   saveUnansweredOrder({ isOnline: true });
   resolveUnansweredOrder(getUnansweredOrder(), EMPTIED);
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
@@ -26,7 +26,7 @@ test('a cart shows whether an order was accepted, unless the order is still bein
   expect([lead(), isOrderUnanswered()]).toEqual([{ isOnline: true }, false]);
 });
 
-test('waits for a slow server to accept an order, but not forever', () => {
+test('waits up to five minutes for a slow server to accept an order', () => {
   const full = { itemCount: 2, errorMessage: '' };
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
   for (const [minutes, cart, isAccepted, isOpen] of [
@@ -45,14 +45,14 @@ test('waits for a slow server to accept an order, but not forever', () => {
   now.mockRestore();
 });
 
-test('an order is not accepted if the cart is empty because products are sold out', () => {
+test('does not treat an order as accepted if the cart is empty because products are sold out', () => {
   saveUnansweredOrder({ isOnline: false });
   stopAwaitingResponse();
   resolveUnansweredOrder(getUnansweredOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
   expect([lead(), isOrderUnanswered()]).toEqual([null, false]);
 });
 
-test('ignores an unanswered order of the previous customer', () => {
+test('ignores an order without a response if it belongs to the previous customer', () => {
   saveUnansweredOrder({ isOnline: true });
   stopAwaitingResponse();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '8' });

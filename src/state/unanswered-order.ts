@@ -18,10 +18,10 @@ interface UnansweredOrder {
 
 const { UNANSWERED_ORDER } = StorageKeys;
 
-/** A busy server may accept an order long after the request has timed out. */
+/** Time during which the server may still accept an order. A busy server may do so long after the request has timed out. */
 const MAX_PROCESSING_MS = 5 * 60_000;
 
-/** An order that turned out to be accepted. The app opens it. */
+/** An order that got no response, but that the server has accepted. The app opens it. */
 export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnansweredOrder, 'isOnline' | 'sid'> | null>(null);
 export const useAcceptedOrder = createValueHook(acceptedOrderReadAtom);
 
@@ -53,8 +53,8 @@ type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
 export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
 /**
- * Checks in a fetched cart whether the server has accepted the order: it then empties the cart. If the cart still has
- * items, the server may accept the order later.
+ * Checks in a fetched cart whether the server has accepted the order, because the server then empties the cart. If the
+ * cart still has items, the server may accept the order later.
  * `order` must be read before the cart is requested, because another window may receive the response in the meantime.
  */
 export function resolveUnansweredOrder(order: UnansweredOrder | null, cart: Cart): void {

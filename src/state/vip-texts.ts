@@ -72,7 +72,7 @@ export function getSubscriptionLabels(configured: unknown, hasMembership: boolea
   };
 }
 
-/** Cached for all cart items until the configured texts change. */
+/** The configured labels. The two atoms below cache the final texts for all cart items until this configuration changes. */
 const configuredAtom = atom((get) => get(appDataReadAtom)?.subscription_plans?.labels);
 const memberLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), true));
 const otherLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), false));
@@ -85,7 +85,7 @@ export function useSubscriptionLabels(): SubscriptionLabels {
 export const fillDoubleBraces = (template: unknown, name: 'price' | 'plan_name', value: string): string =>
   typeof template === 'string' ? template.replace(new RegExp(`\\{\\{${name}\\}\\}`, 'gi'), () => value) : '';
 
-/** Reads only this one text, because every product card uses this hook. */
+/** Returns the text about the member benefit of a product. Reads no other label, because every product card uses this hook. */
 export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {
   const priceText = usePriceText(formatCompactPrice);
   const template = readLabel(useVipConfig()?.labels, ...LABELS.benefitMessage);
