@@ -47,7 +47,7 @@ type Field =
   | 'search'
   | 'sort_order'
   | 'value';
-/** Empty fields are not sent, and neither is the number 0. */
+/** Fields that are empty, 0 or false are not sent. */
 type Fields = Partial<Record<Field, unknown>>;
 
 interface EventKind {

@@ -62,7 +62,7 @@ test.each([
     { revenue: { amount: 748.5, currency: 'INR' }, deduplicationId: 'K1' },
   ],
   [paid, { revenue: undefined, deduplicationId: undefined }],
-])('revenue is only sent with a currency: %j', async (given, expected) => {
+])('the event %j only reports its revenue if it has a currency', async (given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
   AdjustService.trackEvent('abc123', given, REVENUE);
   await settled();
@@ -108,7 +108,7 @@ describe('the advertising id on iOS', () => {
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['denied', DENIED, ['none', 'none', 'none', 'none']],
-  ])('is only requested if the tracking permission has changed since the last request: %s', async (_what, given, expected) => {
+  ])('is only requested if the tracking permission has changed since the last request, here to "%s"', async (_what, given, expected) => {
     response = given;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);

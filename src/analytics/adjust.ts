@@ -12,7 +12,7 @@ import { device } from '@/platform/device';
 import { Experiment } from './experiment';
 import { attempt, withoutErrors, queueUntil } from './sink';
 
-/** The Indian domain first, because most customers are there. */
+/** Domains of the Adjust servers. The Indian domain comes first, because most customers are in India. */
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
 /** Parameters with personal data. Advertising networks don't receive them. */
 const CALLBACK_ONLY_KEYS = ['device_id', 'phone', 'email', 'name'];
@@ -30,7 +30,7 @@ interface RevenueOptions {
 // The first screens log events before the SDK has started. Queue those calls, or the events are lost.
 const service = queueUntil('start', withoutErrors(attribution));
 
-/** Read from the device on each call, so that it is available from the first event on. */
+/** Returns the ID of the device. Reads it on each call, so that even the first event contains it. */
 export const getUniqueDeviceId = (): string => device.uniqueId();
 
 const canAddPartnerParameter = (key: string, text: string): boolean => !CALLBACK_ONLY_KEYS.includes(key) && !EXACT_LOCATION.test(text);

@@ -28,7 +28,7 @@ beforeAll(() => {
 
 type LoggedEvents = [name: string, payload: unknown][];
 
-/** Two of the SDKs receive events with a delay, after the version of the over-the-air update has been read. */
+/** MoEngage and Adjust receive events with a delay, after the version of the over-the-air update has been read. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 async function getLoggedEvents(act: () => void): Promise<Record<string, LoggedEvents>> {
@@ -402,7 +402,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
   expect(await getLoggedEvents(act)).toEqual(expected);
 });
 
-test('a split order is logged only once, and a first purchase is logged as such', async () => {
+test('logs a split order only once, and marks the order of a new customer as a first purchase', async () => {
   appData.setUserInfo({ ...customer, new_user: 1 });
   const logged = await getLoggedEvents(() =>
     Analytics.trackPurchase({
@@ -422,7 +422,7 @@ test('a split order is logged only once, and a first purchase is logged as such'
 test.each<[BannerItem, string | undefined]>([
   [{ type: 'sub_banner', adjustPayload: { content_source: 'customerglu', content: { banner_id: 'x' } } }, undefined],
   [{ type: 'sub_banner' }, 'Click'],
-])('a banner click event includes the fields that the server adds: %j', async (banner, category) => {
+])('the click event of the banner %j contains the fields of its adjustPayload, or default values', async (banner, category) => {
   const logged = await getLoggedEvents(() => AdjustAnalytics.trackBannerClick({ ...banner, product_id: '3', img: 'b.png' }, 2));
   const [[name, event] = []] = logged.attribution ?? [];
   const { callbackParameters } = event as { callbackParameters: Record<string, string> };
@@ -436,7 +436,7 @@ test.each<[BannerItem, string | undefined]>([
   expect(callbackParameters.content_category).toBe(category);
 });
 
-test('a banner event includes the position, and a bottom banner without a type gets one', async () => {
+test('a banner event includes the position, and a bottom banner without a type gets the type "bottom_banner"', async () => {
   const logged = await getLoggedEvents(() => {
     FirebaseAnalytics.trackBanner({ banner: { name: 'KLV Daily', img: 'd.png' }, sortOrder: 4 });
     FirebaseAnalytics.trackBanner({ banner: { name: 'Crab week' } });

@@ -41,7 +41,7 @@ test('events include the last experiment that was active when it started', () =>
   expect(started.mock.calls).toEqual([['geo_location_onboard'], ['geo_location_onboard'], ['geo_location_onboard']]);
 });
 
-test('each switch has its default value until remote config has been fetched and activated', async () => {
+test('each feature flag has its default value until remote config has been fetched and activated', async () => {
   remoteConfig.setDefaults(remoteConfigDefaults);
   expect(remoteConfigDefaults[KEY]).toBe('0');
   const on = {
@@ -68,7 +68,7 @@ test('each switch has its default value until remote config has been fetched and
   expect(Switches.verticalNav.canShowVerticalNav()).toBe(true);
 });
 
-test('a switch is off if the remote config SDK throws', () => {
+test('a feature flag is off if the remote config SDK throws', () => {
   jest.spyOn(remoteConfig, 'getText').mockImplementation(() => {
     throw new Error('not configured');
   });

@@ -15,7 +15,7 @@ interface ExperimentSettings {
   initiateEvent?: string;
 }
 
-/** The last experiment that was active when it started. All later events to MoEngage, Adjust and Tarvik include it. */
+/** The last experiment that was active when it started. Later events to MoEngage, Adjust and Tarvik usually include it. */
 let activeExperiment: ActiveExperiment | null = null;
 
 /**

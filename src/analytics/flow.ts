@@ -1,6 +1,6 @@
 /**
- * Customers enter an address during onboarding and again at checkout. The flow says in which of the two an event was
- * logged. There is no field for it: the names of checkout events have a prefix instead.
+ * Customers enter an address in two flows: during onboarding and at checkout. Both flows log the same events, which have no
+ * field for the flow. Therefore, the names of checkout events have a prefix.
  */
 export const defaultAnalyticsFlow = 'onboarding';
 

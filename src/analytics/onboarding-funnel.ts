@@ -44,7 +44,7 @@ interface AdjustDetails {
   id?: unknown;
 }
 
-/** The fields that each SDK receives with the event's name. Without an entry here, it receives only the name. */
+/** The fields that each SDK receives with the event's name. An SDK without an entry here receives only the name. */
 interface Details<Args extends unknown[]> {
   firebase?: (...args: Args) => Fields;
   moengage?: (...args: Args) => Fields;
@@ -71,7 +71,7 @@ const step = <Args extends unknown[] = []>(
   services: Step<Args>['services'] = ALL,
 ): Step<Args> => ({ snakeName, pascalName, services, ...details });
 
-/** Returns the same fields for the three SDKs that accept an object, and separate ones for Adjust. */
+/** Returns the same fields for the three SDKs that accept an object, and separate fields for Adjust. */
 const toAll = <Args extends unknown[]>(fields: (...args: Args) => Fields, adjust: Details<Args>['adjust']) => ({
   firebase: fields,
   moengage: fields,
@@ -116,7 +116,7 @@ const addressChange: Details<[AddressChange]> = {
 
 const viaGeolocation: Details<[{ address?: Address }]> = { tarvik: ({ address }) => ({ address }) };
 
-/** Creates a step that exists in both flows. Its only argument is the flow. */
+/** Creates a step that exists both during onboarding and at checkout. Its only argument is the flow. */
 const flowStep = (snakeName: string, pascalName: string) => step<[Flow?]>(snakeName, pascalName);
 
 const flowSteps = {

@@ -28,7 +28,7 @@ it.each([
   expect(error?.message).toBe(message);
 });
 
-it('throws an error for a response that its reader cannot read', async () => {
+it('throws an error if the given reader cannot read the response', async () => {
   const read = asRecord<{ city: string }>({ city: asText }, ['city']);
   answerWith('{"city":"Pune"}');
   expect(await Api.post({ ...request, read })).toEqual({ city: 'Pune' });
@@ -40,7 +40,7 @@ it('throws an error for a response that its reader cannot read', async () => {
   }
 });
 
-it('reads an empty object that arrives as an array', async () => {
+it('accepts an empty array from the server as an empty object', async () => {
   answerWith('[]');
   expect(await Api.get({ ...request, read: asRecord({ city: asText }) })).toEqual({});
   expect(await Api.get({ ...request, read: asListOf(asText) })).toEqual([]);
@@ -53,7 +53,7 @@ it('reports a missing network connection', async () => {
   expect(error?.message).toBe('Unable to connect to network');
 });
 
-it('sends form data in the given order, without plus signs', async () => {
+it('sends form data in the given order, with spaces encoded as %20 instead of "+"', async () => {
   answerWith('{"a":1}');
   expect(await Api.post({ ...request, postData: { name: 'Asha & Co + 1\uD83D', qty: 0.5, 'val[0]': null } })).toEqual({ a: 1 });
   const [url, { body, headers }] = fetched.mock.calls[0];

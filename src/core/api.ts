@@ -26,13 +26,13 @@ interface ApiRequest<Data = unknown> {
   baseURL: string;
   endpoint?: string;
   params?: Record<string, unknown>;
-  /** Replace common headers with the same name. */
+  /** Additional headers. Each replaces the common header with the same name. */
   headers?: Record<string, string>;
   authToken?: string;
-  /** If set, an error opens the error popup. An error that the server reports is shown with these texts. */
+  /** Title and button text of the error popup for a message from the server. Without them, only network errors open the popup. */
   errorConfig?: ErrorConfig;
   timeout?: number;
-  /** Converts the response. If it can't be read, the request fails. */
+  /** Converts the response body. The request fails if the reader can't read it. */
   read?: Reader<Data>;
 }
 
@@ -51,7 +51,7 @@ function formatPostData(data: unknown): string {
     .join('&');
 }
 
-/** Merges headers regardless of upper and lower case, so that a caller's header replaces the common one. */
+/** Merges headers regardless of upper and lower case, so that a header of the request replaces the common header with the same name. */
 function mergeHeaders(...sets: Record<string, string>[]): Record<string, string> {
   const merged = new Map<string, [string, string]>();
   for (const [name, value] of sets.flatMap(Object.entries<string>)) merged.set(name.toLowerCase(), [name, value]);
@@ -112,7 +112,7 @@ function toResponseError(body: Body, errorConfig: ErrorConfig | undefined): Erro
 }
 
 function toGetError(body: Body, errorConfig: ErrorConfig | undefined): Error {
-  // 0, as a number or text, means that nobody is signed in. If the field is missing, the customer may still be signed in.
+  // `logged_in` is 0 or "0" if nobody is signed in. If the field is missing, the customer may still be signed in.
   if (body.logged_in !== undefined && Number(body.logged_in) === 0) return new AuthError(messageOf(body));
   if (Number(body.address_not_set) === 1) return new AddressError(messageOf(body));
   return toResponseError(body, errorConfig);
@@ -216,7 +216,7 @@ export const Api = {
     throw toRequestError({ ...request, errorConfig: undefined }, response);
   },
 
-  /** For third-party servers. Sends none of the headers that describe the app. */
+  /** Sends a GET request to a third-party server, without the headers that describe the app. */
   async getExternal<Data = unknown>(request: Omit<ApiRequest, 'errorConfig' | 'read'>): Promise<Data> {
     const { params, timeout, authToken } = request;
     const headers = mergeHeaders(authToken ? { Authorization: `Bearer ${authToken}` } : {}, request.headers ?? {});

@@ -45,13 +45,13 @@ test.each([
   expect(widgetsOf(response)).toEqual([{ ...shown, unit: 'product' }]);
 });
 
-test('converts the IDs of the flash sale to strings, but compares product lists with the original IDs', () => {
+test('converts flash sale IDs to strings, but removes them from other product widgets only in their original type', () => {
   const response = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
   expect(appDataModel(response as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
   expect(widgetsOf(response)).toEqual([{ unit: 'product', list: ['11'] }]);
 });
 
-test('omits sub-categories without products', () => {
+test('omits sub-categories whose collection has no products', () => {
   const subcategory = (id: string, collection_id?: string) => ({ id, collection_id });
   const data = appDataModel({
     category_map: {
@@ -77,7 +77,7 @@ test('omits sub-categories without products', () => {
   expect(appDataModel({ category_map: {} }).category_map).toBeNull();
 });
 
-test('prepares offers, stores, plans and the special banner for the screens', () => {
+test('converts offers to plain text, sorts the retail stores by address, and omits old membership plans and incomplete banners', () => {
   const banner = { img: 'a.png', unit_size: '2' };
   const data = appDataModel({
     subscription_plans: { is_v2: true, title: 'Club' },
@@ -94,7 +94,7 @@ test('prepares offers, stores, plans and the special banner for the screens', ()
 });
 
 test.each([[[]], [{}], ['text'], [5], [[null, 'x', 5]], [{ a: null, b: 'x' }], [null]])(
-  'does not fail on a response full of %j',
+  'does not throw if the fields of the response contain %j',
   (invalid) => {
     const fields = ['store_city_map', 'subscription_plans', 'category_map', 'dynamic_collection', 'flash_sale_products'];
     const others = ['widget_config', 'deal_products', 'nearby_retail_stores', 'home_special_banner_v2', 'product_offers'];

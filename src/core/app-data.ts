@@ -88,7 +88,7 @@ export class AppData {
     return this.user;
   }
 
-  /** True if the checkout may have changed the delivery location, while the app still shows the stores of the previous one. */
+  /** True if the checkout may have changed the delivery location, while the app still shows the stores of the previous location. */
   isLocationChangedOnCheckout(): boolean {
     return this.locationChangedOnCheckout;
   }
@@ -193,7 +193,7 @@ export class AppData {
     return this.orderId || '';
   }
 
-  /** The partner's member ID expires after two hours. */
+  /** Stores the partner's member ID, which expires after two hours. An empty value deletes it. */
   setRedOzazidMemberId(token: string | null | undefined): void {
     if (token) this.redOzazidTokenData = { token, timestamp: new Date().toISOString() };
     else this.clearRedOzazidToken();

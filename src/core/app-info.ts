@@ -4,7 +4,7 @@ import { asFilledDigits, asFilledText, asRecord } from './records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from './storage';
 import { generateRandomString } from './texts';
 
-/** This installation and its location, as stored on the device. Also the body of the app-init request. */
+/** The ID, the push token and the delivery location of this installation. Stored on the device and sent with the app-init request. */
 export interface AppInfo {
   country: string;
   city: string;
@@ -65,7 +65,7 @@ export function initAppInfo(): AppInfo {
 export const getAppid = (): string => getAppInfo()?.appid || '';
 export const getGcmId = (): string => getAppInfo()?.gcmid || '';
 
-/** Updates fields of the stored data. Returns false if there is none yet. */
+/** Updates fields of the stored data. Returns false if nothing is stored yet, or if the data can't be saved. */
 export function updateAppInfoItems(items: Partial<AppInfo>): boolean {
   const stored = getAppInfo();
   return stored ? saveAppInfo({ ...stored, ...items }) : false;

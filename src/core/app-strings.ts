@@ -1,6 +1,6 @@
 import { device } from '@/platform/device';
 
-// iOS and Android use different words for this setting.
+// iOS and Android use different words for the setting that allows the app to use the location.
 const permissionWord = device.operatingSystem === 'ios' ? 'Access' : 'Permission';
 
 /**

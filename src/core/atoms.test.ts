@@ -41,7 +41,7 @@ describe('fetchLatestInto', () => {
     expect(store.get(target)).toBe('second');
   });
 
-  it('never replaces the response to a later request, and returns to each caller its own response', async () => {
+  it('discards a response if a later request has already finished, and fetches again for the earlier caller', async () => {
     const target = atom('');
     const { waiting, ask } = lateShop();
     const fill = (response: string) => store.set(target, response);

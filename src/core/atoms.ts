@@ -31,9 +31,9 @@ export function readWriteAtoms<Value, Given = Value>(
   return [baseAtom, atom((get) => get(baseAtom)), atom(null, (get, set, given: Given) => write(given, get, set, baseAtom))];
 }
 
-/** Replaces Jotai's own hook, which renders each component again right after its first render. A screen has hundreds of them. */
+/** Returns the value of an atom. Jotai's own hook would render each of a screen's many components twice when the screen opens. */
 export function useAtomValue<Value>(source: Atom<Value>): Value {
-  // This is the app's store, except in the samples of the gallery, which have their own.
+  // `useStore` returns the app's store, except in the gallery, whose samples have their own stores.
   const { get, sub } = useStore();
   const subscribe = useCallback((onChange: () => void) => sub(source, onChange), [source, sub]);
   const read = () => get(source);
@@ -66,7 +66,7 @@ const valueOf = (target: Target): unknown => ('state' in target ? target.state.d
 
 let requests = 0;
 
-/** The value that the last response has left in each target, and the number of its request. */
+/** For each target: its value after the last stored response, and the number of the request. */
 const filled = new WeakMap<Target, { value: unknown; request: number }>();
 
 /** Identifies the delivery location, because most responses are only valid for one location. */

@@ -29,7 +29,7 @@ export const CurrencyCodes = {
   DEFAULT: '',
 } as const;
 
-/** Offsets in milliseconds. Opening hours use the time zone of the country, not that of the device. */
+/** Offsets from UTC in milliseconds. Opening hours use the time zone of the country, not that of the device. */
 export const timezoneOffsets: Readonly<Record<string, number>> = {
   IN: 19_800_000,
   AE: 14_400_000,
@@ -229,7 +229,7 @@ export const SubscriptionState = {
 } as const;
 export type SubscriptionState = (typeof SubscriptionState)[keyof typeof SubscriptionState];
 
-/** Checks for a Gulf country (GCC), where customers select a city and a locality instead of a pincode. */
+/** Checks whether a country code belongs to a Gulf country (GCC), where customers select a city and a locality instead of a pincode. */
 export function validateIsGCC(countryCode: string | null | undefined): boolean {
   return countryCode === CountryCodes.AE || countryCode === CountryCodes.OM;
 }

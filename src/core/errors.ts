@@ -17,24 +17,24 @@ export class GlobalError extends Error {
   }
 }
 
-/** The server reports that nobody is signed in. */
+/** Thrown if the server reports that nobody is signed in. */
 export class AuthError extends Error {
   override readonly name = 'AuthError';
   readonly isLoggedOut = true;
 }
 
-/** The server reports that no address is set. */
+/** Thrown if the server reports that no address is set. */
 export class AddressError extends Error {
   override readonly name = 'AddressError';
   readonly addressNotSet = true;
 }
 
-/** The response belongs to a previous customer of this device. */
+/** Thrown if the customer has changed since the request, so that the response belongs to the previous customer. */
 export class PreviousCustomerError extends Error {
   override readonly name = 'PreviousCustomerError';
 }
 
-/** The selected delivery slots are no longer available. `slots` contains those that the server sent instead. */
+/** Thrown if the selected delivery slots are no longer available. `slots` contains the slots that the server sent instead, if any. */
 export class SaveOrderSlotError extends Error {
   override readonly name = 'SaveOrderSlotError';
 
@@ -74,7 +74,7 @@ interface GeolocationFailure {
   NO_LOCATION_SERVICE?: number;
 }
 
-/** The location of the device is not available. The flags contain the reason. */
+/** Thrown if the location of the device is not available. The fields contain the reason. */
 export class GeolocationError extends Error {
   override readonly name = 'GeolocationError';
   readonly code?: number;

@@ -1,9 +1,9 @@
 import { withQuery } from './url-params';
 
-/** The result of an HTTP request. Requests never reject: a failed one has a `problem`. */
+/** The result of an HTTP request. `sendRequest` never rejects: if a request fails, its result has a `problem`. */
 export interface HttpResponse {
   ok: boolean;
-  /** Undefined for a status in the 200s. */
+  /** Undefined if the request succeeded, with a status from 200 to 299. */
   problem?: 'NETWORK_ERROR' | 'TIMEOUT_ERROR' | 'CLIENT_ERROR' | 'SERVER_ERROR';
   status?: number;
   /** Parsed JSON, or the text if it isn't JSON. Undefined for an empty body. */
@@ -19,14 +19,14 @@ interface HttpRequest {
   headers: Record<string, string>;
   body?: string;
   timeout?: number;
-  /** Third-party servers get no cookies. Most of them would reject a browser request with credentials (CORS). */
+  /** True for third-party servers. They get no cookies, because most of them reject browser requests with credentials (CORS). */
   isExternal?: boolean;
 }
 
 /**
- * Without a timeout, a request without a response would keep the loader, and block the app, forever. iOS cancels
- * requests after a minute as well. After a shorter timeout, an order might be reported as failed although the server
- * has accepted it.
+ * The timeout of requests that don't set their own. Without a timeout, a request that gets no response would block the app
+ * with its loader forever. With a shorter one, the app might report an order as failed although the server has accepted
+ * it. iOS also cancels requests after a minute.
  */
 const DEFAULT_TIMEOUT_MS = 60_000;
 
@@ -46,7 +46,7 @@ export async function sendRequest({ method, url, params, headers, body, timeout,
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout || DEFAULT_TIMEOUT_MS);
   try {
-    // The session cookie keeps the customer signed in.
+    // `credentials` controls whether the session cookie is sent, which keeps the customer signed in.
     const response = await fetch(withQuery(url, params), {
       method,
       headers,

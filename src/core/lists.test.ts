@@ -6,7 +6,7 @@ test('sorts numbers by value and everything else as text', () => {
   expect(sortArrayOfPrimitives([true, undefined, false])).toEqual([false, true, undefined]);
 });
 
-test('indexes objects by the preferred key, and keeps the last one of each', () => {
+test('indexes objects by the preferred key if they have it, and keeps the last object for each key', () => {
   const array = [{ id: 1, original: '' }, { id: 2, original: 'x' }, { id: '1', original: null }, { id: {} }];
   expect(transformArrayToObject({ array, key: 'id', preferredKey: 'original' })).toEqual({ 1: array[2], x: array[1] });
 });

@@ -31,7 +31,7 @@ test('recognises pincodes and countries', () => {
   expect(['UNITED ARAB EMIRATES', 'Oman', 'india', 'Nepal'].map(getCountryCodeFromCountry)).toEqual(['AE', 'OM', 'IN', '']);
 });
 
-test('returns the first city of a pincode in two cities, but the store of the last one', () => {
+test('for a pincode in two cities, getCityFromPincode returns the first city, and getStoreInfoFromPincode the last one', () => {
   const lookup = { cityPincodeLocalitiesMap: india, pincode: 560100 };
   expect(getCityFromPincode(lookup)).toBe('Bengaluru');
   expect(getStoreInfoFromPincode(lookup)).toEqual({ pincode: 560100, localities: ['Attibele'], city: 'Hosur' });
@@ -43,7 +43,7 @@ test('returns the first city of a pincode in two cities, but the store of the la
   expect(getStoreInfoFromPincode({ ...lookup, pincode: 1 })).toEqual(nothing);
 });
 
-test('returns the localities of a Gulf city, including those of all cities', () => {
+test('returns the localities of a Gulf city, including those that belong to no particular city', () => {
   const request = { cityPincodeLocalitiesMap: emirates, countryCode: 'AE', city: 'dubai' };
   expect(getGCCLocalities(request)).toEqual(['Al Barsha', 'Marina']);
   expect(getGCCLocalities({ ...request, city: undefined })).toEqual(['Marina']);
@@ -66,7 +66,7 @@ test.each([
     true,
   ],
   ['not served if the city of its Gulf locality is missing', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
-  ['assumed to be served without a list of localities', { city: '', pincode: '', locality: '' }, null, true],
+  ['assumed to be served if the list of served localities is missing', { city: '', pincode: '', locality: '' }, null, true],
 ])('a location is %s', (_what, location, cityPincodeMap, isServed) => {
   expect(isValidLocation({ ...location, cityPincodeMap })).toBe(isServed);
 });

@@ -90,7 +90,7 @@ export function getGCCLocalities({
   city: Maybe<string>;
 }): string[] {
   if (!validateIsGCC(countryCode)) return [];
-  // A Gulf country has a single store, which contains all its cities.
+  // For a Gulf country, the map has a single entry, which contains the localities of all its cities.
   const pincodeLocalitiesMap = Object.values(cityPincodeLocalitiesMap ?? {})[0];
   return getLocalitiesFromPincodeMap({ city, pincode: getPincodeForGCC(countryCode), pincodeLocalitiesMap });
 }
@@ -117,7 +117,10 @@ export function isValidLocation({
   return served.some((entry) => same(entry, expected));
 }
 
-/** Returns the served locality for a geocoded name: an exact match if possible, then an alias, then a common prefix. */
+/**
+ * Returns the served locality for a geocoded name: an exact match if possible, then an alias, then a common prefix.
+ * Returns "all" if every locality is served.
+ */
 export function getValidLocalityForReverseGeocodeData({
   klvLocalities,
   localityAliases,

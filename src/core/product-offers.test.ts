@@ -7,7 +7,7 @@ import {
   parseTimeAsDateObject,
 } from './time-format';
 
-// 21:31 in India, 20:01 in the Emirates, 16:01 on a clock without an offset.
+// 21:31 in India, 20:01 in the Emirates, 16:01 in UTC.
 const NOW = Date.parse('2026-12-22T16:01:00Z');
 beforeEach(() => void jest.useFakeTimers({ now: NOW }));
 afterEach(() => void jest.useRealTimers());
@@ -85,7 +85,7 @@ test.each([
   expect(filterProductOffers(request)).toEqual(applies ? [{ ...offer, offerParts: [] }] : []);
 });
 
-test('highlights the marked parts of an offer text', () => {
+test('highlights the parts of an offer text between double braces', () => {
   const plain = (text: string) => ({ text, shouldHighlight: false });
   const marked = (text: string) => ({ text, shouldHighlight: true });
   expect(parseOfferTemplate('Get {{10% off}} with {{CARD}}')).toEqual([

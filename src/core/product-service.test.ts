@@ -52,7 +52,7 @@ test.each([
   expect(ProductService.getOriginalDisplayPrice({ product, currency })).toBe(original);
 });
 
-test('shows no price for a product without a valid one', () => {
+test('shows no price for a product without a valid price', () => {
   expect(ProductService.getSellingDisplayPrice({ product: { sell_by: 'kg' }, currency })).toBe('');
   expect(ProductService.getOriginalDisplayPrice({ product: { price: 'n/a' }, currency })).toBe('');
   expect(ProductService.getSubscriptionPrice({ product: { sell_by: 'kg', min_sale_qty: 0.25, subscriptionPrice: 333.33 } })).toBe(83.33);

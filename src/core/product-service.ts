@@ -50,7 +50,7 @@ export function formatPriceWithCurrency({ price, currency }: { price: Amount | n
 
 /**
  * Returns a price as product cards show it. For products sold by weight, this converts the price per kilogram to the price
- * of the smallest quantity that customers can buy.
+ * of the smallest quantity that customers can buy, or of 500 g for a parent product or an unknown quantity.
  */
 export function _getDisplayPriceAsNumber({ product, field }: { product: Product; field: PriceField }): number | null {
   const price = asExactNumber(product?.[field]) ?? null;
@@ -61,7 +61,7 @@ export function _getDisplayPriceAsNumber({ product, field }: { product: Product;
 
 export function _getDisplayPrice(request: { product: Product; field: PriceField; currency: string }): string {
   const { product, field, currency } = request;
-  // A price that isn't a number can't be converted from one kilogram to half a kilogram, so it is not shown.
+  // A price that isn't a number can't be converted from one kilogram to the quantity on the card, so it is not shown.
   const price = _getDisplayPriceAsNumber(request) ?? (isSoldByWeight(product) ? '' : keepServerFormat(product?.[field]));
   return price === '' ? '' : formatPriceWithCurrency({ price, currency });
 }
@@ -92,7 +92,7 @@ function getSecondaryLabel({ product, language }: { product: Product; language?:
   return names.filter(Boolean).join(' / ');
 }
 
-/** Returns the full name if an alias is shown next to it, because it is clearer than the short name. */
+/** Returns the short name if there is one. If an alias is shown next to it, returns the full name, which is clearer. */
 function getCardName(product: Product): string {
   return toStringSafe(product?.name_alias ? product.name : product?.short_name || product?.name);
 }

@@ -10,7 +10,7 @@ type NoParams = undefined;
 interface RouteRecord<Params> {
   /** The path in the app's URL. A route without a path can only be opened from within the app. */
   path?: string;
-  /** Only used for the types. */
+  /** Never set. Only contains the type of the parameters. */
   params?: Params;
 }
 
@@ -143,7 +143,7 @@ export const ROUTES = {
     address: AddressModel;
     isEdit: boolean;
     placeId?: string;
-    /** True if the customer has already seen the form. */
+    /** True if the customer has already seen the address form. */
     isBegun: boolean;
   }>(),
   DeliveryOptions: route(),

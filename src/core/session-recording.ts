@@ -46,7 +46,7 @@ export const ClarityTracking = {
   },
   pause: () => setRecording(false),
   resume: () => setRecording(true),
-  /** Undefined if session recording is turned off. */
+  /** Returns true while recording is paused, and undefined if session recording is turned off. */
   isPaused: () => (EnvConfig.DISABLE_CLARITY ? undefined : !recorded.isRecording),
   setCustomUserId(id: Id): void {
     recorded.user = String(id);

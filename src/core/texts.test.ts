@@ -27,7 +27,7 @@ test.each([
   ['1.2.0', '1.10', true],
   ['2.0', '1.9', false],
   ['1.2', '1.2', false],
-])('detects whether version %s is older than version %s: %s', (current, candidate, newer) => {
+])('isNewerVersion(%j, %j) returns %j', (current, candidate, newer) => {
   expect(isNewerVersion(current, candidate)).toBe(newer);
 });
 

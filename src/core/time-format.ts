@@ -21,7 +21,7 @@ export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: 
   );
 }
 
-/** Replaces the dashes, because JavaScript reads a date with dashes and without a time as UTC. */
+/** Replaces dashes with slashes, because JavaScript reads a date with dashes and without a time as UTC. */
 export function parseDateString(text: string): string {
   return text.replaceAll('-', '/');
 }
@@ -37,7 +37,7 @@ export function isWithinRegionTime({
   countryCode: string;
 }): boolean {
   const now = getCurrentTimeByRegion({ region: countryCode }).getTime();
-  // dayjs reads the parts by itself, because JavaScript engines accept different date formats.
+  // Uses dayjs, which parses dates itself, because JavaScript engines accept different date formats.
   const read = (text: string) => dayjs(parseDateString(toStringSafe(text))).valueOf();
   return (!start || read(start) < now) && (!end || now < read(end));
 }
@@ -48,7 +48,7 @@ function readTimeOfDay(time: unknown): [number, number, number] | null {
   const separator = [',', ':'].find((mark) => text.includes(mark));
   if (!separator) return null;
   const [hour = 0, minute = 0, second = 0] = text.split(separator).map(Number);
-  // 24 means midnight at the end of the day.
+  // Hour 24 means midnight at the end of the day.
   const isTime = hour >= 0 && hour <= 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
   return isTime ? [hour, minute, second] : null;
 }
@@ -74,7 +74,7 @@ export function parseTimeAsDateObject(time: string | null | undefined, countryCo
 const DAY_MS = 86_400_000;
 const offsetOf = (countryCode: string): number => timezoneOffsets[countryCode] ?? timezoneOffsets[''] ?? 0;
 
-/** Returns the number of the day in the country, which changes at midnight there. */
+/** Returns the number of days since 1970 in the time zone of the country. It changes at midnight in that country. */
 export const getDayInCountry = (countryCode: string, moment = Date.now()): number => Math.floor((moment + offsetOf(countryCode)) / DAY_MS);
 
 /** Returns the timestamp of a time of day today in the country. Returns NaN for an invalid time. */

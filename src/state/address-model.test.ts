@@ -42,7 +42,12 @@ test('converts the fields of a server address to strings, and its default flag t
 
 test.each([
   ['with all fields', home, {}, '12 B, Lake View, Begur, Bengaluru - 560100'],
-  ['with only the house, the first street line and the locality in the short form', home, { showFullAddress: false }, '12 B, Lake View, Begur'],
+  [
+    'with only the house, the first street line and the locality in the short form',
+    home,
+    { showFullAddress: false },
+    '12 B, Lake View, Begur',
+  ],
   ['without the pincode in Gulf countries', home, { isGCC: true }, '12 B, Lake View, Begur, Bengaluru'],
   [
     'without the pincode if the country of the address is in the Gulf',

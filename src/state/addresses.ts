@@ -169,7 +169,7 @@ export function useGetRecentAddressesByCountry(): AddressSearchResult[] | null {
 }
 
 /**
-* Merges saved and unsynced addresses. Unsynced addresses replace their saved versions, because their map pins are newer. The selected
+ * Merges saved and unsynced addresses. Unsynced addresses replace their saved versions, because their map pins are newer. The selected
  * address comes first.
  */
 function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {

@@ -11,7 +11,11 @@ test.each([
   ['unavailable if it is limited to stores that do not serve the location', { hub_store_ids: [12] }, false],
   ['available if it is limited to the locality of the customer', { localities: ['north', 'HILL::SOUTH'] }, true],
   ['unavailable if it is limited to a locality of the same name in another city', { localities: ['Lake::South'] }, false],
-  ['available in one of its localities, even if none of its stores serves the location', { hub_store_ids: [12], localities: ['South'] }, true],
+  [
+    'available in one of its localities, even if none of its stores serves the location',
+    { hub_store_ids: [12], localities: ['South'] },
+    true,
+  ],
   ['unavailable if its list of localities is empty', { localities: [] }, false],
 ])('a category is %s', (_where, limits, isOffered) => {
   expect(isAvailableAt(limits, { storeIds: ['15'], locality: 'South', subcity: 'Hill' })).toBe(isOffered);

@@ -65,7 +65,7 @@ export const useDeliverySlotsMap = createSelectorHook(deliverySlotConfigReadAtom
 export const useDeliverySlotConfigs = createSelectorHook(deliverySlotConfigReadAtom, ({ configs }) => configs);
 
 /**
-* Returns a text that identifies the current day. It changes at midnight in the store's country and at midnight on the
+ * Returns a text that identifies the current day. It changes at midnight in the store's country and at midnight on the
  * device, because the server and the device each decide which slots are "Tomorrow".
  */
 export const getCurrentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
@@ -97,7 +97,7 @@ export const isSameTime = (one: string, other = ''): boolean => withoutDuration(
 const TIME_OF_DAY = /\d\s*[ap]m\b/i;
 
 /**
-* Finds the selected slot among the slots that the server offers now. At midnight, a slot for immediate delivery gets a
+ * Finds the selected slot among the slots that the server offers now. At midnight, a slot for immediate delivery gets a
  * new key but is still the same slot. A slot with a time of day is not: "Tomorrow" at 7 am then means another day.
  */
 export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot): DeliverySlot | undefined {

@@ -17,7 +17,7 @@ export function useHasFreeShipping(): boolean {
 }
 
 /**
-* Returns the cart total from which shipping is free for all other customers, as the server sent it. Null if there is no
+ * Returns the cart total from which shipping is free for all other customers, as the server sent it. Null if there is no
  * limit, or if the cart contains only KLV Daily products, to which the limit doesn't apply.
  */
 export function useFreeShippingLimit(): Amount | null {

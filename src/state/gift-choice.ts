@@ -34,7 +34,7 @@ export function saveGiftChoice(): void {
   saveObjectToStorage(GIFT_CHOICE, store.get(giftChoiceReadAtom));
 }
 /**
-* Resets the gift choice when an unpaid order was put back into the cart. The customer may change the cart before
+ * Resets the gift choice when an unpaid order was put back into the cart. The customer may change the cart before
  * ordering again, so they have to choose again.
  */
 export function resetGiftChoice(): void {

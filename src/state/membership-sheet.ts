@@ -29,7 +29,7 @@ export const openMembershipSheet = (): void => store.set(membershipSheetWriteAto
 export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => store.set(membershipSheetWriteAtom, sheet);
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
-/** True if a plan was added on the plans sheet while no order review was open. The next review then uses the wallet to pay for the plan too. */
+/** True if a plan was added on the plans sheet while no order review was open. The next review then also uses the wallet for the plan. */
 export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readWriteAtoms(false);
 
 /** True right after a plan was added to the cart, until the popup that confirms this was shown. */

@@ -28,7 +28,7 @@ export const MAX_RETRIES = 3;
 
 /**
  * The cache of all server data.
-* By default, queries are retried three times, after 1, 2 and 4 seconds. This includes `fetchQuery`: use `retry: false` if the
+ * By default, queries are retried three times, after 1, 2 and 4 seconds. This includes `fetchQuery`: use `retry: false` if the
  * customer is waiting for the result of a tap. Mutations are never retried, because an order or a payment must not be
  * sent twice.
  */

@@ -73,7 +73,7 @@ export const asAddress = asRecord<AddressModel>(
 export const asAddressBook = asRecord(
   {
     item: orNone(asOneOrMore(asAddress)),
-    /** ID of the current address. If the request contains a position, this is the address there. */
+    /** ID of the current address. If the request contains coordinates, this is the address nearest to them. */
     current_address_id: asId,
   },
   ['item'],

@@ -303,7 +303,7 @@ export interface RecipeConfig {
   form_mail?: string;
   /** The complete invitation to submit a recipe. `<mail>` is replaced with the email address. */
   recipe_info_template?: string;
-  /** Plain text, like `offer_text`. The invitation if there is no template. */
+  /** The invitation to submit a recipe if there is no `recipe_info_template`. Plain text, like `offer_text`. */
   mail_text?: string;
   offer_text?: string;
   terms_text?: string;

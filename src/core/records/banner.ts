@@ -30,7 +30,7 @@ export interface BannerItem {
   no_shuffle?: Switch;
   express_only?: Switch;
   adjustPayload?: Record<string, unknown>;
-  /** Set by the app on a category banner whose category isn't empty. */
+  /** True for a category banner whose category isn't empty. Set by the app. */
   ignoreAsStaticBanner?: boolean;
 
   /** This field and all below are only used for the special banner on the home screen. */

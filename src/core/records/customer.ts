@@ -11,7 +11,7 @@ interface Saving {
 /** The customer, or a guest if `logged_in` is off. The session itself is in the cookies. */
 export interface CustomerInfo {
   logged_in?: Switch;
-  /** Sent instead of a customer if the phone number has no account yet. */
+  /** On if the phone number has no account yet. The response then contains no customer. */
   continue_to_register?: Switch;
   id?: Id;
   name?: string;
@@ -65,7 +65,7 @@ export const asCustomer = asRecord<CustomerInfo>({
   subscribed_to_newsletter_btn_text: asText,
   referral_source: asRecord({ get: asSwitch, options: asListOf(asAnything) }),
   sms_subscription_status: asAmount,
-  // The server sends an empty object as an array. It clears the previous messages, whereas a missing field keeps them.
+  // The server sends an empty object as an array. An empty object clears the previous messages, a missing field keeps them.
   subscription_messages: (value) => asMessages(Array.isArray(value) ? {} : value),
   re_subscription_info: asAnything,
   offer: asRecord({ info: asText }),

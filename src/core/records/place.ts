@@ -4,8 +4,8 @@ import type { Amount } from './server-values';
 
 const SERVED_COUNTRIES: readonly unknown[] = [CountryCodes.IN, CountryCodes.AE, CountryCodes.OM];
 /**
- * Returns an empty string for a country that isn't served. Without a country, the server determines one, but it would
- * reject an unknown one at every app start.
+ * Returns an empty string for a country that isn't served. If a request contains no country, the server determines
+ * it. It would reject a country that isn't served, at every app start.
  */
 export const asServedCountry = (value: unknown): string => (SERVED_COUNTRIES.includes(value) ? (value as string) : '');
 
@@ -130,7 +130,7 @@ export interface ReverseGeocodeModel {
   subcity: string;
 }
 
-/** City, then pincode, then names of localities. `["all"]` means that every locality is served. */
+/** Names of localities by city and pincode. `["all"]` means that every locality is served. */
 export type CityPincodeLocalitiesMap = Record<string, Record<string, string[]>>;
 
 export interface Country {

@@ -2,7 +2,7 @@ import { asAmount, asAnything, asId, asListOf, asMapOf, asRecord, asSwitch, asTe
 import type { Amount, Id, Switch } from './server-values';
 
 export interface SubscriptionPlan {
-  /** The virtual product that adds the plan to the cart. */
+  /** ID of the virtual product that adds the plan to the cart. */
   productId: Id;
   name: string;
   price: Amount;

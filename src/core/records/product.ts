@@ -22,7 +22,7 @@ export interface ProductModel {
   name_alias: string;
   subtitle: string;
   url_key: string;
-  /** Set if the only variant of a parent has taken over the parent's `url_key`. */
+  /** The original `url_key` of a variant. Set if the variant replaces its parent and has taken over the parent's `url_key`. */
   own_url_key?: string;
   medium_image: string;
   product_images?: string[];

@@ -15,7 +15,7 @@ it.each([
   ['returns undefined for the HTML of a web page', '<!doctype html>', undefined],
 ])('asRecord %s', (_, value, read) => expect(asLine(value)).toEqual(read));
 
-it('distinguishes an empty list from an unreadable one', () => {
+it('distinguishes an empty list from an invalid one', () => {
   expect(asLines([])).toEqual([]);
   expect(asLines([{ sku: 'a' }, null, 7])).toEqual([{ sku: 'a' }]);
   for (const invalid of [[null], ['a'], 'none', null, undefined]) expect(asLines(invalid)).toBeUndefined();

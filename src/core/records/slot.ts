@@ -10,7 +10,7 @@ export const StoreKeys = {
 } as const;
 export type StoreKey = (typeof StoreKeys)[keyof typeof StoreKeys];
 
-/** Express stores deliver within hours. The other two types have scheduled deliveries. */
+/** Express stores usually deliver within hours. Standard stores and KLV Daily deliver in scheduled slots. */
 export const EXPRESS_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
 
 /** An express store. `store_id` is the number -1 if there is none. */
