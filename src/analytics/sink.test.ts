@@ -1,6 +1,6 @@
 import { queueUntil } from './sink';
 
-test('calls before the start of an SDK are made right after it, in the same order', () => {
+test('calls to an SDK that has not started yet wait for its start, and keep their order', () => {
   const calls: string[] = [];
   const service = queueUntil('start', {
     start: (id: string) => calls.push(`start ${id}`),

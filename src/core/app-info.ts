@@ -4,7 +4,7 @@ import { asFilledDigits, asFilledText, asRecord } from './records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from './storage';
 import { generateRandomString } from './texts';
 
-/** The ID, the push token and the delivery location of this installation. Stored on the device and sent with the app-init request. */
+/** Data of this installation, such as its ID and delivery location. Stored on the device and sent with the app-init request. */
 export interface AppInfo {
   country: string;
   city: string;

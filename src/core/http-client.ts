@@ -36,7 +36,7 @@ async function readBody(response: Response): Promise<unknown> {
   try {
     return JSON.parse(text);
   } catch (error) {
-    // When a connection breaks, native apps get the first half of a response as if it were complete.
+    // When a connection breaks, native apps get the first part of a response as if it were complete.
     if (response.ok && /^\s*[{[]/.test(text)) throw error;
     return text;
   }

@@ -49,7 +49,10 @@ export const useCanShowTrackForDynamicETAOrder = createSelectorHook(
   (orders) => orders?.some((order) => Boolean(order.can_show_eta_in_home)) ?? false,
 );
 
-/** Returns the order for the home screen: the first with a live arrival time, otherwise the first in progress. Skips closed ones. */
+/**
+ * Returns the order that the home screen tracks: the first one with a live arrival time, otherwise the first in progress.
+ * Skips orders that the customer has closed there.
+ */
 export function getTrackedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
   const tracked = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));
   return tracked.find((order) => order.can_show_eta_in_home === true) ?? tracked[0] ?? null;

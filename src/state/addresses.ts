@@ -169,8 +169,8 @@ export function useGetRecentAddressesByCountry(): AddressSearchResult[] | null {
 }
 
 /**
- * Merges saved and unsynced addresses. Unsynced addresses replace their saved versions, because their map pins are newer. The selected
- * address comes first.
+ * Merges saved and unsynced addresses. An unsynced address replaces its saved version, because its map pin is newer. The
+ * selected address comes first.
  */
 function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {
   const merged = unsynced?.length ? removeDuplicatesBy([...unsynced, ...saved], 'entity_id') : saved;

@@ -22,7 +22,7 @@ test.each([
   ['a returning customer with an active express store', { isExpressStoreActive: true }, 'all others both quick'],
   ['a new customer in a list with only banners for members or non-members', { isNewUser: true, vipBannersOnly: true }, 'others both'],
   ['a member in a list with only banners for members or non-members', { isVipUser: true, vipBannersOnly: true }, 'members'],
-])('%s sees the matching banners, without duplicates', (_who, audience, seen) => {
+])('%s sees each banner for this kind of customer once', (_who, audience, seen) => {
   expect(names(filterBanners(banners, audience))).toBe(seen);
 });
 

@@ -27,7 +27,7 @@ export const useGetCrossDomainTokenAtom = createValueHook(crossDomainTokenReadAt
 export const useGetCrossDomainToken = createSelectorHook(crossDomainTokenReadAtom, (token) => token || '');
 export const useSetCrossDomainTokenAtom = createSetterHook(crossDomainTokenWriteAtom);
 
-/** Number of changes of the customer since the app started, including sign-ins and logouts. */
+/** Number of times that the customer has changed since the app started, for example by a sign-in or a logout. */
 let customerCount = 0;
 const getIdentity = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
 

@@ -98,7 +98,7 @@ test('closes a store by the clock of its country, keeps it closed after midnight
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
 });
 
-test('keeps the delivery time for tomorrow of a store that is closed', () => {
+test('still returns the delivery time for tomorrow if the store is closed today', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
   store.set(expressWriteAtom, { store: quick({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
   expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
@@ -146,7 +146,7 @@ test('updates the cut-off time of a slot when the new delivery location has a di
   expect(result.current).toBeNull();
 });
 
-test('takes the delivery time of a cart item from the stores in its flags', () => {
+test('takes the delivery time of a cart item from the stores that its flags allow', () => {
   const line = (flags: Partial<CartItemModel>) => {
     const given = flags as CartItemModel;
     const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(given));

@@ -18,7 +18,7 @@ export function blockLinks(): () => void {
 
 export const areLinksBlocked = (): boolean => activeBlocks > 0;
 
-/** Resolves when links can open screens: immediately, or once the last call of `blockLinks` has been undone. */
+/** Resolves as soon as links can open screens: immediately, or when the last active block from `blockLinks` ends. */
 export const waitUntilLinksCanOpen = (): Promise<void> =>
   activeBlocks === 0 ? Promise.resolve() : new Promise((resolve) => void waitingForLinks.push(resolve));
 
@@ -28,7 +28,7 @@ export function withBackButtonDisabled<Result>(work: () => Promise<Result>): Pro
   return work().finally(enableBackButton);
 }
 
-/** For requests about an order: blocks taps and the back button until the result is visible. */
+/** For requests about an order: blocks taps and the back button until `work` has finished. */
 export const runWithBlockingLoader = <Result>(work: () => Promise<Result>): Promise<Result> =>
   withBackButtonDisabled(() => runWithLoader(work));
 

@@ -16,7 +16,7 @@ export const hasDeliveryTime = (store: ExpressStoreConfig): boolean => Boolean(s
 export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig): number => closesAt - Date.now();
 
 /**
-* Checks whether a store has a delivery time and hasn't closed yet. Its closing time is on the day of the server's response,
+ * Checks whether a store has a delivery time and hasn't closed yet. Its closing time is on the day of the server's response,
  * so a closed store stays closed after midnight.
  */
 export const isStoreOpen = (store: Store): boolean => isValidStore(store) && hasDeliveryTime(store) && getMillisecondsToClosing(store) > 0;

@@ -102,7 +102,10 @@ interface AdvertContent {
 
 const filled = (record: unknown): Record<string, unknown> | null => (isRecord(record) && Object.keys(record).length > 0 ? record : null);
 
-/** Returns the membership advert for a place in the app: "menu", "home", "cart", "review" or "success". */
+/**
+ * Returns the membership advert for a place in the app: "menu", "home", "cart", "review" or "success". While a membership
+ * plan is in the cart, all places have the same advert.
+ */
 export function useSubscriptionAdContent(place: string): AdvertContent | null {
   const config = useVipConfig();
   const planLine = useGetSubscriptionProductInCart();
