@@ -6,7 +6,7 @@ import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 
 import { runAfterAppInit } from './after-app-init';
 
-it('the locality selection only opens once it is known that the country has no map', async () => {
+it('an invalid locality opens the locality selection only if the onboarding configuration says that the country has no map', async () => {
   serve({ '/getAllLocalities': { localities: { Bengaluru: { 560038: ['Indiranagar'] } } } });
   saveAppInfo({ country: 'IN', city: 'Bengaluru', pincode: '560038', locality: 'Domlur Layout' } as never);
   const response = { country: 'IN', city: 'Bengaluru' };

@@ -27,8 +27,8 @@ export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtom
 
 async function requireValidLocality(response: AppInitData): Promise<void> {
   const catalogue = await runQuietly(getAllLocalitiesMutation, { countryCode: response.country });
-  // A location from the map may be missing in the list of localities. Without the onboarding configuration, it is
-  // unknown whether the country uses a map.
+  // Skip the check if the country uses a map, because a location from the map may be missing in the list of localities.
+  // Without the onboarding configuration, it is unknown whether the country uses a map.
   if (!store.get(onboardingConfigReadAtom) || getIsGeolocationOnboardingActive()) return;
   // The screen of an unfinished payment replaces the home tabs. A forced locality selection would close that screen.
   if (response.pending_payment) return;
@@ -38,11 +38,15 @@ async function requireValidLocality(response: AppInitData): Promise<void> {
   if (isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities })) return;
   const wasOpen = store.get(canOpenHomeTabsReadAtom);
   store.set(forceLocalitySelectionWriteAtom, true);
-  // The screen of the launch link closes together with the home tabs. Open the link again once they are back.
+  // The forced locality selection closes the home tabs and the screen that the launch link opened. Open the link again
+  // when the home tabs are back.
   if (wasOpen) void openDeeplinkURL();
 }
 
-/** Does the work that the first init response requires, after the home screen has rendered. */
+/**
+ * Runs after the home screen has rendered with a new init response. Fetches the data that this response doesn't contain,
+ * such as the cart and the favourites, and opens links that had to wait.
+ */
 export async function runAfterAppInit(response: AppInitData, stores: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(response.customer_info);
   applyRecordingFlag(response);

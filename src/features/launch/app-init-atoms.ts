@@ -38,9 +38,9 @@ export function writeAppInitAtoms(response: AppInitData, stores: AppInitData = r
   updateStoreAtoms({ ...stores, app_express_config: response.app_express_config });
   store.set(specialInfoWriteAtom, response.special_info ?? null);
   updateAppInfoItems({ country: response.country ?? '', express_store_id: String(response.express_store_info?.store_id ?? '') });
-  // After a change of the country, the customer has yet to choose a location there.
+  // Without a city, the customer has changed the country and still has to choose a location in the new one.
   if (store.get(locationInfoReadAtom).city) showSavedDeliveryLocation();
   updateAppInfoItems({ city: response.city ?? '' });
-  // The server doesn't know the location, so the customer has to choose another one.
+  // A response without a city means that no store delivers to the location, so the customer has to choose another one.
   if (!response.city) setAppInfo({ city: '' });
 }

@@ -31,7 +31,10 @@ export function offerRetry(retry: () => void): void {
   store.set(retryOfferWriteAtom, { retry: acceptOffer });
 }
 
-/** Returns whether only the ID of the selected address is known. Its stores then have to load before the home screen renders. */
+/**
+ * Returns true if the device has stored the ID of the selected address, but not its position. The stores for this address
+ * then have to load before the home screen renders.
+ */
 function needsStoreConfig(response: AppInitData): boolean {
   return Boolean(
     response.is_enable_dynamic_delivery &&
@@ -43,11 +46,11 @@ function needsStoreConfig(response: AppInitData): boolean {
 
 interface InitResult {
   response: AppInitData;
-  /** The same as `response`, or with the stores that serve the saved address. */
+  /** Equal to `response`, except that it contains the stores for the saved address if these had to be fetched. */
   stores: AppInitData;
 }
 
-/** The latest response, until the follow-up work takes it. The home screen renders first, because it only needs the atoms. */
+/** The latest init result, kept until the home screen has rendered and `runAfterAppInit` needs it. */
 let latestResult: InitResult | undefined;
 export function takeLatestInitResult(): InitResult | undefined {
   const taken = latestResult;
@@ -55,7 +58,7 @@ export function takeLatestInitResult(): InitResult | undefined {
   return taken;
 }
 
-/** The first init request after app start. It fills the atoms before the query has data. */
+/** Sends the init request after app start and after `clearConfiguration`. It fills the atoms before the query has data. */
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {
@@ -67,7 +70,7 @@ export const appInitQuery = queryOptions({
     const customer = getSignedInCustomer(response.customer_info);
     if (customer) appData.setUserInfo(customer);
     latestResult = { response, stores };
-    // Rendering the home screen takes long. Wait a tick, so that the requests for its first products go out before.
+    // Rendering the home screen takes long. Wait a tick, so that the requests for its first products are sent before that.
     await new Promise((resolve) => setTimeout(resolve));
     return response;
   },
@@ -80,8 +83,8 @@ const hasProductsAtHome = (): boolean =>
   Boolean(store.get(appDataReadAtom)?.widget_config?.[WidgetPages.HOME]?.some(({ unit }) => unit === WidgetUnits.PRODUCT));
 
 /**
- * Starts the init request before the first screen renders, which would send it later.
- * A short wait for the response can avoid the placeholders of the home screen and of its first products.
+ * Starts the init request before the first screen renders. Otherwise, the home screen would send the request later.
+ * Waits up to `MAX_WAIT_MS` for the response and the first products, because the home screen then needs no placeholders.
  */
 export async function startAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;
@@ -89,7 +92,7 @@ export async function startAppInit(): Promise<void> {
   await Promise.race([work, new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);
 }
 
-/** Clears the configuration of the previous location, which is wrong for the next one. The home tabs fetch it again. */
+/** Clears the configuration, because it is wrong for a new location. The home tabs then fetch the one for the new location. */
 export function clearConfiguration(): void {
   store.set(appDataWriteAtom, { data: null, merge: false });
   queryClient.removeQueries({ queryKey: INIT_QUERY_KEY });

@@ -23,7 +23,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a retry is offered after 15 seconds, and the first response counts, whichever request it belongs to', async () => {
+test('init() offers a retry after 15 seconds, and resolves with the first response to arrive, even if it belongs to the first request', async () => {
   const server = serveByHand();
   const onLate = jest.fn();
   const answered = init(onLate);
@@ -39,7 +39,7 @@ test('a retry is offered after 15 seconds, and the first response counts, whiche
   expect(onLate).toHaveBeenCalledTimes(1);
 });
 
-test("a request that fails after a long wait throws a TimeoutError, so that it isn't retried automatically", async () => {
+test("an init request that fails after more than 15 seconds throws a TimeoutError, so that it isn't retried automatically", async () => {
   const server = serveByHand();
   const quick = init(jest.fn());
   const slow = init(jest.fn());
@@ -52,7 +52,7 @@ test("a request that fails after a long wait throws a TimeoutError, so that it i
   expect([first?.reason instanceof TimeoutError, second?.reason instanceof TimeoutError]).toEqual([false, true]);
 });
 
-test('a response for a location that was changed in the meantime is discarded and requested again', async () => {
+test('if the location changes during an init request, the response is discarded and a request for the new location is sent', async () => {
   const server = serveByHand();
   const answered = init(jest.fn());
   await seconds(0);
@@ -65,7 +65,7 @@ test('a response for a location that was changed in the meantime is discarded an
   expect(server.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
 });
 
-test('a response for a guest who has signed in in the meantime is discarded and requested again', async () => {
+test('if a guest signs in during an init request, the response is discarded and the request is sent again', async () => {
   const server = serveByHand();
   const answered = init(jest.fn());
   await seconds(0);

@@ -24,7 +24,7 @@ function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
 /**
  * Fetches the configuration for the stored location and customer. If the response takes long, `onLate` receives a
  * function to retry.
- * `describe` changes the app info that is sent, if it differs from the stored one.
+ * `describe` receives the stored app info and returns the app info to send.
  */
 export async function init(
   onLate: (retry: () => void) => void = () => undefined,
@@ -44,7 +44,8 @@ export async function init(
     ),
   );
   if (error && !(error instanceof PreviousCustomerError)) throw error;
-  // In the meantime, the customer has signed in or out or has changed the location. This response would undo that.
+  // During the request, the customer has signed in or out or has changed the location. The response would undo this change,
+  // so send a new request.
   if (error || !isSameLocation(getAppInfo(), appInfo)) return init(onLate, describe);
 
   const websiteBase = getWebsiteBase(response.website_url);

@@ -20,15 +20,15 @@ export async function retryDailyStoreCategories(): Promise<void> {
   const stores = store.get(appDataReadAtom);
   const isMissing = store.get(klvdCategoryFetchFlagReadAtom) && !store.get(klvdCategoriesReadAtom);
   if (!isMissing || !stores || !hasDailyStoreCategories(stores)) return;
-  // While this flag is false, screens that would close without a category wait.
+  // While this flag is false, a screen whose category is missing waits instead of closing.
   store.set(klvdCategoryFetchFlagWriteAtom, false);
   await to(syncDailyStoreCategories(stores));
   store.set(klvdCategoryFetchFlagWriteAtom, true);
 }
 
 /**
- * Returns true once the categories of the location have loaded. If those of the KLV Daily store are missing, first waits for
- * a second attempt to fetch them.
+ * Returns true when the requests for the categories of the location have finished. If the categories of the KLV Daily store
+ * are missing, first waits for a second attempt to fetch them, which may fail, too.
  */
 export function useAreCategoriesLoaded(): boolean {
   const isLoaded = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);

@@ -1,7 +1,7 @@
 import { Queries } from '@/core/constants';
 import { queryClient } from '@/state/query-client';
 
-/** The longest wait: an app in the background renders no frames, and products may take long to load. */
+/** Time limit for `afterFirstPaint`: an app in the background renders no frames, and products may take long to load. */
 const MAX_WAIT_MS = 1000;
 
 const PRODUCTS = { queryKey: [Queries.CATALOG] };
@@ -21,7 +21,7 @@ const waitForQueryCache = (condition: () => boolean) =>
 /** Resolves when no request for products is pending. */
 const pendingProductsLoaded = () => waitForQueryCache(() => !queryClient.isFetching(PRODUCTS));
 
-/** Resolves when the first products have loaded, even if their request has yet to start. */
+/** Resolves when the first request for products has succeeded or failed, even if it has yet to start. */
 export const firstProductsLoaded = () =>
   waitForQueryCache(
     () =>
@@ -34,6 +34,6 @@ export const firstProductsLoaded = () =>
 
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-/** Resolves when the screen shows its first products. Use it to delay work that has no visible result. */
+/** Resolves when the screen shows its first products, or after `MAX_WAIT_MS`. Use it to delay work that has no visible result. */
 export const afterFirstPaint = () =>
   Promise.race([nextFrame().then(pendingProductsLoaded).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);

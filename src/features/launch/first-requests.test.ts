@@ -24,7 +24,7 @@ it('an app that is reopened in the same process refetches the onboarding configu
   expect(calls()).toEqual([ofNewcomer, ofNewcomer]);
 });
 
-it('default switches are set before fetched ones, and the app starts even if Remote Config is unavailable', async () => {
+it('default Remote Config values are set before fetched values are activated, and the app starts even if Remote Config is unavailable', async () => {
   const steps: string[] = [];
   jest.spyOn(remoteConfig, 'setDefaults').mockImplementation(() => {
     steps.push('standard');

@@ -10,7 +10,10 @@ interface FirstRequests {
   onboardingConfig: Promise<Result<CountryConfig>>;
 }
 
-/** Sends the first requests. The init request of the home screen goes out at the same time, unless the app already has its response. */
+/**
+ * Sends the requests that decide which screen is first. Also sends the init request of the home screen if a city is stored,
+ * unless the app already has the init response (`hasConfig`).
+ */
 function send(hasConfig: boolean): FirstRequests {
   const appInfo = initAppInfo();
   if (appInfo.city && !hasConfig) void to(prefetchAppInit(appInfo));
@@ -25,8 +28,8 @@ export function sendEarlyRequests(): void {
 }
 
 /**
- * Returns the requests that were sent early, or sends new ones.
- * New ones are needed when Android has closed the app's screens and reopens them in the same process.
+ * Returns the requests that the web app has sent early. Native apps send no early requests, so this function sends them.
+ * `hasConfig` is true if Android has closed the app's screens and reopens them in the same process.
  */
 export function takeFirstRequests(hasConfig: boolean): FirstRequests {
   const requests = earlyRequests ?? send(hasConfig);

@@ -1,11 +1,11 @@
 import { TimeoutError } from '@/core/result';
 
-/** Nothing can render before the response, so a retry is offered after this time. */
+/** Delay before the customer can retry a request that has no response yet. */
 const RETRY_OFFER_DELAY_MS = 15_000;
 
 /**
- * Resolves with the first response to arrive: on a slow network, it may belong to an earlier request.
- * Each time the waiting time runs out, `onLate` receives a function to retry.
+ * Calls `fetch`, and calls it again for each retry. Resolves with the first response to arrive, whichever request it
+ * belongs to. If there is no response within `RETRY_OFFER_DELAY_MS`, `onLate` receives a function to retry.
  */
 export function firstResponse<Data>(fetch: () => Promise<Data>, onLate: (retry: () => void) => void): Promise<Data> {
   return new Promise((resolve, reject) => {
@@ -29,7 +29,7 @@ export function firstResponse<Data>(fetch: () => Promise<Data>, onLate: (retry: 
           pendingCalls -= 1;
           if (pendingCalls) return;
           clearTimeout(timer);
-          // After such a long wait, the request must not be retried automatically.
+          // The customer has already waited long, and a TimeoutError isn't retried automatically.
           reject(isLate ? new TimeoutError(error.message) : error);
         },
       );

@@ -47,18 +47,21 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, response
   ['orders', guest, () => runMutation(activeOrdersMutation), { active_orders: [{ entity_id: '9001', status: 'processing' }] }],
   ['favourites', ravi, () => runMutation(favoritesSyncMutation), { data: ['1201'] }],
   ['cart', guest, () => runMutation(getCartMutation), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
-])('a delayed response with the %s of a customer is discarded when somebody else uses the device', async (_what, next, ask, response) => {
-  await expect(answeredTo(next, ask, response)).rejects.toThrow(PreviousCustomerError);
-  expect(store.get(customerInfoReadAtom)).toEqual(next);
-  expect(
-    queryClient
-      .getQueryCache()
-      .getAll()
-      .filter(({ state }) => state.data),
-  ).toEqual([]);
-  expect([activeOrdersReadAtom, favoritesReadAtom, cartReadAtom].map((source) => store.get<unknown>(source))).toEqual([null, [], null]);
-  expect(Api.post).not.toHaveBeenCalled();
-});
+])(
+  'a delayed response with the %s of a customer is discarded if this customer has signed out or another one has signed in',
+  async (_what, next, ask, response) => {
+    await expect(answeredTo(next, ask, response)).rejects.toThrow(PreviousCustomerError);
+    expect(store.get(customerInfoReadAtom)).toEqual(next);
+    expect(
+      queryClient
+        .getQueryCache()
+        .getAll()
+        .filter(({ state }) => state.data),
+    ).toEqual([]);
+    expect([activeOrdersReadAtom, favoritesReadAtom, cartReadAtom].map((source) => store.get<unknown>(source))).toEqual([null, [], null]);
+    expect(Api.post).not.toHaveBeenCalled();
+  },
+);
 
 it('a delayed response for a guest is discarded if a customer has signed in and out in the meantime', async () => {
   store.set(customerInfoWriteAtom, guest);
@@ -69,7 +72,7 @@ it('a delayed response for a guest is discarded if a customer has signed in and 
   await expect(cart).rejects.toThrow(PreviousCustomerError);
 });
 
-it('a delayed error from the health check of the old map keeps the map of the new country', async () => {
+it('if the country changes during the health check of a map server, a failed check keeps the map provider of the new country', async () => {
   const india = { provider: 'osm', tile_config: { tile_api_url: 'https://tiles.example/{z}/{x}/{y}' }, fallback: { provider: 'google' } };
   jest.mocked(Api.getExternal).mockRejectedValue(new Error('down'));
   store.set(mapProviderWriteAtom, india);

@@ -19,7 +19,8 @@ async function applyLocation(): Promise<void> {
 let running: Promise<void> | undefined;
 
 /**
- * Sets the city in the launch link as the delivery location. Anybody can create such a link, so the city only counts if
- * the server returns a configuration for it. A rejected city isn't tried again.
+ * Sets the city in the launch link as the delivery location, unless the customer has chosen a location in the meantime.
+ * Anybody can create such a link, so the city only counts if the server returns a configuration for it. Checks the link only
+ * once per app start.
  */
 export const applyLocationOfLaunchLink = (): Promise<void> => (running ??= applyLocation());

@@ -19,7 +19,10 @@ function isOwnWebLink(link: string): boolean {
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }
 
-/** Converts a link to the company's website to the custom URL scheme, because iOS opens an app's own web links in the browser. */
+/**
+ * Converts a short link or a link to the company's website to the custom URL scheme, because iOS opens an app's own web links
+ * in the browser. Returns an empty string for links to other websites.
+ */
 export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   if (typeof link !== 'string') return '';
   if (link.startsWith(ATTRIBUTION_PREFIX)) return link.replace(ATTRIBUTION_PREFIX, SCHEME);
@@ -73,7 +76,7 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
   void links.open(target).catch(() => undefined);
 }
 
-/** The invoice screen only exists after the init request, so its launch link has to be opened again then. */
+/** Opens the launch link again if it leads to the invoice screen, which doesn't exist before the init request has finished. */
 export async function handleDeeplinkForProtectedPaths(): Promise<void> {
   const link = await getLaunchLink();
   if (link && PROTECTED_PATHS.some((path) => link.includes(path))) await openDeeplinkURL();

@@ -65,7 +65,7 @@ function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean 
   return Experiment.codePush.canDoImmediateInstall();
 }
 
-/** Checks for an update once per app start, and decides whether the customer has to wait for its installation. */
+/** Checks for an over-the-air update. Installs it immediately if it can't wait, or else downloads it for the next app start. */
 export async function updateOverTheAir(): Promise<void> {
   if (EnvConfig.DISABLE_CODE_PUSH) return;
   const startedAt = Date.now();

@@ -17,7 +17,8 @@ async function refetchConfiguration(): Promise<void> {
 let running: Promise<unknown> | undefined;
 
 /**
- * Loads the stores for the delivery location that was set during a checkout. Until then, the old stores stay visible.
+ * Loads the stores for the delivery location that was set during a checkout. The old stores stay visible until the new ones
+ * have loaded.
  * After an error, the next visit to a home tab tries again.
  */
 export async function refetchAppData(): Promise<void> {

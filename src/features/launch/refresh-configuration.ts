@@ -13,7 +13,7 @@ import { isSameLocation } from './init-call';
 const TIMEOUT_MS = 60_000;
 const RETRY_DELAY_MS = 5 * 60_000;
 
-/** The location whose configuration failed to load. Only this location waits before the next attempt, not one that was set since then. */
+/** The latest failed request. The same location waits `RETRY_DELAY_MS` before the next attempt, but a new location doesn't. */
 let failed: { location: AppInfo; at: number } | undefined;
 let running: Promise<void> | undefined;
 
@@ -40,7 +40,7 @@ export async function refreshStaleConfiguration(): Promise<void> {
 
 /**
  * Refetches the configuration regardless of its age: the visible data may be outdated, or the server may use another
- * location than the app.
+ * location than the app. During a checkout, the request waits until the next visit to a home tab.
  */
 export function refreshConfigurationNow(): Promise<void> {
   markConfigStale();

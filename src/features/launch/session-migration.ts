@@ -11,20 +11,20 @@ import { endOnboarding } from './end-onboarding';
 
 export const sessionMigrationApi = () => Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN', read: asLocationInfo });
 
-/** Returns the delivery location of an older installation. An error counts as none, because the customer hasn't asked for this. */
+/** Returns the delivery location from an older installation of the app, or null if there is none or the request fails. */
 export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {
   const [, location] = await to(sessionMigrationApi());
   return location?.city && location.pincode ? { ...location, geoLat: '', geoLng: '' } : null;
 }
 
-/** Fetches the old delivery location once per app start, and sets it as the current one. */
+/** Fetches the delivery location from an older installation once per app start. Uses it unless the device has stored a pincode. */
 export const useSessionMigrationQuery = () =>
   useQuery({
     queryKey: [Queries.SESSION_MIGRATION],
     async queryFn() {
       const location = await sessionMigration();
-      // A launch link may have been faster, but it only sets a city. This location then replaces that city, although
-      // the home screen is already open.
+      // A launch link may have set a city in the meantime, but never sets a pincode. The old location is more precise and
+      // replaces this city, although the home screen is already open.
       if (location && !getAppInfo()?.pincode) endOnboarding(location);
       return location;
     },

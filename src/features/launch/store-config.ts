@@ -42,7 +42,7 @@ interface StorePosition {
   geoLng: string;
 }
 
-/** Returns whether the express store can promise delivery within minutes, calculated for the exact position. */
+/** Returns true if the express store has a delivery time for the exact position that is at most `MAX_ETA_MINUTES`. */
 export function canRunDynamicETAExperiment(store: StoreChange | undefined): boolean {
   if (!store || store.store_id === -1 || !store.date || !store.delivery || !store.slot_eta) return false;
   return Number(store.slot_eta) <= MAX_ETA_MINUTES;
@@ -102,7 +102,7 @@ async function applyPositionOfSavedAddress(): Promise<void> {
 
 /**
  * Returns the init response with the stores that serve the exact position of the saved address.
- * Returns it unchanged if the address or its stores can't be loaded in time.
+ * Returns the init response unchanged if the position is unknown or the stores can't be loaded in time.
  */
 export async function addStoreConfigOfSavedAddress(response: AppInitData): Promise<AppInitData> {
   await applyPositionOfSavedAddress();
@@ -129,7 +129,7 @@ export async function addStoreConfigOfSavedAddress(response: AppInitData): Promi
   };
   // Replace arrays instead of merging them. Otherwise, a shorter list would keep the end of the old one.
   const stores = mergeWith(cloneDeep(response), given, (_old, value) => (Array.isArray(value) ? value : undefined));
-  // Delivery times without a store ID are not a store.
+  // Remove stores that have delivery times but no ID.
   return {
     ...stores,
     express_store_info: asExpressStore(stores.express_store_info),

@@ -25,7 +25,7 @@ const locationResponse = {
   klv_daily_store_info: daily,
 };
 
-/** Responds by endpoint. An error is thrown. */
+/** Mocks `Api.post()` with a response for each endpoint. If the response is an `Error`, the request fails with it. */
 function serve(answers: Record<string, unknown> = {}) {
   const all = { '/utils/setCity': cityResponse, '/utils/setLocation': locationResponse, ...answers };
   jest.mocked(Api.post).mockImplementation(async ({ endpoint = '', read }) => {
@@ -62,7 +62,7 @@ beforeEach(() => {
   startIn('IN', 'Bengaluru');
 });
 
-test('a move within the city only sets the location', async () => {
+test('a switch to a location in the same city sends a set-location request, but no set-city request', async () => {
   store.set(forceLocalitySelectionWriteAtom, true);
   await switchTo({ geoLat: '12.97', geoLng: '77.64' });
   expect(calls()).toEqual([['/utils/setLocation', 'Bengaluru']]);
@@ -73,7 +73,7 @@ test('a move within the city only sets the location', async () => {
   expect([store.get(storeSwitchLoaderReadAtom), store.get(forceLocalitySelectionReadAtom)]).toEqual([false, false]);
 });
 
-test('a move to another Indian city sets the city first, with its configuration', async () => {
+test('a switch to another Indian city sends a set-city request, applies its response, and then sends a set-location request', async () => {
   await switchTo({ city: 'Mumbai', pincode: '400001', locality: 'Fort' });
   expect(calls()).toEqual([
     ['/utils/setCity', 'Mumbai'],
@@ -86,7 +86,7 @@ test('a move to another Indian city sets the city first, with its configuration'
   expect(dailyCategoryStores()).toEqual(['9']);
 });
 
-test('in Gulf countries, the selected city is set as a location of the main city', async () => {
+test('in Gulf countries, a switch to another city sends only a set-location request, and the app keeps the main city', async () => {
   startIn('AE', 'Dubai');
   await switchTo({ city: 'Dubai', subcity: 'Sharjah', pincode: '999999', locality: 'Al Khan', country: 'AE' });
   expect(calls()).toEqual([['/utils/setLocation', 'Sharjah']]);
@@ -125,7 +125,7 @@ test('a new location has only the stores that its response contains', async () =
 });
 
 test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_express_config: null }])(
-  'a location can have only the main store: %p',
+  'a location has only the main store if the set-location response is %p',
   async (response) => {
     serve({ '/utils/setLocation': response });
     await switchTo({ locality: 'Far' });
@@ -146,7 +146,7 @@ test('a failed move to another city keeps the old location', async () => {
   expect([store.get(appDataReadAtom)?.city, getAppInfo()?.city]).toEqual(['Bengaluru', 'Bengaluru']);
 });
 
-test('after every failed move, the server receives the old location again', async () => {
+test('after each failed switch to another city, the app sends the old location to the server again', async () => {
   serve({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
   const getRequestedCities = () =>
     jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
@@ -167,7 +167,7 @@ test('an app that is closed during a move to another city reopens at the old loc
   expect([calls().at(-1), getAppInfo()]).toEqual([['/utils/setLocation', 'Mumbai'], before]);
 });
 
-test('after a change of the country, only the first store switch fetches the daily categories', async () => {
+test('after a change of the country, the first store switch fetches the KLV Daily categories, but a second one in the same city does not', async () => {
   appData.setIsCountrySwitchInProgress(true);
   await switchTo({});
   await switchTo({});

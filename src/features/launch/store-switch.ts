@@ -70,7 +70,7 @@ async function setLocation(location: LocationInfo): Promise<SetLocationResponse>
 
 function applyLocation(response: SetLocationResponse): void {
   showSavedDeliveryLocation();
-  // How express deliveries are combined depends on the city. This response doesn't contain it, so keep the known value.
+  // Keep the known `combined_express_category`: it depends on the city, and the set-location response doesn't contain it.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
   updateStoreAtoms({ ...response, combined_express_category });
   clearCheckoutAddresses();
@@ -87,14 +87,14 @@ function fetchDailyStoreCategories(storeId: Id | undefined, response: SetLocatio
   if (hasDailyStoreCategories(stores)) void to(syncDailyStoreCategories(stores));
 }
 
-/** Keeps the old location until the new one has loaded completely, because the app may be closed in between. */
+/** Stores the new city only after the server has accepted the location. Restores the old location after an error. */
 async function switchCity(location: LocationInfo): Promise<void> {
   const { city } = location;
   const previous = getAppInfo();
   try {
     const [cityError, cityData] = await to(setCity({ city }));
     const response = await setLocation(location);
-    // The stores alone are not enough for another city, so load the whole configuration.
+    // Without the set-city response, the categories and offers of the new city are missing. Load the whole configuration.
     if (cityError) applyConfiguration(await init());
     else applyCity(cityData, city);
     applyLocation(response);
@@ -125,7 +125,8 @@ export const switchStoresMutation = mutationOptions({
     try {
       await switchStores(location);
     } catch (error) {
-      // The server may have switched anyway, and would add new cart items there. Send it the location that the app still uses.
+      // The server may have switched despite the error, and would add new cart items to the wrong store. Send it the location
+      // that the app still uses.
       void refreshConfigurationNow();
       throw error;
     } finally {

@@ -22,7 +22,7 @@ beforeEach(() => {
   queryClient.setQueryData(INIT_QUERY_KEY, india);
 });
 
-test('without a location, the address search uses the new country, whatever data of the old one is left', async () => {
+test('without a delivery location, the address search uses the new country as soon as the customer has switched to it', async () => {
   serve({ onboardingConfigV2: { IN: { phone_country_code: '+91' } } });
   await switchCountry('AE');
   expect([getCountryForAddressSelection(), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual(['AE', undefined]);

@@ -39,10 +39,13 @@ const setCountryMutation = mutationOptions({
 /** Tells the server which country the next requests are for. */
 export const setCountry = (country: string) => runMutation(setCountryMutation, { country });
 
-/** Shows the error popup if the connection fails, because the customer has asked for the change. */
+/** Fetches the configuration. An error opens the popup, because the customer has asked for the change of country. */
 const initMutation = mutationOptions({ mutationFn: () => init(offerRetry) });
 
-/** Loads the configuration of the new country. The data of the old one is already hidden, so the home tabs offer a retry after an error. */
+/**
+ * Loads the configuration of the new country. After an error, the home tabs offer a retry, because the data of the old country
+ * is already hidden.
+ */
 async function loadCountryConfiguration(): Promise<void> {
   const [error, response] = await to(runMutation(initMutation).finally(() => store.set(retryOfferWriteAtom, null)));
   if (error) {
@@ -50,14 +53,15 @@ async function loadCountryConfiguration(): Promise<void> {
     throw error;
   }
   applyConfiguration(response);
-  // Membership plans are only valid in one country, so replace the offer, too.
+  // Membership plans are only valid in one country, so also replace the offer to resume a previous plan.
   offerPreviousPlan(response);
   void to(runQuietly(getAllLocalitiesMutation, { countryCode: response.country }));
 }
 
 /**
- * Switches the app to another country. A customer who had a location in the old one then has to choose a new one.
- * `onRequested` is called when the request for the new configuration starts, which has its own placeholder and retry.
+ * Switches the app to another country. A customer who had a delivery location in the old country has to choose a new one.
+ * `onRequested` is called when the request for the new configuration starts. The home tabs then show a placeholder, so the
+ * caller can hide its loader.
  */
 export async function switchCountry(country: string, onRequested?: () => void): Promise<void> {
   await setCountry(country);

@@ -8,10 +8,10 @@ import { nullSafeToString } from '@/core/texts';
 import { useCountryInfo, useGetStoreInfoFromPincode } from './localities';
 import { useGetValidCityForReverseGeocodeData, useGetValidLocalityForReverseGeocodeData, useReverseGeocodeLocation } from './location-api';
 
-/** The result of searching the delivery area for the position of the device. */
+/** The delivery location at the position of the device, or the reason why there is none. */
 export type ServiceableLocationResult =
   | { kind: 'served'; location: LocationInfo }
-  /** The customer has to choose the locality. */
+  /** A store serves the city, but the customer has to choose the locality. */
   | { kind: 'localityUnknown'; city: string; pincode: string }
   /** No store serves this city or this pincode. */
   | { kind: 'notServed'; pincode: string }
@@ -19,7 +19,10 @@ export type ServiceableLocationResult =
   | { kind: 'otherCountry'; country: string }
   | { kind: 'abroad' };
 
-/** Returns a function that reads the position of the device and finds the delivery location there. It throws if there is no position. */
+/**
+ * Returns a function that reads the position of the device and finds the delivery location at this position. It throws if the
+ * position or its address can't be determined.
+ */
 export function useFindServiceableLocation(countryCode: string): () => Promise<ServiceableLocationResult> {
   const locate = useReverseGeocodeLocation({ countryCode });
   const getCity = useGetValidCityForReverseGeocodeData(countryCode);

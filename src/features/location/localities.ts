@@ -66,7 +66,7 @@ export function useRestoreLocalitiesOfCountry(country: string): void {
   const shown = useGetAllLocalities()?.country;
   useEffect(() => {
     const known = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));
-    // Skip the write atom, which would also restore the token of the old response. That one may have expired.
+    // Skip the write atom, because it would also restore the token of the old response, which may have expired.
     if (known && shown !== country) store.set(__getAllLocalitiesAtom, known);
   }, [country, shown]);
 }

@@ -34,7 +34,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { country: 'AE', city: 'Dubai' }, merge: false });
 });
 
-test('a serviceability check sends the customer ID after sign-in, and sends an event even if it is empty', async () => {
+test('a serviceability check sends the customer ID after sign-in, and the `event` parameter even if its value is empty', async () => {
   const check = { lat: '25.1', lng: '55.2', event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY, screenName: 'HomeScreen' };
   await runMutation(checkServiceabilityMutation, check);
   signIn();
@@ -46,7 +46,7 @@ test('a serviceability check sends the customer ID after sign-in, and sends an e
   ]);
 });
 
-test('responses without a verdict are accepted, but the HTML of a Wi-Fi login page is not', async () => {
+test('checks of a pin or a location accept a response without a result, but not the HTML of a Wi-Fi login page', async () => {
   await runMutation(validateGeolocationMutation, { lat: '12.9', lng: '77.6', city: '', locality: '', pincode: '', screenName: '' });
   await runMutation(checkServiceabilityMutation, { lat: '12.9', lng: '77.6', screenName: '' });
   const [pin, place] = get.mock.calls.map(([{ read }]) => read);

@@ -40,7 +40,7 @@ export interface ServiceabilityCheck {
   screenName: string;
 }
 
-/** Checks whether a store delivers to a point, and returns the place there. */
+/** Checks whether a store delivers to a point, and fetches the address details of this point. */
 export const checkServiceabilityMutation = mutationOptions({
   mutationFn: (check: ServiceabilityCheck) =>
     callLocationService(
@@ -124,7 +124,7 @@ interface GeolocationValidation {
   screenName: string;
 }
 
-/** Without `can_save_geolocation`, the customer has to confirm the pin. */
+/** If `can_save_geolocation` is false or missing, the customer has to confirm the pin. */
 const asPinVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText });
 
 /** Checks whether a saved address may get a new pin. */
@@ -169,7 +169,7 @@ interface GeocodeRequest {
   lng: Amount;
 }
 
-/** Fetches the place at a point. */
+/** Fetches the address details of a point. */
 const reverseGeocodeMutation = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
     if (!getCrossDomainToken()) throw new Error(AppStrings.errors.NO_TOKEN);
@@ -194,7 +194,7 @@ const reverseGeocodeMutation = mutationOptions({
 });
 export const useReverseGeocodeMutation = () => useMutation(reverseGeocodeMutation);
 
-/** Returns a function that fetches the place at the position of the device. */
+/** Returns a function that reads the position of the device and fetches its address details. */
 export function useReverseGeocodeLocation({ countryCode }: { countryCode: string }) {
   const { mutateAsync: reverseGeocode } = useReverseGeocodeMutation();
   return useCallback(async () => {

@@ -26,12 +26,12 @@ export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = readWriteAtoms
 export const useGetAppInfoAtom = createValueHook(appInfoReadAtom);
 export const useSetAppInfoAtom = createSetterHook(appInfoWriteAtom);
 
-/** While true, the customer has to choose a locality before the home tabs open. */
+/** True if the customer has to choose a locality before the home tabs can open. */
 export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] = readWriteAtoms(false);
 export const useShouldForceLocalitySelection = createValueHook(forceLocalitySelectionReadAtom);
 export const useSetForceLocalitySelection = createSetterHook(forceLocalitySelectionWriteAtom);
 
-/** Whether the home tabs can open, because the customer has a delivery location. */
+/** True if the home tabs can open: the customer has a delivery location and doesn't have to choose another locality. */
 export const canOpenHomeTabsReadAtom = atom((get) =>
   Boolean(get(appInfoReadAtom)?.city && get(locationInfoReadAtom).city && !get(forceLocalitySelectionReadAtom)),
 );

@@ -47,7 +47,7 @@ function setUp() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a map that keeps moving triggers a single check where it stops, and shows as checking from the first move', async () => {
+test('a map that keeps moving triggers a single check where it stops, and `checkingLocationServiceability` is true from the first move', async () => {
   const { map, drag, rest, response: answer, asked } = setUp();
   for (const lat of [1, 2, 3]) {
     await drag(lat);

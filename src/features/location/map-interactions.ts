@@ -9,7 +9,7 @@ import { runMutation } from '@/state/query-client';
 import { checkServiceabilityMutation, type ServiceabilityCheck } from './location-api';
 import type { MapCenter } from './map-provider-config';
 
-/** The point under the pin is only checked after the map has stopped for this long. */
+/** Delay between the last move of the map and the check of the point under the pin. */
 const DEBOUNCE_MS = 1000;
 
 /** About one metre. A map that is set to a point may stop a pixel next to it. */
@@ -24,13 +24,13 @@ interface PointCheck {
 }
 
 interface MapState {
-  /** True from the first move of the map until the newest check has a response. */
+  /** True from the first move of the map until the newest check has succeeded or failed. */
   checkingLocationServiceability: boolean;
   isNonServiceable: boolean;
   hasReverseGeocodingFailed: boolean;
   /** True if a serviceable point came without details of the place. They are then fetched when the customer confirms. */
   isReverseGeocodeDisabled: boolean;
-  /** The point that was checked last. */
+  /** The point of the latest check that didn't fail. */
   latestLatLng?: MapCenter;
   /** The last serviceable place. */
   reverseGeocodedData?: ServiceablePlace;

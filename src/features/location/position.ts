@@ -9,7 +9,7 @@ const { DENIED_PERMISSION, LOCATION_SERVICE_IS_OFF } = AppStrings.geolocation;
 const { WE_ARE_UNABLE_TO_GET_YOUR_LOCATION } = AppStrings.localitySelection;
 const { GO_TO_LOCATION_SETTINGS_ANDROID, GO_TO_LOCATION_SETTINGS_IOS } = AppStrings.onBoardingChoice;
 
-/** Indoors, a device may never find its position, and the loader would stay open. */
+/** Time limit for finding the position. Indoors, a device may never find it, and the loader would stay open. */
 const POSITION_TIMEOUT_MS = 30_000;
 
 const isIOS = () => device.operatingSystem === 'ios';

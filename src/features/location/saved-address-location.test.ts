@@ -4,9 +4,9 @@ import { getAllLocalitiesWriteAtom } from './localities';
 import { getLocationOfSavedAddress } from './saved-address-location';
 
 test.each([
-  ['the first city if that one has the locality', 'Begur', 'Bengaluru'],
-  ['the second city if that one has the locality', 'Attibele', 'Hosur'],
-  ['the first city if neither has the locality', 'Old Town', 'Bengaluru'],
+  ['the first city if only the first city has the locality', 'Begur', 'Bengaluru'],
+  ['the second city if only the second city has the locality', 'Attibele', 'Hosur'],
+  ['the first city if neither city has the locality', 'Old Town', 'Bengaluru'],
 ])('a saved address with a pincode in two cities belongs to %s', (_, street4, city) => {
   store.set(getAllLocalitiesWriteAtom, {
     country: 'IN',

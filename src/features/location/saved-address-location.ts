@@ -9,8 +9,8 @@ import { getAllLocalitiesReadAtom } from './localities';
 
 /**
  * Returns the name that the server uses for the city of an address, because old addresses spell it in many ways.
- * If two cities share the pincode, returns the one with the locality, or the next app start would not find the locality.
- * Also works before the list of pincodes has loaded.
+ * If two cities share the pincode, returns the city that contains the locality. With the other city, the next app start would
+ * reject the locality. Before the list of pincodes has loaded, uses the city list of the configuration.
  */
 export function getListedCity({ pincode, locality, city }: { pincode: string; locality?: string; city: string }): string {
   if (isGCCPincode(pincode)) return city;
