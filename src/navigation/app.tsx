@@ -51,8 +51,8 @@ const navigationRef = createNavigationContainerRef();
 const SHEETS_DELAY_MS = 1500;
 
 /**
- * Returns false until the requests for the onboarding config and Remote Config have succeeded or failed. The onboarding
- * config decides which screen is first, so no screen is rendered before.
+ * Returns false until the requests for the onboarding config and Remote Config have succeeded or failed, and `startAppInit` has
+ * ended. The onboarding config decides which screen is first, so no screen is rendered before.
  */
 function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);

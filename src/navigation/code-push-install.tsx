@@ -19,7 +19,7 @@ export function Progressbar({ progress }: { progress: number }) {
   );
 }
 
-/** Covers the app while an update is installed that can't wait for the next launch. */
+/** Checks for an over-the-air update. If the update can't wait for the next launch, covers the app during its installation. */
 export function CodePushInstall() {
   const { isUpdating, downloadProgress } = useCodePushInstall();
   useEffect(() => void updateOverTheAir(), []);

@@ -5,7 +5,7 @@ import { useGetStatusBarColor } from '@/design-system/status-bar-color';
 
 type Brightness = 'light' | 'dark' | 'invalid hex code';
 
-/** From this brightness on, out of 255, dark text is easier to read. */
+/** Minimum brightness of a light background, from 0 to 255. On a light background, dark text is easier to read. */
 const LIGHT_FROM = 150;
 
 export function isLightOrDark(color: unknown): Brightness {

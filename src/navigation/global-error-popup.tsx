@@ -3,7 +3,7 @@ import { InfoPopup } from '@/design-system/info-popup';
 import { OverModalContext } from '@/design-system/popup-layers';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
 
-/** Shows every error that the customer must not miss, in a popup. */
+/** Shows the latest error that the customer must not miss in a popup. */
 export function GlobalErrorPopup() {
   const error = useGlobalErrorConfig();
   const setError = useSetGlobalErrorAtom();

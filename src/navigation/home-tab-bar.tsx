@@ -24,7 +24,7 @@ interface TabProps {
   onPress: () => void;
 }
 
-/** Whether a tap opens the tab in this window. On the web, tabs are links, which open in a new one if a modifier key is held. */
+/** Returns true if a tap opens the tab in this window. On the web, tabs are links, and the browser handles a click with a modifier key. */
 function opensInThisWindow(event: GestureResponderEvent): boolean {
   if (Platform.OS !== 'web') return true;
   const { metaKey, altKey, ctrlKey, shiftKey } = event as unknown as MouseEvent;

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Spinner } from '@/design-system';
 import { lazyComponent } from '@/design-system/lazy-component';
 
-/** Most screens load faster than this; a spinner would only flicker. */
+/** Delay before the spinner appears. Most screens load faster, so that a spinner would only flicker. */
 const SPINNER_DELAY_MS = 300;
 
 /** Browsers download a screen's code when it is first opened, which takes seconds on a slow connection. */

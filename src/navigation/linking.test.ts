@@ -42,11 +42,11 @@ it.each<[query: string, params: object]>([
   ['?from=Referral', { from: 'Referral' }],
   ['?from=Orders', { from: 'Orders' }],
   ...['Success', 'Product', 'SignIn', 'toString', 'Cart&from=Home'].map((page): [string, object] => [`?from=${page}`, {}]),
-])('a link to the sign-in with %s only returns to screens that work on their own, or to the home screen', (query, params) => {
+])('a sign-in link with "%s" keeps the screen to return to only if this screen works without parameters', (query, params) => {
   expect(opened(`/mobile/app/login${query}`)).toEqual(['SignIn', params]);
 });
 
-it('the URL of a product that is known only by its id opens it again', () => {
+it('the URL of a product that is known only by its ID opens the same product again', () => {
   const params = { hasUrlKey: 0, productId: '1201', urlKey: undefined, ignoreExpressMode: true };
   const address = linking.getPathFromState?.({ routes: [{ name: 'Product', params }] }, linking.config as never) ?? '';
   expect(address).not.toContain('undefined');
@@ -63,7 +63,7 @@ it('opens no link before the customer has a delivery location', () => {
   for (const link of ['/mobile/app/referral', 'app.login', '/mobile/app/order/1']) expect(opened(link)).toBeUndefined();
 });
 
-it('a link that arrives before the customer has a delivery location opens once there is one', async () => {
+it('a link that arrives before the customer has a delivery location opens when the customer has chosen one', async () => {
   setAppInfo({ city: '' });
   const open = jest.fn();
   jest.spyOn(links, 'onLink').mockImplementation((listener) => (listener('kelvaro://app.cart'), () => undefined));
@@ -89,7 +89,7 @@ it.each([
   expect(elsewhere?.[1]).toMatchObject(onIPhone?.[1] as object);
 });
 
-it('rejects links to other domains, even if they contain the name of its own', () => {
+it('rejects links to other domains, even if they contain the domain of the company', () => {
   const { web } = linkDomains;
   const foreign = [
     `http://www.${web}/a`,

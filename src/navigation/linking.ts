@@ -46,7 +46,7 @@ const RETURN_SCREENS = new Set<unknown>([
 ]);
 const SCREENS = Object.fromEntries(Object.entries(PATHS).map(([name, path]) => [name, { path, parse: PARAMETER_READERS }]));
 
-/** Returns the category in a link. Its name may contain "&", so only an "&" that starts another parameter ends it. */
+/** Returns the category in a link. The category may contain "&", so it ends only at an "&" that starts another parameter. */
 export function extractCategoryValue(text: string): string | null {
   const [, query] = text.split(/\?category=(.*)/s);
   return query?.replace(/&[^&]*=.*$/s, '') || null;
@@ -112,7 +112,7 @@ export const linking: LinkingOptions<RouteParams> = {
       const page = state && findFocusedRoute(state);
       const { urlKey, productId } = (page?.params ?? {}) as RouteParams['Product'];
       if (page?.name === 'Product' && !urlKey && !productId) return undefined;
-      // React Navigation would show this path in the address bar, where it belongs to another page of the website.
+      // React Navigation would show the path of the link in the address bar, but this path belongs to another page of the website.
       if (page && 'path' in page) delete page.path;
       if (page?.name === 'SignIn' && page.params && 'from' in page.params && !RETURN_SCREENS.has(page.params.from)) delete page.params.from;
       return state;

@@ -14,12 +14,12 @@ import { lazyScreen } from './lazy-screen';
 
 /** The state that decides which screens are registered. */
 export interface ShellState {
-  /** Whether the stored app info has a city. The onboarding lasts until then. */
+  /** True if the stored app info contains a city. The onboarding lasts until it does. */
   hasCity: boolean;
   isGeolocationOnboarding: boolean;
   isLandingLoginSkipped: boolean;
   isLoggedIn: boolean;
-  /** Whether there is a delivery location that doesn't have to be selected again. */
+  /** True if the customer has a delivery location and doesn't have to select it again. */
   isHomeReady: boolean;
   isGulf: boolean;
   isNonServiceable: boolean;

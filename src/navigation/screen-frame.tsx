@@ -13,10 +13,10 @@ interface Props {
   children: ReactNode;
 }
 
-/** Matches Metro's errors for a screen's script that could not be loaded, or in whose place the server sent something else. */
+/** Matches Metro's errors for a screen's script that could not be loaded, or for a response that isn't this script. */
 const MISSING_SCRIPT = /AsyncRequireError|unknown module/;
 
-/** Reloads the page if it is older than the latest build, whose scripts have replaced the ones that it requests. */
+/** Reloads the page if it is older than the latest build. The server may no longer have the scripts that an old page requests. */
 async function reloadOutdatedPage(): Promise<void> {
   // Don't reload a page that is up to date: the customer would lose all forms and the steps of the checkout.
   const [, isOutdated] = await to(overTheAirUpdates.isOutdated());
@@ -34,7 +34,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
-    // Not on the first failure: a page that always requests the missing script at once would reload forever.
+    // Don't reload after the first failure: a page that requests the missing script at every start would reload forever.
     if (MISSING_SCRIPT.test(String(error)) && this.missingScripts++) void reloadOutdatedPage();
   }
 

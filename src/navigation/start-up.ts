@@ -72,7 +72,7 @@ function startEngagement(): void {
   MoEngage.onInAppClick((click) => openLink(getInAppLink(click)));
 }
 
-/** Starts everything that the first screen doesn't need. Called after the first paint. */
+/** Starts the services that the first screen doesn't need, such as push notifications. Called after the first paint. */
 export function startServices(): void {
   startEngagement();
   syncWithOtherWindows();

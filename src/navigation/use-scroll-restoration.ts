@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState, type Ref } from 'react';
 import type { View } from 'react-native';
 
-/** Gives up after this many frames. A long list needs several to render its rows again. */
+/** Maximum number of frames for the restoration. A long list needs several frames to render its rows again. */
 const MAX_FRAMES = 60;
 
 const USER_EVENTS = ['pointerdown', 'wheel', 'keydown'];
@@ -36,8 +36,8 @@ function restore(positions: Map<HTMLElement, number>, onEnd: () => void): () => 
 }
 
 /**
- * Keeps the scroll positions of a screen on the web. Covered screens have no size there, so long lists remove their rows and
- * lose their position. Returns the ref for the screen's root view.
+ * Restores the scroll positions of a screen when it gets the focus again. Only for the web, where covered screens have no size,
+ * so that long lists remove their rows and lose their position. Returns the ref for the screen's root view.
  */
 export function useScrollRestoration(isFocused: boolean): Ref<View> {
   const frame = useRef<View>(null);

@@ -51,7 +51,7 @@ const deleteAccountMutation = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
     const [error, response] = await to(deleteAccountApi(request));
     if (!error) return response;
-    // The server only signs the customer out if it has deleted the account.
+    // The server signs a customer out after deleting the account. So if the customer is signed out, the deletion has succeeded.
     if (await isSignedOutAfter(error)) return null;
     throw error;
   },
@@ -61,6 +61,6 @@ export const useDeleteAccountMutation = () => useMutation(deleteAccountMutation)
 
 export const useCanDeleteAccount = (): boolean => useDeleteAccountConfig()?.allow === 1;
 
-/** Returns whether the reason says nothing by itself, so that the customer has to describe it. */
+/** Returns true for the reason "Other", which the customer has to describe. */
 export const isFreeTextReason = ({ reason }: DeleteReason): boolean => reason.toLowerCase() === 'other';
 export const removeOptional = (text: string | undefined): string => (text ?? '').replace(/ \(optional\)/i, '');

@@ -22,7 +22,7 @@ import { useSmsSubscriptionMutation } from './sms-subscription';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscription_status: '0' };
 
-/** A server whose first response is outdated and arrives late. */
+/** Mocks a server whose first response is outdated and arrives only when the test calls `come()`. */
 function serveLate(end: string, previous: object, present: object) {
   let come = (): void => undefined;
   const answers = [new Promise((resolve) => (come = () => resolve(previous)))];
@@ -99,7 +99,7 @@ it('a delayed customer response does not undo a change of the SMS setting', asyn
   expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('1');
 });
 
-it('a removed favourite stays removed, even before the server knows about it', async () => {
+it('a removed favourite stays removed, even if a sync that started before the removal ends after it', async () => {
   store.set(favoritesWriteAtom, ['1201', '1340']);
   let known = ['1201', '1340'];
   const server = serveLate('/fetchFavoriteProducts', { data: known }, {});

@@ -6,18 +6,21 @@ const countries: [string, string, number, string[], string[]][] = [
   ['AE', '+971', 9, ['501234567'], ['601234567', '5012345678', '50123456\n']],
   ['OM', '+968', 8, ['91234567', '71234567'], ['81234567', '9123456']],
 ];
-test.each(countries)('phone numbers are validated for country "%s"', (country, prefix, length, valid, invalid) => {
-  expect([getMobilePrefix(country), getPhoneNumberLength(country)]).toEqual([prefix, length]);
-  expect([...valid, ...invalid].filter((number) => isValidPhoneNumber(number, country))).toEqual(valid);
-});
+test.each(countries)(
+  'phone numbers are validated for the country code "%s" (India if it is empty)',
+  (country, prefix, length, valid, invalid) => {
+    expect([getMobilePrefix(country), getPhoneNumberLength(country)]).toEqual([prefix, length]);
+    expect([...valid, ...invalid].filter((number) => isValidPhoneNumber(number, country))).toEqual(valid);
+  },
+);
 
-test('isValidEmail accepts only valid addresses', () => {
+test('isValidEmail rejects addresses with spaces, misplaced dots or an invalid domain', () => {
   const valid = ['a.b-c1@mail.test', 'A.B-C1@MAIL.TEST', 'x@shop.example.co.in', '_@a.travel'];
   const invalid = ['', 'a..b@mail.test', '.a@mail.test', 'a@mail', 'a@mail.t', 'a@mail.toolong', ' a@mail.test', 'a@mail.test '];
   expect([...valid, ...invalid].filter(isValidEmail)).toEqual(valid);
 });
 
-test('isValidOtp accepts only codes of four to six digits', () => {
+test('isValidOtp accepts codes of four to six digits, unless all digits are zeros', () => {
   const valid = ['1234', '0471', '12345', '000001'];
   expect([...valid, '', '123', '0000', '1234567', '12a4', '12 4', '-123'].filter(isValidOtp)).toEqual(valid);
 });

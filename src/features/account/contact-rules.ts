@@ -21,5 +21,5 @@ export const isValidPhoneNumber = (number: string, country: string | undefined):
 const EMAIL = /^[\w-]+(\.[\w-]+)*@([\w-]+\.)*\w[\w-]{0,66}\.[a-z]{2,6}(\.[a-z]{2})?$/i;
 export const isValidEmail = (text: string): boolean => EMAIL.test(text);
 
-/** Codes stay strings everywhere, because one in ten starts with a zero. */
+/** Validates a one-time password. It is a string, because a number would lose the zeros at the start. */
 export const isValidOtp = (code: string): boolean => /^\d{4,6}$/.test(code) && Number(code) !== 0;

@@ -7,7 +7,7 @@ import { asAmount, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/
 import type { Amount, Id } from '@/core/records/server-values';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
-/** The wallet and the store credit, as the server names them. */
+/** The server's names for the Kelcoin wallet (`kelmerit`) and the store credit. */
 type CreditType = 'kelmerit' | 'storecredit';
 
 export interface CreditTransaction {

@@ -14,7 +14,7 @@ export const customerInfoMutation = mutationOptions({
       () => rejectIfCustomerChanged(getCustomerInfoApi()),
       (response) => {
         const known = store.get(customerInfoReadAtom);
-        // Keep known fields that the response leaves out, unless it belongs to another customer.
+        // Keep known fields that the response leaves out, unless the response is for a guest or for another customer.
         const current = isGuest(response) || (response.id && String(response.id) !== String(known?.id)) ? null : known;
         updateCustomer({
           ...current,

@@ -112,7 +112,7 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
   expect(store.get(customerInfoReadAtom)).toEqual(record);
 });
 
-it('the cart is refetched when a session has ended, because the server keeps its items', async () => {
+it('the cart is refetched when a session has ended, because the server keeps the cart items', async () => {
   const cart = { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } };
   const server = serve({ '/cart': cart });
   updateCustomer(null);
@@ -125,7 +125,7 @@ it('the cart is refetched when a session has ended, because the server keeps its
   expect([store.get(cartReadAtom), queryClient.getQueryData(CART_QUERY_KEY)]).toEqual([null, null]);
 });
 
-it('favourites stay on the device after a logout, but are not added to the next account', async () => {
+it('the favourites of a customer stay on the device after a logout, but are not added to the account of the next customer', async () => {
   const { asked } = serve({ '/fetchFavoriteProducts': { data: ['1300'] } });
   store.set(favoritesWriteAtom, ['1201', 1340]);
   clearCustomer();

@@ -76,8 +76,8 @@ export function clearCustomer(): void {
 export const useOnLogoutCallback = () => clearCustomer;
 
 /**
- * Stores the customer that the server reports. If the session has ended or belongs to somebody else, clears all data of
- * the previous customer.
+ * Stores the customer that the server reports. If the session has ended or belongs to another customer, first signs the
+ * previous customer out with `clearCustomer`.
  */
 export function updateCustomer(received: CustomerInfo | null | undefined): void {
   const previous = getSignedInCustomer();
@@ -85,7 +85,7 @@ export function updateCustomer(received: CustomerInfo | null | undefined): void 
   if (isOtherCustomer) clearCustomer();
   store.set(customerInfoWriteAtom, received ?? null);
   if (!isOtherCustomer) return;
-  // Unlike after a logout, the items stay in the cart when a session ends.
+  // When a session ends, the server keeps the cart items, unlike after a logout. So refetch the cart.
   clearCartState();
   void to(runQuietly(getCartMutation));
 }

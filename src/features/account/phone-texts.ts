@@ -11,7 +11,10 @@ export function readNumber(text: string, country: string): string {
   return written.exec(text.replace(/[^\d+]/g, ''))?.[1] ?? text;
 }
 
-/** Returns the national number for one of the device's own numbers. A foreign number is shortened to fit, for the customer to correct. */
+/**
+ * Returns the national number for one of the device's own phone numbers. If the number is invalid in this country, returns its
+ * last digits, so that the customer can correct them.
+ */
 export function toNationalNumber(picked: string, country: string, prefix = getMobilePrefix(country)): { number: string; isValid: boolean } {
   const national = picked.startsWith(prefix) ? picked.slice(prefix.length) : '';
   if (isValidPhoneNumber(national, country)) return { number: national, isValid: true };

@@ -43,7 +43,7 @@ export const useSavedCardsQuery = () =>
 const deleteSavedCardsMutation = mutationOptions({
   mutationFn: (card: { cardId: Id }) => rejectIfCustomerChanged(deleteSavedCardsApi(card)),
   async onSuccess({ status }, { cardId }) {
-    // The server still has the card, so keep it in the list.
+    // Without the status "success", the server still has the card, so keep it in the list.
     if (status !== STATUS.SUCCESS) return;
     await updateCachedData<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
   },

@@ -9,12 +9,15 @@ export const getCustomerInfoApi = () => Api.get({ baseURL: apiEndpoints.getCusto
 /** Returns whether the record belongs to a guest. A record without `logged_in` counts as that of a customer. */
 export const isGuest = ({ logged_in: isSignedIn = 1 }: CustomerInfo): boolean => !isSignedIn;
 
-/** Asks the server whether the customer is signed out. It responds with an AuthError or with the record of a guest. */
+/** Returns true if the customer is signed out: the server responds with an authentication error or with the record of a guest. */
 export async function isSignedOut(): Promise<boolean> {
   const [error, customer] = await to(getCustomerInfoApi());
   return error ? error instanceof AuthError : isGuest(customer);
 }
 
-/** Returns whether a failed logout or account deletion has signed the customer out anyway, because only its response was lost. */
+/**
+ * Returns true if the customer is signed out although a logout or an account deletion has failed: the session had already
+ * ended, or the server has processed the request, but its response was lost.
+ */
 export const isSignedOutAfter = async (error: Error): Promise<boolean> =>
   error instanceof AuthError || (hasNoResponse(error) && (await isSignedOut()));

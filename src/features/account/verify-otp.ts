@@ -34,7 +34,7 @@ interface SignInResponse extends CustomerInfo {
   progressive_offers_v2?: AppInitResponse['progressive_offers_v2'];
 }
 
-/** Before the init request, the server can't know the customer's country, so it is sent with the code. */
+/** Returns the country to send with the code. Before the init request, the server doesn't know the customer's country. */
 function getCountryBeforeInit(): { v?: number; countryCode?: string } {
   const countryCode = getCountryForAddressSelection();
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };
@@ -69,7 +69,7 @@ interface Options {
 /** Updates the app for the signed-in customer. Errors are ignored, because the sign-in itself has succeeded. */
 async function onSignIn(customer: SignInResponse, { ignoreAppCodeCookie }: Options): Promise<void> {
   if (customer.continue_to_register) return;
-  // Call this before the tracking below: it logs a previous customer out of the analytics SDKs.
+  // Call updateCustomer() before the tracking below, because it logs a previous customer out of the analytics SDKs.
   updateCustomer(customer);
   Analytics.setUser({ user: customer });
   FirebaseAnalytics.trackOTPSignIn();

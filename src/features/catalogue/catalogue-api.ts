@@ -11,7 +11,7 @@ import { ProductModel, asRawProduct, type RawProduct } from './product-model';
 
 export interface CatalogResponse {
   products: Product[];
-  /** The number of products that the server sent, before any were left out. Paging depends on it. */
+  /** Number of products in the response, including those that `products` leaves out. Needed for paging. */
   received: number;
 }
 
@@ -43,7 +43,10 @@ function sortProductsByReferenceList(products: readonly RawProduct[], ids: reado
   return ids.flatMap((id) => (Object.hasOwn(byId, id) ? [byId[id] as RawProduct] : []));
 }
 
-/** Splits the requested products between the catalogue and the KLV Daily store. Also returns the list positions of the latter. */
+/**
+ * Splits the requested products into those of the main catalogue and those of the KLV Daily store. Also returns the list
+ * positions of the KLV Daily products.
+ */
 export function _groupProducts({ productIds, urlKeys }: CatalogQueryIds): {
   klvItems: Id[];
   klvDailyItems: Id[];

@@ -16,9 +16,9 @@ export interface CatalogQueryIds {
 export interface CatalogQueryConfig {
   /** `useCatalogQuery` runs unless this is false, `useCatalogInfiniteQuery` only if this is true. */
   isQueryEnabled?: boolean;
-  /** Milliseconds. */
+  /** Number of milliseconds for which the products stay fresh. */
   cacheTime?: number;
-  /** Fetched separately and shown first. */
+  /** Products that are fetched separately and shown first. */
   pinnedProductsIds?: readonly Id[] | null;
   priceRange?: PriceRange | null;
   isExpressOnlyQuery?: boolean;
@@ -54,7 +54,7 @@ export function _createPriceRange({ gt, lt }: PriceRange = {}): [PriceRange['gt'
   return gt || lt ? [gt || 0, lt || 'inf'] : undefined;
 }
 
-/** Encodes the values once more than usual, because the catalogue service decodes them twice. */
+/** Returns the request parameters for the delivery location. They are encoded twice, because the catalogue service decodes them twice. */
 export function useLocationInfoForCatalogAPI(): CatalogParams {
   const isGCC = useIsGCC();
   const pincode = usePincode();

@@ -35,7 +35,7 @@ beforeEach(() => {
     merge: false,
   });
   store.set(klvDailyWriteAtom, { active: 1 });
-  // The catalogue and the daily store respond in an order of their own. The category has seven products.
+  // The main catalogue and the KLV Daily store return products in another order than requested. The category has seven products.
   jest.mocked(Api.get).mockImplementation(async ({ params, read }) => {
     const { prods, from = 0, size = 50 } = params as { prods?: string; from?: number; size?: number };
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
@@ -52,7 +52,7 @@ const list = async (ids: CatalogQueryIds, config: CatalogQueryConfig = {}) => {
   return result.current.data?.map(({ entity_id }) => entity_id);
 };
 
-it('products of both stores stay in the requested order, even if some are missing', async () => {
+it('products of the main store and the KLV Daily store stay in the requested order, even if some are missing', async () => {
   const productIds = ['1', 'klvd-2', '3', 'klvd-4', '5'];
   expect(await list({ productIds })).toEqual(productIds);
   soldOut.add('1').add('klvd-2');
@@ -60,7 +60,7 @@ it('products of both stores stay in the requested order, even if some are missin
   expect(await list({ productIds })).toEqual(['3', 'klvd-4', '5']);
 });
 
-it('a list with pinned products is cached separately from the plain list', async () => {
+it('a category with pinned products is cached separately from the same category without them', async () => {
   expect(await list({ categoryIds: ['4'] })).toEqual(['a', 'b', 'c', 'd', 'e', 'f', 'g']);
   expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['d'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
   expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['old'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
@@ -79,7 +79,7 @@ it('lists stay cached when a customer gets a new token, which the next request s
   expect(result.current.data).toBeUndefined();
 });
 
-it('pages are fetched until the server has no more, even if the screen leaves products out', async () => {
+it('paging continues until the server has no more products, even if pinned products are left out of a page', async () => {
   const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true, pinnedProductsIds: ['b'] }), {
     wrapper,
   });

@@ -69,7 +69,8 @@ export function useCatalogApi(ids: CatalogQueryIds, config: CatalogQueryConfig =
     daily.products.forEach((product, position) => products.splice(klvdIndices[position] ?? products.length, 0, product));
     return {
       products,
-      // Both stores page by the same offset, so the longer response decides whether there are more pages.
+      // Requests to the main store and the KLV Daily store use the same offset, so the longer response decides whether there
+      // are more pages.
       received: Math.max(main.received, daily.received),
     };
   }

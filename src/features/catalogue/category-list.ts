@@ -7,7 +7,7 @@ import { toStringSafe } from '@/core/texts';
 import { useCategories, useExpressCategories } from '@/state/categories';
 import { useActiveExpressStoreIds, useExpressStoreIcon, useIsExpressMode, useIsExpressStoresCombined } from '@/state/stores';
 
-/** With fewer pictures than this, a column of subcategories isn't worth its space. */
+/** Minimum number of subcategories with a picture. With fewer, the subcategories get no column of their own. */
 const PICTURES_FOR_VERTICAL_NAV = 3;
 
 /** An option to filter the products of a category. */
@@ -17,7 +17,7 @@ export interface SubCategoryFilter {
   label: string;
   imageUrl: string;
   collection_id?: string;
-  /** Only for express stores: the products and the price range that the list requests when this filter is selected. */
+  /** The products (only in express stores) and the price range that the list requests when this filter is selected. */
   products?: Id[];
   price?: PriceRange;
   isExpressFilter?: boolean;
@@ -62,8 +62,8 @@ const toExpressEntry = ({ id, label = '', icon, img, collection_id, products, pr
 });
 
 /**
- * Returns "All", the filter for express products, and the subcategories, in this order. Without any other filter, "All"
- * is left out, too.
+ * Returns "All", the filter for express products, and the subcategories, in this order. For an express store, returns "All"
+ * and the main categories. Returns an empty list if "All" would be the only filter.
  */
 export function listSubCategoryFilters(sources: FilterSources): SubCategoryFilter[] {
   const { categoryId, category, categories, canFilterExpress, expressIcon, expressTile } = sources;

@@ -56,6 +56,6 @@ export function useCookingVideosQuery() {
   return useQuery({ queryKey: [Queries.COOKING, storeId], queryFn: fetchVideos, ...FETCH_ONCE });
 }
 
-/** Returns the entry without the cooking instructions of the product, which load later. */
+/** Returns the cooking entry of a product, without the instructions that `useCookingVideosQuery` adds from the catalogue. */
 export const useCookingVideo = ({ productId }: { productId: Id | undefined }): CookingEntry | undefined =>
   useQuery(videosQuery(useMainStoreId())).data?.find(({ product_id }) => product_id === productId);

@@ -64,7 +64,7 @@ it('quick changes are sent to the server one after the other', async () => {
   expect(savedTo(server)).toEqual(['["5","1","2"]', '["1","2"]']);
 });
 
-it('before the first sync, changes are applied to the list on the server', async () => {
+it('before the first sync, a change is applied to the list on the server instead of replacing this list', async () => {
   saveFavoritesOwner('7');
   let known = ['1', '2', '9'];
   serve({

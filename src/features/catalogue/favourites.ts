@@ -31,7 +31,7 @@ export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWrit
 export const useGetFavoritesAtom = createValueHook(favoritesReadAtom);
 export const useSetFavoritesAtom = createSetterHook(favoritesWriteAtom);
 
-/** Returns the stored list, which another browser window may have changed. */
+/** Returns the stored list, which another browser window may have changed, or the list in memory if the device had no space to store it. */
 const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
 
 export const favoritesApi = () =>
@@ -53,8 +53,8 @@ export const useSaveFavoritesMutation = () => useMutation({ mutationFn: saveFavo
 let saving: Promise<unknown> = Promise.resolve();
 
 /**
- * Whether the local list contains all favourites from the server, and may replace that list. Until then, changes are
- * applied to the list on the server.
+ * True if the local list contains all favourites from the server, and may replace the list on the server. While false, each
+ * change is applied to the list on the server.
  */
 let isSynced = false;
 
@@ -97,7 +97,7 @@ export function saveFavoritesOwner(customerId: Id): void {
   setPreviousFavoritesToStorage({ customerId: String(customerId), productIds: latestFavorites() });
 }
 
-/** Whether the list on the server couldn't be loaded. An empty local list then doesn't mean that there are no favourites. */
+/** True if the list on the server couldn't be loaded. An empty local list then doesn't mean that there are no favourites. */
 const [, haveFavoritesFailedReadAtom, haveFavoritesFailedWriteAtom] = readWriteAtoms(false);
 export const useHaveFavoritesFailed = createValueHook(haveFavoritesFailedReadAtom);
 
@@ -114,7 +114,7 @@ export const favoritesSyncMutation = mutationOptions({
         if (productIds.length) changeFavorites(() => productIds, runQuietly);
       }),
     );
-    // An error for the previous customer says nothing about the favourites of this one.
+    // An error for the previous customer says nothing about the favourites of the current customer.
     if (!(error instanceof PreviousCustomerError)) store.set(haveFavoritesFailedWriteAtom, Boolean(error));
     if (error) throw error;
     await saving;
@@ -122,7 +122,7 @@ export const favoritesSyncMutation = mutationOptions({
 });
 /** Returns whether the list on the server is still loading. Until then, an empty local list doesn't mean that there are no favourites. */
 export const useAreFavoritesLoading = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
-/** The screen itself shows whether a retry has worked, so errors don't open the popup. */
+/** Errors don't open the popup, because the screen that retries the sync shows the result itself. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSyncMutation, onError: () => undefined });
 
 function addFavorite(id: Id): void {

@@ -32,7 +32,7 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
   return data.map(KlvdCategoryModel);
 }
 
-/** The latest request. Older requests that have to be repeated use it, too, because the location may have changed. */
+/** The parameters of the latest request. An older request that has to be repeated uses them, too, because the location may have changed. */
 let latestRequest: KlvdCategoriesRequest = {};
 
 export const klvDailyCategoriesMutation = mutationOptions({

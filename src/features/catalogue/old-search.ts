@@ -21,7 +21,7 @@ const PAGE_SIZE = 50;
 interface FoundPage {
   products: Product[];
   from: number;
-  /** Counted by the search index, which may contain products that the catalogue no longer has. */
+  /** Number of products that the search index found for this page. The catalogue may no longer have some of them. */
   currentPageSize: number;
   totalSize: number;
 }
@@ -29,7 +29,7 @@ interface FoundPage {
 const asHits = asRecord({ total: asRecord({ value: asNumber }), hits: asListOf(asRecord({ _id: asId }, ['_id'])) });
 const asIndexResponse = asRecord({ result: asRecord({ hits: asHits }) });
 
-/** Returns only the IDs of the products, because the search index has no other data. */
+/** Returns the IDs of the products on a page, and the total number of results. The search index has no other product data. */
 export async function oldSearchApi({
   storeId,
   params,

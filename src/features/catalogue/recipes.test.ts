@@ -25,7 +25,7 @@ it.each([
   expect(generateRecipeProductShareUrl({ ...recipe, city: 'Navi Mumbai', recipeId: '7' }).endsWith(link)).toBe(true);
 });
 
-it('recipes without any readable title are an error, so that they are fetched again', () => {
+it('a list of recipes is rejected if all titles are invalid, so that it is fetched again', () => {
   expect(asRecipes({ data: [{ id: 7, title: 7 }] })).toBeUndefined();
   expect(
     asRecipes({
@@ -39,7 +39,7 @@ it('recipes without any readable title are an error, so that they are fetched ag
   expect(asRecipes({ data: null })).toEqual({ data: [] });
 });
 
-it.each([{ data: null }, { data: [] }, {}])('a recipe that was removed is null and not an error: %j', (response) => {
+it.each([{ data: null }, { data: [] }, {}])('a recipe counts as removed, and not as an error, if the response is %j', (response) => {
   expect(asRecipeResponse(response)).toEqual({ data: null });
 });
 

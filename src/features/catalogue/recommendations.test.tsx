@@ -14,7 +14,7 @@ const putIntoCart = (...ids: string[]) =>
     CartModel({ products: { item: ids.map((entity_id) => ({ item_id: entity_id, entity_id, name: entity_id, qty: '1' })) } }),
   );
 
-it('recommendations leave out products in the cart, and adding one to the cart neither removes it nor re-renders the list', async () => {
+it('recommendations leave out products in the cart, but one that is added to the cart later stays, without a re-render', async () => {
   putIntoCart('2');
   let shown: unknown[] = [];
   let drawings = 0;

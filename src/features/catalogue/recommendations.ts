@@ -20,7 +20,7 @@ const MAX_PRODUCTS = 8;
 const STALE_TIME_MS = 60_000;
 const NONE: Product[] = [];
 
-/** The products that need recommendations. */
+/** The products for which recommendations are fetched. */
 type RecommendationSource = { urlKeys?: readonly string[]; productIds?: readonly Id[] } | null;
 
 export async function recommendedProductsApi(params: CatalogParams): Promise<Product[] | null> {
@@ -65,7 +65,7 @@ export function useRecommendedProductsQuery(source: RecommendationSource) {
 
 /**
  * Returns recommended products that aren't in the cart yet. A product that is added to the cart stays in the list until
- * the customer returns to the screen.
+ * the customer returns to the screen or new recommendations load.
  */
 export function useRecommendedProducts(source: RecommendationSource): Product[] {
   const { data } = useRecommendedProductsQuery(source);

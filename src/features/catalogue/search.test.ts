@@ -8,9 +8,9 @@ import { useCatalogApiParams } from './catalogue-params';
 import { useSearchedStores } from './search';
 
 it.each([
-  ['only the express stores in express mode', true, '22', '-1'],
-  ['the main store outside express mode', false, '2', '2'],
-])('product lists and the search use %s', (_, isExpressMode, listed, searched) => {
+  ['in express mode, product lists and the search use only the express stores', true, '22', '-1'],
+  ['outside express mode, product lists use only the main store, and the search also uses the express stores', false, '2', '2'],
+])('%s', (_, isExpressMode, listed, searched) => {
   store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '2' }, merge: false });
   store.set(appExpressConfigWriteAtom, { active: 1, express_store_ids: ['22'], scheduled_store_id: ['2'] });
   store.set(expressWriteAtom, { store: { store_id: '22', active: 1, date: '2026-12-22' } });

@@ -23,7 +23,7 @@ export async function searchApi(baseURL: string, params: CatalogParams): Promise
   return { products: filterVirtualProducts(products).map(ProductModel), received };
 }
 
-/** Returns the stores to search. In express mode, these can be only the express stores. */
+/** Returns the stores to search. In express mode, these are only the express stores, unless the configuration sets `disable_in_search`. */
 export function useSearchedStores(): { storeId: string; expressStoreIds: string } {
   const storeId = String(useMainStoreId({ ignoreMainStore: true }));
   const activeIds = useActiveExpressStoreIds().join(',');

@@ -13,7 +13,7 @@ interface SpecialList {
 
 const asIds = asListOf(asId);
 
-/** Returns the products that the configuration has under a name: those of the product widget with this key, or else a list of their own. */
+/** Returns the products of the product widget with this key, or those in `own` if there is no such widget or it has no list. */
 export function findSpecialList(key: string, widgets: Record<string, WidgetConfigItem[]> | null, own: unknown): SpecialList {
   const widget = Object.values(widgets ?? {})
     .flat()

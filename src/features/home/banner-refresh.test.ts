@@ -19,7 +19,7 @@ it.each([
   expect(getBannerRefresh(key as string, config as never, at(hour as number))?.delay).toBe(delay);
 });
 
-it('only the newest banner response counts, and none for another city', async () => {
+it('a banner response is ignored if a newer request already has a response, or if the city has changed', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Navi Mumbai', banner_list: [{ img: 'old' }] } as never, merge: false });
   const answers: ((images: string[]) => void)[] = [];
   const server = serve({

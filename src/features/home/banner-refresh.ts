@@ -41,7 +41,7 @@ let calls = 0;
 /** The number of the latest request with a response, by list. */
 const lastResponses: Record<string, number> = {};
 
-/** Refetches a list of banners. Ignores responses to older requests and responses for another city. */
+/** Refetches a list of banners. Ignores the response if a newer request already has one, or if the city has changed. */
 export async function refreshBanners(type: string): Promise<void> {
   const key = mapBannerTypeToKey(type);
   const city = store.get(appDataReadAtom)?.city;

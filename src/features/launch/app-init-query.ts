@@ -19,7 +19,7 @@ import { addStoreConfigOfSavedAddress } from './store-config';
 const MAX_RETRIES = 3;
 const MAX_WAIT_MS = 400;
 
-/** Lets the customer retry the init request. Set while the response takes long or after an error. */
+/** Lets the customer retry the init request. Set while the response takes long, and after a change of country has failed. */
 export const [, retryOfferReadAtom, retryOfferWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
 export const useRetryOffer = createValueHook(retryOfferReadAtom);
 

@@ -11,7 +11,10 @@ import { endOnboarding } from './end-onboarding';
 
 export const sessionMigrationApi = () => Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN', read: asLocationInfo });
 
-/** Returns the delivery location from an older installation of the app, or null if there is none or the request fails. */
+/**
+ * Returns the delivery location from an older installation of the app, or null if there is none. Also returns null after an
+ * error, because the customer hasn't asked for this request.
+ */
 export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {
   const [, location] = await to(sessionMigrationApi());
   return location?.city && location.pincode ? { ...location, geoLat: '', geoLng: '' } : null;

@@ -73,7 +73,7 @@ test('a switch to a location in the same city sends a set-location request, but 
   expect([store.get(storeSwitchLoaderReadAtom), store.get(forceLocalitySelectionReadAtom)]).toEqual([false, false]);
 });
 
-test('a switch to another Indian city sends a set-city request, applies its response, and then sends a set-location request', async () => {
+test('a switch to another Indian city sends a set-city request and then a set-location request, and applies both responses', async () => {
   await switchTo({ city: 'Mumbai', pincode: '400001', locality: 'Fort' });
   expect(calls()).toEqual([
     ['/utils/setCity', 'Mumbai'],

@@ -87,7 +87,10 @@ function fetchDailyStoreCategories(storeId: Id | undefined, response: SetLocatio
   if (hasDailyStoreCategories(stores)) void to(syncDailyStoreCategories(stores));
 }
 
-/** Stores the new city only after the server has accepted the location. Restores the old location after an error. */
+/**
+ * Stores the new city only after the server has accepted the location, because the app may be closed in between. Restores the
+ * old location after an error.
+ */
 async function switchCity(location: LocationInfo): Promise<void> {
   const { city } = location;
   const previous = getAppInfo();

@@ -40,7 +40,8 @@ export function useAppInitQuery() {
   const query = useQuery(appInitQuery);
   useUnfinishedPayment();
 
-  // A city that was chosen during onboarding fills the cache entry with its own response, which contains only a part of the configuration.
+  // The choice of a city during the onboarding fills the cache entry with the set-city response. This response contains only a
+  // part of the configuration, so refetch all of it.
   const isInitialised = useIsInitialised();
   const { data, isFetching, isError, refetch } = query;
   useEffect(() => {

@@ -47,7 +47,7 @@ test.each([
   ['2026-12-22T19:30:00', 'at 7:30 PM'],
   ['2026-12-23T09:05:00', 'tomorrow at 9:05 AM'],
   ['2027-03-05T00:30:00', 'on 5 Mar at 12:30 AM'],
-])('messages say when a match and its prediction window start: %s', (time, text) => {
+])('for the start time %s, the messages about a match and its prediction window say "%s"', (time, text) => {
   at('23:59:00');
   expect(getMatchTimingMessage({ ...match, start_time: time })).toBe(`Starts ${text}`);
   expect(getPredictionTimingMessage({ ...match, predict_start: time })).toBe(`Prediction unlocks ${text}`);
@@ -58,7 +58,7 @@ test.each([
   [3, 'You are on a streak. Chance to win  INR50 Kelcoin'],
   [-1, ''],
   [undefined, ''],
-])('the message shows the possible win after a streak of %s', (streak, text) => {
+])('after a streak of %s, the message about the possible win is "%s"', (streak, text) => {
   expect(getPredictionStreakMessage({ match: { ...match, streak }, currency: 'INR' })).toBe(text);
 });
 

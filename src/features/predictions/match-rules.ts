@@ -14,7 +14,7 @@ export const isMatchExpired = (match: Maybe<PredictionMatchItem>): boolean => is
 export const canPredictMatch = (match: PredictionMatchItem): boolean =>
   !match.saved_prediction && hasPredictionOpened(match) && isNowBeforeTargetTime(match.predict_end);
 
-/** Returns whether the next matches can show, because the first one is already predicted or closed. */
+/** Returns true if `match` is already predicted or closed, so that the matches after it can be shown. */
 export const canShowUpcomingMatches = (match: Maybe<PredictionMatchItem>): boolean =>
   Boolean(Number(match?.saved_prediction)) || isMatchExpired(match);
 

@@ -4,8 +4,8 @@ import { to } from '@/core/result';
 
 /**
  * Runs `work` once, `delay` milliseconds after the customer has left the app, even if they have returned by then.
- * Also runs it when they return after more than `delay`, if the last run is as long ago: they may have been away for hours,
- * or the device may have slept and stopped all timers. Pass `getLastTime` if the same work also runs elsewhere.
+ * Also runs `work` when they return after more than `delay`, if the last run was more than `delay` ago, too: they may have been
+ * away for hours, or the device may have slept and stopped all timers. Pass `getLastTime` if other code runs the same work.
  * Returns a function that cancels the timer and removes the listener.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {

@@ -24,10 +24,10 @@ const list = () => Object.values(store.get(categoryMapReadAtom) ?? {}).flatMap((
 const sees = (...labels: string[]) => waitFor(() => expect(list()).toEqual(labels));
 
 test.each(['21', 'blr-21'])(
-  'shows the categories of the current stores, also after a return to earlier stores and after a new app config (%s)',
+  'shows the categories of the current stores, also after a return to earlier stores and after a new app config (express store %s)',
   async (quickStore) => {
     configure();
-    // Only the quick store has pickles.
+    // Only the express store has pickles.
     const hasProducts = ({ query }: Asked) => ({ data: { 4: true, 9: query.store_id === `1,${quickStore}` } });
     await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts } });
     deliverFrom(quickStore);

@@ -172,7 +172,7 @@ const shown = () => [store.get(locationInfoReadAtom).locality, store.get(locatio
 test.each([
   ['stores', {}],
   ['configuration', { reload_app_location_change: 1 }],
-])('after a checkout to another city, the old stores stay until a home tab has loaded the new %s', async (_, config) => {
+])('after a checkout with an address in another city, the old stores stay until a home tab has loaded the new %s', async (_, config) => {
   const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
   const read = new Set<string | undefined>();
   jest.spyOn(otherWindows, 'notify').mockImplementation(() => void read.add(getLocationInfo()?.locality));

@@ -11,10 +11,14 @@ const indiranagar = { ...nowhere, country: 'IN', city: 'Bengaluru', locality: 'I
 const dubai = { ...nowhere, country: 'AE', city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' };
 
 test.each([
-  ['restarts if another one has changed the locality', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
-  ['restarts if another one has changed the country and has no delivery location there yet', { ...nowhere, country: 'AE' }, 1],
-  ['does not restart if another one has changed the cart', indiranagar, 0],
-  ['does not restart if another one has only received the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
+  ['restarts if another window has changed the locality', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
+  [
+    'restarts if another window has changed the country, even before the customer selects a location in the new country',
+    { ...nowhere, country: 'AE' },
+    1,
+  ],
+  ['does not restart if another window has changed the cart', indiranagar, 0],
+  ['does not restart if another window has only received the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
 ])('a window that is open or still loading %s', async (_, place, restarts, here = indiranagar) => {
   serve({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();

@@ -17,15 +17,15 @@ import { runQuietly } from '@/state/query-client';
 import { isCartEmptied } from '@/state/unanswered-order';
 
 /**
- * Whether another window has changed the delivery location. A new country counts even before a location there is selected,
- * because prices are already in its currency.
+ * Returns true if another window has changed the delivery location. A new country counts even before the customer has selected
+ * a location in it, because prices are already in the currency of the new country.
  */
 function hasLocationChanged(): boolean {
   const location = getLocationInfo();
   return location !== null && !isSameArea(location, store.get(locationInfoReadAtom));
 }
 
-/** Whether a payment is running or its result is shown. While the result is shown, the cart of the checkout is empty. */
+/** Returns true if a payment is running or its result is shown. While the result is shown, the cart of the checkout is empty. */
 function isPurchaseEnding(): boolean {
   const cart = store.get(cartReadAtom);
   return areLinksBlocked() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isCartEmptied(cart)));
@@ -43,8 +43,9 @@ const untilHome = () =>
 let isWaiting = false;
 
 /**
- * Restarts the app, even during a checkout, because its prices and delivery times were those of the old location.
- * Waits only for a purchase to end, so that the customer sees the confirmation and the app reports the order.
+ * Restarts the app, even during a checkout, because the prices and delivery times on the screen are for the old location.
+ * If a payment is running or its result is shown, first waits until the customer returns to a home tab. The customer then sees
+ * the result, and the app reports the order.
  */
 async function restartApp(): Promise<void> {
   if (isWaiting) return;
