@@ -101,7 +101,7 @@ function getScreen(): string {
   return store.get(appDataReadAtom) ? '' : 'HomeLoader';
 }
 
-/** Whether the home tabs were part of the first render. If they are mounted later, onStateChange reports the current screen. */
+/** Returns true if the home tabs are mounted. If they are mounted after the first render, onStateChange reports the current screen. */
 const hasTabs = (): boolean => Boolean(navigationRef.getRootState()?.routes.some(({ name, state }) => name === 'HomeTab' && state));
 
 /** The app with its screens. Everything that the first screen doesn't need is rendered after the first paint. */

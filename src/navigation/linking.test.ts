@@ -53,12 +53,12 @@ it('the URL of a product that is known only by its ID opens the same product aga
   expect(opened(address)).toEqual(['Product', params]);
 });
 
-it('ignores links to the home page, to a product without a name, and links that cannot be decoded', () => {
+it('a link opens no screen if it leads to the home page or to an unnamed product, or if it cannot be decoded', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
   for (const link of ['/', '/blog/monsoon', 'app.product']) expect(opened(link)).toBeUndefined();
 });
 
-it('opens no link before the customer has a delivery location', () => {
+it('links open no screen before the customer has a delivery location', () => {
   setAppInfo({ city: '' });
   for (const link of ['/mobile/app/referral', 'app.login', '/mobile/app/order/1']) expect(opened(link)).toBeUndefined();
 });
@@ -82,14 +82,14 @@ it.each([
   ['/blog/salmon-curry/?urlKey=salmon&recipeId=7&utm=x', 'Product'],
   ['/seafood', 'Products'],
   ['/invoiceview?order_id=77', 'Orders'],
-])('%s opens the same screen on iOS as on other devices', (path, name) => {
+])('the web link %s opens the same screen on iOS as on other devices', (path, name) => {
   const onIPhone = opened(convertMWebUrlToCustomUrlScheme(site + path).replace('kelvaro://', ''));
   const elsewhere = opened(path);
   expect([onIPhone?.[0], elsewhere?.[0]]).toEqual([name, name]);
   expect(elsewhere?.[1]).toMatchObject(onIPhone?.[1] as object);
 });
 
-it('rejects links to other domains, even if they contain the domain of the company', () => {
+it('convertMWebUrlToCustomUrlScheme() rejects links to other domains, even if they contain the domain of the company', () => {
   const { web } = linkDomains;
   const foreign = [
     `http://www.${web}/a`,

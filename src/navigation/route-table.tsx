@@ -64,7 +64,7 @@ const noSwipeBack: NativeStackNavigationOptions = { ...noAnimation, gestureEnabl
 const headerMargin = Platform.OS === 'web' && { marginRight: 16 };
 /**
  * Keeps the screen below visible on Android. Not used on iOS, where such a screen would also cover the app's sheets, toasts and
- * loader. On the web, `ScreenFrame` hides the screen below nevertheless.
+ * loader. On the web, `ScreenFrame` hides the screen below despite this option.
  */
 const transparentModal: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
@@ -225,7 +225,7 @@ const shop: Route[] = [
   {
     name: 'Products',
     isRegistered: shopping,
-    // The screen sets its own title. On Android, the header needs no back button, because the device has one.
+    // The screen sets its own title. On Android, the header needs no back button, because the system has back navigation.
     options: withTitle('', Platform.OS === 'android' ? noBackButton : {}),
     screen: lazyScreen(() => import('@/screens/products/product-list-screen'), 'ProductListScreen'),
   },

@@ -7,7 +7,7 @@ const countries: [string, string, number, string[], string[]][] = [
   ['OM', '+968', 8, ['91234567', '71234567'], ['81234567', '9123456']],
 ];
 test.each(countries)(
-  'phone numbers are validated for the country code "%s" (India if it is empty)',
+  'phone numbers follow the rules for the country code "%s" (an empty code means India)',
   (country, prefix, length, valid, invalid) => {
     expect([getMobilePrefix(country), getPhoneNumberLength(country)]).toEqual([prefix, length]);
     expect([...valid, ...invalid].filter((number) => isValidPhoneNumber(number, country))).toEqual(valid);

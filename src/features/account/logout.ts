@@ -104,7 +104,7 @@ const logoutApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoi
 const logoutMutation = mutationOptions({
   async mutationFn() {
     const [error] = await to(logoutApi());
-    // If the customer is signed out anyway, the logout has succeeded.
+    // If the customer is signed out despite the error, the logout has succeeded.
     if (error && !(await isSignedOutAfter(error))) throw error;
   },
   onSuccess: clearCustomer,

@@ -4,7 +4,7 @@ test.each([
   ['<#> 0471 is your Kelvaro code. Call 18001234 for help.', 4, '0471'],
   ['Your code: 123456', 4, undefined],
   ['Timeout Error.', 4, undefined],
-])('in the SMS "%s", findCode() with a length of %s finds the code %s', (message, length, code) =>
+])('for the SMS "%s" and a code length of %s, findCode() returns %s', (message, length, code) =>
   expect(findCode(message, length)).toBe(code),
 );
 

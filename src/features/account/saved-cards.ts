@@ -48,7 +48,7 @@ const deleteSavedCardsMutation = mutationOptions({
     await updateCachedData<SavedCard[]>(SAVED_CARDS_QUERY_KEY, (cards) => cards.filter((card) => card.card_id !== cardId));
   },
   onSettled(_response, error) {
-    // The server may have deleted the card anyway, so refetch the list.
+    // The server may have deleted the card despite the error, so refetch the list.
     if (error) void queryClient.invalidateQueries({ queryKey: SAVED_CARDS_QUERY_KEY });
   },
 });

@@ -54,7 +54,7 @@ async function sendOtp({ mobile, otp }: { mobile: string; otp: string }): Promis
 interface Verification {
   mobile: string;
   otp: string;
-  /** Called with an error response, before it is known whether the customer is signed in anyway. */
+  /** Called with an error response, before the app checks whether the customer is signed in despite the error. */
   onErrorResponse: (error: Error) => void;
 }
 
@@ -74,7 +74,7 @@ async function onSignIn(customer: SignInResponse, { ignoreAppCodeCookie }: Optio
   Analytics.setUser({ user: customer });
   FirebaseAnalytics.trackOTPSignIn();
   appData.setUserInfo(customer);
-  // The other data arrives with the configuration for the location that the customer chooses next.
+  // The customer chooses a delivery location next. The cart, the orders and other data are fetched after that.
   if (ignoreAppCodeCookie) return markConfigStale();
 
   const [cartError] = await to(runQuietly(getCartMutation));

@@ -54,7 +54,7 @@ export function _createPriceRange({ gt, lt }: PriceRange = {}): [PriceRange['gt'
   return gt || lt ? [gt || 0, lt || 'inf'] : undefined;
 }
 
-/** Returns the request parameters for the delivery location. They are encoded twice, because the catalogue service decodes them twice. */
+/** Returns the request parameters for the delivery location. Encodes them once more than usual, because the service decodes them twice. */
 export function useLocationInfoForCatalogAPI(): CatalogParams {
   const isGCC = useIsGCC();
   const pincode = usePincode();

@@ -49,7 +49,7 @@ const saveFavoritesApi = ({ productIds }: { productIds: Id[] }) =>
   });
 export const useSaveFavoritesMutation = () => useMutation({ mutationFn: saveFavoritesApi });
 
-/** Changes are sent one after the other, so that the last one wins. Until this resolves, the list on the server is outdated. */
+/** Resolves when all changes have been sent. They are sent one after the other, so that the server ends up with the latest list. */
 let saving: Promise<unknown> = Promise.resolve();
 
 /**

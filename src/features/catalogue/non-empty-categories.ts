@@ -51,7 +51,7 @@ export function checkIsEmptyCategories(request: {
   return Api.get({
     baseURL: request.baseURL,
     endpoint: 'hasProducts',
-    // Encode the payload here, too, because the catalogue service decodes it twice.
+    // Encode the payload once more than usual, because the catalogue service decodes it twice.
     params: { store_id: request.storeId, payload: encodeURIComponent(stableJsonStringifyObject(request.payload)) },
     headers: { 'content-type': 'application/json' },
     read: asRecord<CategoryResponse>({ data: asMapOf(Boolean) }),

@@ -45,7 +45,7 @@ export async function oldSearchApi({
   return { total: result?.hits?.total?.value ?? 0, productIds };
 }
 
-/** Returns each product once. Sold-out products come last, so they are only added after the last page. */
+/** Returns each product once. Sold-out products come last, so they are left out until the last page has loaded (`isComplete`). */
 export function listFoundProducts(pages: readonly Pick<FoundPage, 'products'>[] = [], isComplete: boolean): Product[] {
   const found = removeDuplicatesBy(
     pages.flatMap(({ products }) => products),

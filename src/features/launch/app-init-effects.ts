@@ -8,7 +8,7 @@ import { runQuietly } from '@/state/query-client';
 
 import { storeDeviceIdsMutation } from './device-ids-mutation';
 
-/** Returns whether the KLV Daily store has categories to fetch. */
+/** Returns true if the location has an active KLV Daily store with categories to fetch. */
 export function hasDailyStoreCategories({ store_id, klv_daily_store_info: daily }: AppInitData): boolean {
   return Number(store_id) !== -1 && Boolean(daily?.active && (daily.category_url_v2 || daily.category_url));
 }

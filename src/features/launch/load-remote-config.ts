@@ -6,7 +6,7 @@ import { remoteConfig } from '@/platform/remote-config';
 const TIMEOUT_MS = 5000;
 
 async function fetchAndActivate(): Promise<void> {
-  // Activate the values that arrived too late for the last app start. Values that arrive too late for this one stay
+  // Activate the values that arrived too late for the last app start. Values that arrive after the timeout below stay
   // inactive, so that the app doesn't change while it is in use.
   await to(remoteConfig.activate());
   await withTimeout(TIMEOUT_MS, remoteConfig.fetch(`${EnvConfig.WEBSITE_URL}remote-config`));

@@ -20,7 +20,8 @@ let running: Promise<void> | undefined;
 async function refetchConfiguration(location: AppInfo): Promise<void> {
   const [error, response] = await to(withTimeout(TIMEOUT_MS, init()));
   failed = error ? { location, at: Date.now() } : undefined;
-  // If a checkout has started in the meantime, it keeps its stores. The next visit to a home tab refetches the configuration.
+  // If a checkout has started during the request, its stores must not change, so ignore the response. The next visit to a home
+  // tab refetches the configuration.
   if (response && store.get(canRefreshLocationReadAtom)) applyConfiguration(response);
 }
 

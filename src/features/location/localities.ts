@@ -17,13 +17,13 @@ interface LocalitiesRequest {
   v?: number;
 }
 
-/** The serviceable localities of one country: those of the latest response, whichever country it was for. */
+/** The serviceable localities from the latest response. They may be for another country than the delivery location. */
 export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] = readWriteAtoms<LocalitiesCatalogue | null>(
   null,
   (catalogue, _get, set, baseAtom) => {
     set(baseAtom, catalogue);
     // Set the base atom of the token: the write atom would also change the token of the event log, which has to keep
-    // the one from app start.
+    // the token from app start.
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
   },
 );

@@ -70,7 +70,7 @@ export function saveDeliveryLocation(location: LocationInfo, expressStoreId: Id 
   });
 }
 
-/** Makes the stored location the visible one. Call this when its stores are written, so that the visible location and stores match. */
+/** Shows the stored delivery location in the app. Call this together with the update of the stores, so that location and stores match. */
 export function showSavedDeliveryLocation(): void {
   const { country = '', city = '', subcity = '', locality = '', pincode = '', geoLat = '', geoLng = '' } = getAppInfo() ?? {};
   store.set(locationInfoWriteAtom, { country, city, subcity, locality, pincode, geoLat, geoLng });

@@ -26,7 +26,7 @@ async function fetchCoordinates(result: AddressSearchResult, screenName: string)
   return pointOf(details.data);
 }
 
-/** Adds a search result to the recent ones if a store delivers there. */
+/** Adds a search result to the recent search results if a store delivers to it. */
 async function addToRecentIfServiceable(result: AddressSearchResult, point: GeoPoint, screenName: string): Promise<void> {
   const [, response] = await to(
     runQuietly(checkServiceabilityMutation, {

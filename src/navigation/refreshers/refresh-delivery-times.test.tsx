@@ -123,7 +123,8 @@ test('the app config is refetched a quarter of an hour after the customer has le
   turnTo('hidden');
   jest.setSystemTime(Date.now() + 8 * 3_600_000);
   expect(await lookElsewhere(0)).toBe(2);
-  // The device stays awake. The app refetches once in the background, and again on return because that is long ago.
+  // The device stays awake. The app refetches once in the background, and again on return, because the first refetch was 25
+  // minutes ago.
   expect(await lookElsewhere(40)).toBe(4);
 });
 
