@@ -94,13 +94,13 @@ export function AddressFormSubmitScreen() {
   const save = useOneAtATime(async () => {
     Keyboard.dismiss();
     checkout.trackSubmitAddressFormViaGeolocation({ address });
-    // Skip the email check: this form has no email field to correct it in.
+    // Skip the email check: this form has no email field, so the customer could not correct an invalid email.
     const formError = getAddressError({ ...address, email: '' }) || (address.address_label ? '' : validations.LABEL_REQUIRED);
     if (showFormError(formError)) return;
     const result = await runWithLoader(() =>
       submitAddress(
         { ...address, entity_id: address.entity_id || newId },
-        // New addresses count as the last used address too: the order is delivered there now, and the delivery options screen must show it.
+        // A new address also becomes the last used address, because the delivery options screen shows that one for the order.
         { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
       ),
     );
@@ -119,8 +119,8 @@ export function AddressFormSubmitScreen() {
     <View style={[styles.page, { paddingTop: paddingTop + ScreenSpacing.SMALL }]}>
       <MapPreview address={address} onGoBack={backToMap} />
       <FormPage ref={page} margin={SIDE} footerHeight={LARGE_BUTTON_HEIGHT + ScreenSpacing.EXTRA_LARGE}>
-        {/* The address summary and the tip scroll with the fields. Fixed above
-            them, they would leave no room next to the keyboard on a small phone. */}
+        {/* The address summary and the tip scroll with the fields. If they were fixed above
+            the fields, the keyboard would leave no room for the fields on a small phone. */}
         <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
         <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
         <Heading>Contact Details</Heading>

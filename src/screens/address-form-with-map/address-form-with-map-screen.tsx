@@ -47,7 +47,7 @@ function getAddress(known: AddressModel | null, place: ServiceablePlace | undefi
   return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label || formerLabel } : known;
 }
 
-/** Shows the name of a place that was looked up, or the label that the customer gave to a saved address. */
+/** Shows the label and the text of the place under the pin. If `place` is undefined, shows those of the address instead. */
 function Preview({ address, place }: { address: AddressModel | null; place: ServiceablePlace | undefined }) {
   const label = place ? getAddressLabel(place) : address?.address_label;
   const line = place
@@ -89,7 +89,7 @@ export function AddressFormWithMapScreen() {
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
     // When editing, the loader blocks the confirm button until the suggested or
-    // rejected pin is checked. A new address can't be confirmed before that anyway.
+    // rejected pin is checked. For a new address, the button is disabled until then.
     if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId, showLoaderDuringFetch: params.isEdit });
   });
 

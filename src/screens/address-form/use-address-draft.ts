@@ -17,8 +17,8 @@ interface Given {
 }
 
 /**
- * Holds the fields of the address form. The initial values come from the saved
- * or partial address, or else from the customer and the delivery location.
+ * Holds the fields of the address form. The initial values come from the saved address. For a new address, the name and the
+ * phone number come from the customer data, and the other fields from the partial address or the delivery location.
  */
 export function useAddressDraft({ addressId = '', partialAddress }: Given) {
   const saved = useAddressById(addressId);

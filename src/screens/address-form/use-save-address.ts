@@ -74,7 +74,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     if (navigation.isFocused()) navigation.navigate('AddressList');
   }
 
-  /** Opens the map at the current location of the device. If the location is not available, saves the address without a pin. */
+  /** Opens the map at the current location of the device. If the location or its place cannot be loaded, saves the address without a pin. */
   async function openMapForNewAddress(address: AddressModel): Promise<void> {
     const error = await openMapAtDevice(address, () => checkout.trackCheckoutGeoLocationSuccess({ address }));
     if (!error) return undefined;
@@ -85,7 +85,8 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   async function save(typed: AddressModel): Promise<void> {
     const address = { ...typed, entity_id: typed.entity_id || newId };
     if (partialAddress) return send(address);
-    // Clear the pin of a moved address only in this copy. The form keeps it, in case the save fails and the customer undoes the change.
+    // The old pin is wrong if the customer has changed the area. Clear the pin only in this copy: the form keeps it, in
+    // case the save fails and the customer undoes the change.
     const unpinned = hasAreaChanged(saved, address, isGCC) ? { ...address, geo_lat: '', geo_lng: '' } : address;
     if (isMapOn && !hasPin(unpinned) && !isPermissionDenied()) return openMapForNewAddress(unpinned);
     if (isMapOn && hasPin(unpinned) && isAddressBasicDetailsEdited({ oldAddress: saved, newAddress: address })) {

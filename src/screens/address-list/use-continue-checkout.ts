@@ -13,7 +13,10 @@ import { selectedAddressReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';
 import { addressesReadAtom, defaultAddressWriteAtom } from '@/state/checkout-address';
 
-/** Returns a function that sets the selected address as the delivery address of the order and opens the next checkout step. */
+/**
+ * Returns a function that sets the selected address as the delivery address of the order and opens the next checkout
+ * step. If the address has no valid locality, the function calls `edit` instead.
+ */
 export function useContinueCheckout(edit: (address: AddressModel) => void): (address: AddressModel | undefined) => Promise<void> {
   const navigation = useNavigation();
   const { openNextStep, reopenDeliveryOptions } = useCheckoutSteps();
@@ -27,7 +30,7 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
     const formerId = store.get(selectedAddressReadAtom)?.id;
     const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId);
     const placed = await setDeliveryAddress(address);
-    // The server has already saved this address for the order. Only loading the delivery slots has failed.
+    // If `isCheckoutAddress()` is true, the server has saved this address despite the error. Only loading the delivery slots has failed.
     if (placed.status === 'error' && isCheckoutAddress(address)) store.set(defaultAddressWriteAtom, address);
     if (!navigation.isFocused()) return undefined;
     if (placed.status !== 'success') return openNextStep(placed);

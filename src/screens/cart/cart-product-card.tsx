@@ -30,7 +30,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
   const { askToRemove, question } = useRemoveCartItem(cartItem, product);
   const priceText = usePriceText(formatCompactPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
-  // Keep the height of this line while the product loads. Otherwise a long
+  // Keep the height of the quantity line while the product loads. Otherwise a long
   // cart would jump, and the list would lose track of which items are visible.
   const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
   return (

@@ -61,7 +61,7 @@ it.each([
   else await waitFor(() => expect(store.get(_globalError)).toMatchObject({ title: 'Checkout', message }));
 });
 
-it('logs the start of the checkout only after it has succeeded', async () => {
+it('logs the start of the checkout only after the checkout request has succeeded', async () => {
   const report = jest.spyOn(Analytics, 'trackInitiateCheckout');
   const { answer, route } = await openCart({ '/xmlconnect/checkout': new Error('lost') });
   await screen.findByText('Fish 7');
@@ -96,7 +96,7 @@ it('a failed cart request can be retried', async () => {
   await screen.findByText('Fish 7');
 });
 
-it('refetches a stale cart each time the screen opens, after a refetch has failed', async () => {
+it('refetches the cart when the customer returns to the screen after a failed refetch', async () => {
   const { answer, navigation } = await openCart({});
   await screen.findByText('Fish 7');
   answer({ '/cart': new Error('lost') });
@@ -110,7 +110,7 @@ it('refetches a stale cart each time the screen opens, after a refetch has faile
 it.each([
   ['', false],
   [' in the compact layout', true],
-])('removes a cart item%s whose product no longer exists, and keeps it if the server rejects the request', async (_, isCompact) => {
+])('a cart item whose product no longer exists can be removed%s, but stays if the server rejects the request', async (_, isCompact) => {
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(isCompact);
   const { asked, answer, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
   await screen.findByTestId('removeButton');
@@ -229,7 +229,7 @@ it('while the product of a cart item is loading, shows neither unit nor diet mar
   expect([stepper(), canAdd()]).toEqual(['-2kg+', true]);
 });
 
-it('requests the product of a cart item by its URL key too, if that is cached', async () => {
+it('requests the product of a cart item by its ID, and also by its URL key if the URL key is cached', async () => {
   setShop({ store_id: '1' });
   productCache.cacheItem({ entity_id: '77', url_key: 'seer-fish' } as ProductModel);
   const { asked } = await openCart({ '/cart': cartOf(line('77')) });

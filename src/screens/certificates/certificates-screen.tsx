@@ -14,7 +14,7 @@ import { useCountryCode } from '@/state/app-init';
 
 import { getCertificatePage, useCertificatesAssetsAndStyles } from './use-certificates';
 
-/** Position of the icons in the free area of the background image. The Emirates have their own image. */
+/** Layout of the icons in the free area of the background image. The Emirates have a different image, and so a different layout. */
 const EMIRATES = { columns: 2, gutter: 32, place: { top: '45%' }, firstIcon: { top: -14 } } as const;
 const ELSEWHERE = { columns: 1, gutter: 0, place: { top: '27%', left: '18%' }, firstIcon: { left: -14 } } as const;
 

@@ -10,7 +10,7 @@ interface Certificate {
   name: string;
   image: string;
   openLinkOnPress: string;
-  /** Icon width relative to the grid cell: `largeWidth` in countries with one column, `smallWidth` in the Emirates. */
+  /** Icon width relative to the grid cell: `smallWidth` in the Emirates (two columns), `largeWidth` elsewhere (one column). */
   largeWidth: DimensionValue;
   smallWidth: DimensionValue;
 }

@@ -30,7 +30,7 @@ const FLOW = { flow: 'checkout' } as const;
 const { CHANGE_COUNTRY, SOMETHING_WENT_WRONG } = AppStrings.errors;
 const { addressAutoComplete } = Analytics.onboarding;
 
-/** Opens the map at the current location of the device, where the customer can correct the pin. */
+/** Button that opens the map at the current location of the device. The customer can correct the pin on the map. */
 function UseCurrentLocationCheckout() {
   const navigation = useNavigation();
   const { showObstacle, isPermissionDenied, popup } = useLocationObstacle();
@@ -43,7 +43,7 @@ function UseCurrentLocationCheckout() {
     const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
     const check = { ...point, event, location_accuracy: nullSafeToString(accuracy), screenName: SCREEN_NAME };
     const [error, answer] = await to(runMutation(checkServiceabilityMutation, check));
-    // The customer has already left this screen.
+    // Don't open the map if the customer has left this screen in the meantime.
     if (!navigation.isFocused()) return;
     if (error || !answer.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });
     navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });

@@ -49,7 +49,7 @@ test('shows no balance if its request has failed, and loads it on retry', async 
 });
 
 test.each([{ status: 'error' }, { transactions: 'none' }])(
-  'offers a retry if the transactions fail to load, and keeps the loaded ones if a refetch fails: %j',
+  'after the response %j, offers a retry, or keeps the transactions that were already loaded',
   async (failure) => {
     const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
     await screen.findByTestId('retry');

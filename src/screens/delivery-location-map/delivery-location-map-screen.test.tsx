@@ -145,7 +145,7 @@ test('keeps the delivery location until the stores of the new location have load
 test.each([
   ['its own address details', farAway, { ...farAway, placeId: '' }],
   ['a default name', undefined, { locality: 'Unserviceable Area' }],
-])('a non-serviceable location is stored with %s, not with the data of the last serviceable one', async (_, place, stored) => {
+])('a non-serviceable location is stored with %s, not with the data of the last serviceable location', async (_, place, stored) => {
   served(indiranagar);
   const { moveTo, stack } = await open(indiranagar);
   notServed(place);

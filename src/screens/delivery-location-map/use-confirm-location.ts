@@ -33,7 +33,7 @@ interface ConfirmRequest {
   placeId: string;
   addressToEdit: AddressModel | null;
   place?: ServiceablePlace;
-  /** Set if the server returns the address details only on confirmation. */
+  /** Location under the pin, set only if the server returned no address details for it. They are requested again on confirmation. */
   pointWithoutDetails?: MapCenter;
 }
 

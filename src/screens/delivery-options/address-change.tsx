@@ -46,7 +46,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     else if (confirmation.isAddressChanged) reopenDeliveryOptions();
   }
 
-  /** Opens the map to edit an address. Without a pin, the map opens at the centre of the locality. */
+  /** Opens the map to edit an address. Without a pin, the map opens at the centre of the locality, if the server returns it. */
   async function edit(given: AddressModel): Promise<void> {
     setOpen(false);
     const address = hasPin(given) ? given : ((await updateAddressCentroid(given, 'DeliveryOptionsScreen')) ?? given);

@@ -33,7 +33,7 @@ import { useContinue } from './use-continue';
 import { useDeliveryChoice } from './use-delivery-choice';
 import { useSyncOrderAddress } from './use-sync-order-address';
 
-/** On iOS, a sheet cannot open while a popup is still fading out. */
+/** Delay between closing a popup and opening a sheet. On iOS, a sheet cannot open while a popup is still fading out. */
 const POPUP_FADE_MS = 100;
 
 /** Lets the customer choose the delivery address, the number of shipments and the delivery slots. */
@@ -56,7 +56,7 @@ export function DeliveryOptionsScreen() {
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
   const isOrdered = useCartData()?.itemCount === 0;
   useEffect(() => {
-    // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log that.
+    // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log the experiment then.
     if (!problem && !isOrdered) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
   }, [problem, slots, hasOnlyPlan, isOrdered]);
 

@@ -23,7 +23,7 @@ interface Props {
 
 const isOnly = (stores: readonly StoreKey[] | undefined, key: StoreKey): boolean => stores?.length === 1 && stores[0] === key;
 
-/** Returns whether the items of the daily store arrive in a shipment of their own, next to the other items. */
+/** Returns whether there are two shipments: one with the items of the daily store, and one with all other items. */
 const hasTwoShipments = ({ options: { commonOptions } }: Delivery): boolean =>
   Boolean(commonOptions?.klvdShipment) && !isOnly(commonOptions?.stores, StoreKeys.KLVD_STORE);
 
@@ -74,7 +74,7 @@ export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPres
   );
 }
 
-/** Delivery option with each item as early as possible, split into several shipments. */
+/** Delivery option with each item as early as possible, usually split into several shipments. */
 export function SplitCard({ delivery, choice, onDeliveryOptionPress, onSlotPress, ...blocks }: Props) {
   const { options, merged } = delivery;
   const shipments = merged.splitOptions;

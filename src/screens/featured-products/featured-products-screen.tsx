@@ -23,8 +23,8 @@ import { useIsAppInitialized } from '@/state/app-init';
 const HIDDEN_TITLE_OFFSET = -60;
 
 /**
- * Returns animated values that follow the scroll position, and whether the
- * list has scrolled past `titleFrom`, where the title replaces the image.
+ * Returns the scroll position and the opacity of the title as animated values. The title replaces the image when the
+ * list has scrolled past `titleFrom`. Call `follow` with each new scroll position.
  */
 function useScrolledPicture(titleFrom: number) {
   const [offset] = useState(() => new Animated.Value(0));
@@ -44,7 +44,7 @@ function useScrolledPicture(titleFrom: number) {
   return { offset, titlePresence, isTitled, follow };
 }
 
-/** Opened from a banner: shows the image of the banner, and its products, which scroll over it. */
+/** Shows the image of the banner that has opened this screen, and the products of the banner, which scroll over the image. */
 export function FeaturedProductsScreen() {
   const navigation = useNavigation();
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
@@ -126,7 +126,7 @@ export function FeaturedProductsScreen() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: colors.neutral.white },
-  // Without its own stacking context, Android would paint the sheet over the products, because the sheet has a shadow.
+  // `isolation` keeps the sheet behind the products. Without it, Android would paint the sheet over them, because the sheet has a shadow.
   ground: { ...StyleSheet.absoluteFill, isolation: 'isolate' },
   sheet: {
     ...StyleSheet.absoluteFill,

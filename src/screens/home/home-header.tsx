@@ -68,7 +68,7 @@ export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary
     const toValue = isHidden ? 1 : 0;
     Animated.timing(animationProgress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
   }, [animationProgress, isHidden]);
-  // The search field stays visible below the status bar.
+  // Slide the header up until only the search field is visible below the status bar.
   const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -way) }] };
   const fade = { opacity: Animated.subtract(1, animationProgress) };
   const isPictureThere = useWidgets({ page: WidgetPages.HOME }).length > 0;

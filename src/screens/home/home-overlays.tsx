@@ -8,7 +8,7 @@ import { useIsAddressGateOpen } from './address-gate/use-is-address-gate-open';
 import { OrvaneUpgradePopup } from './orvane-upgrade-popup';
 import { SpecialInfo } from './special-info';
 
-/** Popups over the home screen. Announcements and offers wait until the address modal is closed. */
+/** Popups over the home screen. Announcements wait until the address modal is closed, except for a forced update. */
 export function HomeOverlays() {
   const isGateOpen = useIsAddressGateOpen();
   const isInFront = useIsFocused() && !isGateOpen;

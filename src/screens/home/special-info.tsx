@@ -46,7 +46,7 @@ const isForced = (update: SpecialInfoRecord['update']) => Boolean(update?.mandat
 function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<'update'>) {
   const { title, message, update_url: address, mandatory, button_texts: buttons } = config;
   const okText = buttons?.update_now || AppStrings.specialInfo.UPDATE;
-  // Don't call canOpenURL() first: on Android it returns false even if the store is installed.
+  // Don't call canOpenURL() first: on Android it returns false even if the app store is installed.
   const update = () => void (address && to(links.openExternally(address)));
   if (isForced(config)) {
     return (
@@ -84,7 +84,8 @@ export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
     clear();
   };
   const props = { isPopUpOpen: isOpen && isInFront, closePopUp };
-  // The next server response contains the closed announcement again, which would take precedence over a forced update.
+  // After the customer has closed an announcement, show only a forced update. The next server response
+  // contains the closed announcement again, which would take precedence over the update.
   if (!isOpen && update && isForced(update)) return <SpecialInfoUpdatePopup config={update} {...props} />;
   if (message && isFilled(message)) return <SpecialInfoMessagePopup config={message} {...props} />;
   if (promotion && isFilled(promotion)) return <SpecialInfoPromotionPopup config={promotion} {...props} />;

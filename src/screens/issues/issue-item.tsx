@@ -47,7 +47,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
 
   function toggle(id: string): void {
     const next = ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id];
-    // With no product selected any more, the comment alone does not enable the button.
+    // Disable the submit button when the customer deselects the last product, even if there is a comment.
     change({ ticked: next, isBegun: next.length > 0 });
   }
 

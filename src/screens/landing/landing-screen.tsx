@@ -40,7 +40,7 @@ function useIsReadingLink(): boolean {
   return isReading;
 }
 
-/** First screen of the onboarding without a map. */
+/** First screen of the onboarding variant that has no map. */
 export function LandingScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Landing'>>();
@@ -51,7 +51,7 @@ export function LandingScreen() {
 
   const isReadingLink = useIsReadingLink();
   const former = useSessionMigrationQuery();
-  // If the server has rejected the previous location, there is no city. The customer then needs the localities to choose a new location.
+  // There is no city for a new customer, or if the server has rejected the previous location. Load the localities to choose a location from.
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const catalogue = useGetAllLocalitiesQuery({ country }, false, former.isPending || hasCity);
   const pictures = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');

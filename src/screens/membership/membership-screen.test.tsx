@@ -107,7 +107,7 @@ it.each([
 it.each([
   ['is no longer sold', { data: [] }, 'Subscription Plan is not currently available'],
   ['cannot be loaded', new Error('lost'), 'Unable to connect to network'],
-])('keeps the plan in the cart when the new one %s', async (_, products, message) => {
+])('keeps the plan in the cart if the new plan %s', async (_, products, message) => {
   const { asked, route } = await open({ '/products': products });
   await chooseYear();
   await screen.findByText(message);

@@ -29,7 +29,7 @@ export function VIPScreen() {
   const offset = useRef(0);
   useStatusBarColorOnFocus(colors.subscription.gradient_top);
 
-  // A deep link may have opened this screen without another one below it.
+  // If a deep link has opened this screen, there may be no screen to go back to.
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : openRoute(navigation, 'Home'));
   const showMore = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), DRAWING_MS);
 

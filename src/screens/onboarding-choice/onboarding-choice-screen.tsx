@@ -98,12 +98,12 @@ export function OnboardingChoiceScreen() {
     FirebaseAnalytics.trackFTUCurrentLocation({ country });
     trackClick('click_btn_get_location');
     const [error, outcome] = await to(runWithLoader(findServedPlace));
-    // The customer has already left this screen.
+    // Ignore the result if the customer has left this screen in the meantime.
     if (!navigation.isFocused()) return;
     if (error) return handleFailure(error);
     FirebaseAnalytics.trackFTULocationAccess({ action: 'location_granted', country });
     trackClick('location_granted');
-    // Don't wait for this: the localities of another country may take long to load, and the button must work again before that.
+    // Don't await `handleOutcome`: it may load the localities of another country, and the button must work again before that.
     void handleOutcome(outcome);
   });
 

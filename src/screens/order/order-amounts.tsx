@@ -17,7 +17,7 @@ interface Amount {
   accentColor?: string;
 }
 
-/** The server sends these amounts as text with their currency. Amounts that it leaves out (null) are hidden. */
+/** Rows with a name and an amount. The server sends the amounts as text with their currency. A row is hidden if its amount is null. */
 const Amounts = ({ rows }: { rows: Amount[] }) =>
   rows.map(({ amount, ...row }) => amount !== null && <Bill key={row.name} {...row} amount={amount} hideCurrency />);
 

@@ -60,7 +60,7 @@ test('saves a prediction once, even after a double tap, and then shows the other
   expect(asked('/savePrediction').map(({ form }) => form)).toEqual([{ match_id: '7', option: '2' }]);
 });
 
-test('a match list that was requested before the prediction was saved does not overwrite it', async () => {
+test('a match list that was requested before the prediction was saved does not overwrite the prediction', async () => {
   let answerLate = (_answer: unknown): void => undefined;
   const late = new Promise((resolve) => (answerLate = resolve));
   const { answer } = await play({ '/savePrediction': { status: 'success' } });

@@ -25,7 +25,7 @@ function useClock(matches: PredictionMatchItem[]): void {
   useTicking(() => matches.map(judge).join());
 }
 
-/** Shows the match to predict. The upcoming matches appear below it once it is predicted or closed. */
+/** Shows the match to predict. The upcoming matches appear below it once the prediction is saved or the prediction window has closed. */
 export function PredictionGame() {
   const { data, isError, isFetching, refetch } = usePredictionMatchesQuery();
   const [selection, setSelection] = useState<TeamSelection | null>(null);

@@ -39,7 +39,7 @@ function useSavePick(match: PredictionMatchItem, pick: TeamOption | undefined): 
 
 interface PredictionMatchProps {
   match: PredictionMatchItem;
-  /** Only the active match accepts a prediction. */
+  /** True for the first match of the list, the only match that accepts a prediction. */
   isActiveMatch: boolean;
   selectedPrediction: TeamSelection | null;
   showDivider: boolean;

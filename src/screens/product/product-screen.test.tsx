@@ -10,7 +10,7 @@ import { ProductScreen } from './product-screen';
 
 const shop = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 
-test('after a customer asks to be notified about one sold-out product, the button is still available for the next one', async () => {
+test('after a customer asks for a notification about a sold-out product, other sold-out products still have the notification button', async () => {
   store.set(appDataWriteAtom, { data: shop, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const products = ({ query }: { query: Record<string, string> }) => ({

@@ -11,15 +11,15 @@ const { products: texts } = AppStrings;
 
 interface Emptiness {
   isExpress: boolean;
-  /** The express store is closed. `closeMessage` says why. */
+  /** True if the express store is closed. `closeMessage` says why. */
   isClosed: boolean;
   closeMessage: string;
   subCategoryId: string;
 }
 
 /**
- * Returns the message for an empty product list, and which button it gets: "back"
- * from a whole category, or "all" from express products to the whole category.
+ * Returns the message for an empty product list, and its button: "back" for a whole category, "all" for
+ * a filtered list of express products (shows the whole category), or none for other subcategories.
  */
 export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: Emptiness): { words: string; way?: 'back' | 'all' } {
   const isWhole = subCategoryId === '';
@@ -40,7 +40,7 @@ interface EmptyListProps {
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;
-  // While the sister market needs the location, hide the banner with a button, so that the customer can't skip that step.
+  // While the sister market needs the location, hide the banner with a button, so that the customer can't skip the location request.
   const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
   const banners = <CategoryBanners data={data} carouselWidth={carouselWidth} />;
   if (market.needsLocation) {

@@ -51,7 +51,7 @@ function getCategoryIds({ categoryId, subCategoryId, screenData }: Choice): Id[]
   return isKind(subCategoryId) ? [Number(subCategoryId)] : screenData.categories;
 }
 
-/** Returns what to request from the catalogue: the products of a collection, a fixed list of products, or whole categories. */
+/** Returns what to request from the catalogue: certain products (of a collection or a fixed list), or all products of some categories. */
 export function getListRequest(choice: Choice): ListRequest {
   const { categoryId, filter, screenData } = choice;
   const collection = getCollection(choice);

@@ -91,7 +91,7 @@ interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGr
   showAll: () => void;
 }
 
-/** Product grid of the selected subcategory, below the banners of the category. The footer can retry or show all products. */
+/** Product grid of the selected category or subcategory, below its banners. The footer can have buttons to retry or to show all products. */
 function CategoryProducts({ list, hasNextPageFailed, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
   const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
   return (
@@ -196,8 +196,8 @@ export function ProductListScreen() {
         {view === 'empty' && <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />}
         {view === 'products' && (
           <CategoryProducts
-            // Remount for another list, so that it starts at the top, and with new
-            // cards: those of another list may open their products differently.
+            // Remount the grid for another category or subcategory, so that it starts at the top and
+            // doesn't reuse cards: the cards of another list may open their products differently.
             key={`${categoryId}/${list.subCategoryId}`}
             {...cards}
             {...{ list, hasNextPageFailed, onEndReached, carouselWidth, showAll }}
@@ -227,6 +227,6 @@ const styles = StyleSheet.create({
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
   failure: { padding: ScreenSpacing.DEFAULT },
-  // Above the footer, even at its maximum height.
+  // Above the footer, even when the footer has its maximum height.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
 });

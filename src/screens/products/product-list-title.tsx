@@ -42,7 +42,10 @@ function CategoriesDropDown({ selectedId, visible, onBackdropPress }: Categories
   );
 }
 
-/** Header title with the name of the category. A tap opens the dropdown with the other categories. */
+/**
+ * Header title with the name of the category. A tap opens a dropdown to switch the category, except in special lists
+ * such as express products. In the sister market, the title is a link to the previous screen.
+ */
 export function ProductScreenHeaderComponent({ categoryId }: { categoryId: Id }) {
   const navigation = useNavigation();
   const [isOpen, setOpen] = useState(false);

@@ -69,7 +69,7 @@ const measure = ({ img }: Action): Promise<number | undefined> =>
     else resolve(undefined);
   });
 
-/** Adds the aspect ratio of its image to a step. If the image takes too long to load, the step is shown without it. */
+/** Adds the aspect ratio of its image to a step. If the image fails to load or takes too long, the step is shown without it. */
 async function withSize(action: Action) {
   const [, aspectRatio] = await to(withTimeout(PATIENCE_MS, measure(action)));
   return { ...action, aspectRatio };
@@ -94,7 +94,7 @@ function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
   ));
 }
 
-/** Explains how customers refer friends, and what both get for it. */
+/** Explains how customers refer friends, and what the customer and the friend get for it. */
 export function ReferralScreen() {
   const navigation = useNavigation();
   const { marginTop, top } = usePictureInset();

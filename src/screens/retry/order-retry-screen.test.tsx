@@ -22,10 +22,10 @@ const statusOfOrder = (order_id: string | undefined, status: number | undefined 
   order_details: '[]',
   show_edit_cart: 1,
 });
-/** The server confirms only placed orders, and returns this error for others. */
+/** Error response to the confirmation request for an order that was not placed. */
 const UNPAID = { status: 'error', message: 'Order not found' };
 
-test("after midnight, does not start a payment before the screen shows the new delivery day; changed minutes don't matter", async () => {
+test('after midnight, the first tap only shows the new delivery day, and the second tap starts the payment, even if the minutes differ', async () => {
   const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
   const statusOf = (time = '') => ({
     status: 0,
@@ -148,7 +148,7 @@ test('offers the payment methods that the server sends for an unpaid order, in t
 test.each([
   ['the order for which the payment was started', '100007001', '/retry/sid/736'],
   ['a newer order that another device has left unpaid', '100007002', '/retry/sid/'],
-])('pays the order that the screen shows: %s', async (_, order_id, called) => {
+])('pays the order on the screen if it is %s', async (_, order_id, called) => {
   setOrderOfPayment('736', '100007001');
   const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '736' },
@@ -349,9 +349,19 @@ test('leaving an unconfirmed payment opens the home screen and refetches the act
 });
 
 test.each([
-  ['the payment status requests the status again and shows the unpaid order', { '/paymentStatus': new Error('No connection') }, 'Retry', 0],
-  ['the payment methods puts the items back into the cart', { '/source/app': new Error('No connection') }, 'HomeTab', 1],
-])('the "Go back" button after a failed request for %s', async (_, lost, page, edits) => {
+  [
+    'the payment status, the "Go back" button requests the status again and shows the unpaid order',
+    { '/paymentStatus': new Error('No connection') },
+    'Retry',
+    0,
+  ],
+  [
+    'the payment methods, the "Go back" button puts the items back into the cart',
+    { '/source/app': new Error('No connection') },
+    'HomeTab',
+    1,
+  ],
+])('after a failed request for %s', async (_, lost, page, edits) => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const answers = {
     '/paymentStatus': statusOfOrder('100007001'),
@@ -403,36 +413,39 @@ test('blocks back navigation while waiting for a payment, even if the server ret
 test.each([
   ['the cart cannot be loaded', '750', new Error('No connection')],
   ['the cart is empty', '751', {}],
-])('after the customer leaves an unconfirmed payment while %s, the next empty cart reopens it, but only once', async (_, sid, cart) => {
-  clearUnansweredOrder();
-  store.set(acceptedOrderWriteAtom, null);
-  const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
-    params: { sid },
-    answers: {
-      '/paymentStatus': new Error('No connection'),
-      '/xmlconnect/cart': cart,
-      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
-    },
-  });
-  const leave = async () => {
-    fireEvent.click(await screen.findByTestId('goBackButton'));
-    await waitFor(() => expect(route()?.name).toBe('HomeTab'));
-    expect(store.get(acceptedOrderReadAtom)).toBeNull();
-    answer({ '/xmlconnect/cart': {} });
-    await act(async () => void (await runMutation(getCartMutation)));
-    const taken = store.get(acceptedOrderReadAtom);
+])(
+  'after the customer leaves an unconfirmed payment while %s, the next empty cart response reopens the retry screen, but only once',
+  async (_, sid, cart) => {
+    clearUnansweredOrder();
     store.set(acceptedOrderWriteAtom, null);
-    await act(async () => navigation.navigate('Retry', { sid }));
-    return taken;
-  };
-  expect(await leave()).toEqual({ isOnline: true, sid });
-  expect(await leave()).toBeNull();
-  // A new order can keep the payment ID of the order that it replaces. It is reopened once as well.
-  setOrderOfPayment(sid, '301');
-  expect(await leave()).toEqual({ isOnline: true, sid });
-});
+    const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
+      params: { sid },
+      answers: {
+        '/paymentStatus': new Error('No connection'),
+        '/xmlconnect/cart': cart,
+        '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+      },
+    });
+    const leave = async () => {
+      fireEvent.click(await screen.findByTestId('goBackButton'));
+      await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+      expect(store.get(acceptedOrderReadAtom)).toBeNull();
+      answer({ '/xmlconnect/cart': {} });
+      await act(async () => void (await runMutation(getCartMutation)));
+      const taken = store.get(acceptedOrderReadAtom);
+      store.set(acceptedOrderWriteAtom, null);
+      await act(async () => navigation.navigate('Retry', { sid }));
+      return taken;
+    };
+    expect(await leave()).toEqual({ isOnline: true, sid });
+    expect(await leave()).toBeNull();
+    // A new order can keep the payment ID of the order that it replaces. The new order is reopened once as well.
+    setOrderOfPayment(sid, '301');
+    expect(await leave()).toEqual({ isOnline: true, sid });
+  },
+);
 
-test('an order with a known status is reopened each time its screen is left without a response', async () => {
+test('an order whose payment status was loaded is reopened each time the customer leaves the retry screen after a connection error', async () => {
   clearUnansweredOrder();
   const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },

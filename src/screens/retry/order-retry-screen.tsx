@@ -129,7 +129,8 @@ function Buttons({ order, payment, isStuck, canEditCart, onRetry, onEditCart, on
       />
     ),
   };
-  // Wait for the payment methods: buttons that move down when others appear above them are tapped by mistake.
+  // Show no buttons before the payment methods have loaded. Buttons that appear later would
+  // move the others, and the customer could tap the wrong button.
   if (payment.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>
@@ -180,15 +181,16 @@ export function OrderRetryScreen() {
   const { view, status } = order;
   const isSettled = view === 'main' || view === 'gaveUp' || view === 'cancelled';
   const isStuck = isSettled && (order.isUnknown || payment.hasFailed);
-  // The stores must not change while an order is unpaid. Usually the checkout
-  // has already set this, but the app can also open this screen at launch.
+  // Don't refresh the delivery location while an order is unpaid, because that could change the stores.
+  // Usually the checkout has already disabled the refresh, but the app can also open this screen at launch.
   useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
   const succeed = useLatestCallback(onPaymentSuccess);
   useEffect(() => {
     if (view === 'paid' && status) succeed({ orderId: status.orderId });
   }, [view, status, succeed]);
 
-  // Block back navigation, which would open the review of an order that is already placed.
+  // Block back navigation, which would open the review of an order that is already placed. If the payment
+  // status is unknown, the back button works like the "Go back" button on the screen.
   const goBack = useLatestCallback(() => {
     if (isSettled && order.isUnknown) void leaveIfStatusUnknown();
     return true;

@@ -77,7 +77,7 @@ const ShipmentInPopup = ({ slot, products }: UnpaidShipment) => (
 /** Returns how many products to show per shipment: fewer shipments leave room for more products. */
 const getCountPerShipment = (shipments: number): number => (shipments > 2 ? 1 : shipments === 2 ? 2 : 4);
 
-/** If the customer can still edit the order, the fastest shipment comes first. */
+/** Types of shipments, fastest first. Shipments are sorted in this sequence if the customer can still edit the order. */
 const SOONEST_FIRST = ['express', 'mini_factory', 'standard', 'klvdaily'];
 const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number =>
   SOONEST_FIRST.indexOf(one.kind) - SOONEST_FIRST.indexOf(other.kind);

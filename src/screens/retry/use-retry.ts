@@ -38,8 +38,8 @@ interface Page {
 }
 
 /**
- * Unpaid orders whose screen the customer has left before the payment status could be loaded. The app reopens that screen
- * only once per order. Otherwise, if the status request always fails, the customer could not open the cart any more.
+ * Unpaid orders whose retry screen the customer has left before the payment status could be loaded. The app reopens the retry
+ * screen only once for such an order. Otherwise, if the status request always fails, the customer could not open the cart any more.
  */
 const leftWithoutStatus = new Set<string>();
 
@@ -51,7 +51,10 @@ function getAmount({ status }: UnpaidOrder): number | string {
   return Number.isNaN(Number(sent)) ? sent : Number(sent);
 }
 
-/** Returns the actions for an unpaid order. Each one first checks that the order is still unpaid, and runs only once at a time. */
+/**
+ * Returns the actions for an unpaid order. All except `leaveCancelled` first check that the order is still unpaid, and
+ * only one of them runs at a time.
+ */
 export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Page) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
@@ -68,7 +71,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
 
   /**
    * Opens the home screen after an unconfirmed payment. If the payment has arrived, the home screen shows the order, so that the
-   * customer doesn't order again. If not, no screen lists the order, so the app reopens this screen after the next empty cart response.
+   * customer doesn't order again. If not, no screen lists the order, so the app reopens the retry screen after the next empty cart response
+   * (`leftWithoutStatus` lists the exceptions).
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
@@ -112,16 +116,20 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
     } else await started?.payment;
   }
 
-  /** Returns whether the server now reports another unpaid order, which another device may have started and may be paying. */
+  /** Returns whether the server reports a different order than the screen shows. Another device may have started it and may be paying it. */
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
-  /** Pays or cancels only the order that the screen shows. Pays only if its amount and delivery time have not changed. */
+  /**
+   * Pays or cancels the order that the screen shows, never another one. If the server still reports this order, pays only if
+   * the amount and the delivery time have not changed.
+   */
   async function payOrCancelShownOrder(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
     const isOther = isOtherOrder(latest);
     // Without a `sid`, the server pays or cancels the unpaid order that it reports.
     const sidToSettle = order.status?.isOther ? '' : sid;
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
-    // Another device may have changed the order without a new order number. If the status was unknown, the screen has shown no amount.
+    // Another device may have changed the amount, while the order number stayed the same.
+    // If the payment status was unknown, the screen has shown no amount to compare.
     if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest))
       return showErrorToast({ message: ORDER_HAS_CHANGED });
     if (isOther || paymentMethod === 'cancel' || areTimesUnchanged(getTimes(order), getTimes(latest))) {
@@ -129,7 +137,10 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
     }
   }
 
-  /** Cancels the order and puts its items back into the cart. The request can't name an order: the server uses the one that it reports. */
+  /**
+   * Cancels the order and puts its items back into the cart. The request contains no order
+   * number: the server cancels the unpaid order that it reports.
+   */
   async function editCart(latest: UnpaidOrder): Promise<void> {
     if (isOtherOrder(latest)) return showErrorToast({ message: OTHER_ORDER });
     const [error] = await to(runWithLoader(getReviewCartApi));
@@ -140,8 +151,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
       return resetToTab('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
-    // An error response means that the order was settled elsewhere: paid, or changed
-    // to cash on delivery. If there was no response, the next tap checks the status.
+    // After an error response, the order was probably paid or changed to cash on delivery on another
+    // device, so fetch its status. If there was no response, the next tap fetches the status.
     if (!hasNoResponse(error)) await recheckQuietly();
   }
 

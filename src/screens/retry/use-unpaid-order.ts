@@ -54,8 +54,8 @@ export function useUnpaidOrder(sid: string) {
     if (!areLinksBlocked()) void checkPayment(runQuietly);
   });
 
-  // Count the polls instead of reading the clock: there are none while the bank's app
-  // is in front. A request that hangs counts too, and does not delay the next one.
+  // Limit the number of polls, not the time, because polling pauses while the bank's app is in
+  // front. A request that hangs counts as a poll too, and does not delay the next poll.
   useInterval(
     () => {
       const { view, status, polls } = latest.current;
@@ -71,7 +71,7 @@ export function useUnpaidOrder(sid: string) {
     order,
     recheck: () => checkPayment(runMutation),
     recheckQuietly: () => checkPayment(runQuietly),
-    /** Restarts the count of the polls for a new payment. */
+    /** Resets the number of polls for a new payment. */
     resetPolls(): void {
       latest.current = { ...latest.current, polls: 0 };
     },

@@ -49,7 +49,7 @@ interface WalletProps {
   onRemove: () => void;
 }
 
-/** Shows how much of the order the wallet pays or could pay, and the button to apply or remove it. */
+/** Shows how much of the order the wallet pays or could pay, and the button to apply or remove the wallet. */
 export function ApplyKelcoin({ wallet, onApply, onRemove }: WalletProps) {
   const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);

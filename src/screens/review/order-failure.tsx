@@ -14,7 +14,7 @@ import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isCartEmptied, isOrderUnanswered } from '@/state/unanswered-order';
 
-/** Shown if the cart is empty and the server gives no reason. It does give one if it has removed items itself. */
+/** Shown if the cart is empty and the server sends no message about that. If the server has removed the items itself, it sends a message. */
 const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another device. Please check your orders.';
 
 interface Props {
@@ -23,7 +23,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Popup that says why the order was not placed. Its button opens the screen where the customer can fix the problem. */
+/** Popup that says why the order was not placed. Its button starts the remedy, such as opening the delivery options or refetching the cart. */
 export function OrderFailure({ failure, onClose }: Props) {
   const navigation = useNavigation();
 

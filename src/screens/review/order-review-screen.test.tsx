@@ -24,7 +24,7 @@ const reviewOf = (...item: object[]) => ({
 
 beforeEach(() => store.set(cartWriteAtom, null));
 
-test('products that another device adds to a plan-only order are not ordered without a delivery; during a payment they wait for the next order', async () => {
+test('if another device adds products to an order with only a membership plan, the cart opens, but not before a running payment has ended', async () => {
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
     answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
@@ -77,7 +77,7 @@ test('products that another device has moved to another shipment are not ordered
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('lists a product that is both a cart item and an add-on as often as it is ordered', async () => {
+test('if a product is both a cart item and an add-on, removing the cart item removes one of its two rows', async () => {
   store.set(shipmentWriteAtom, {
     standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
   });
@@ -108,7 +108,7 @@ test('if another device has already ordered the cart, the customer is told to lo
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('items that sold out at the last moment are reported before problems with the remaining items', async () => {
+test('a message about sold-out items takes precedence over problems with the remaining items', async () => {
   const cart = (text: string) => ({ products: { item: plan }, messages: { message: { status: 'error', text } } });
   const carts = [cart('Some of the products are currently out of stock and have been removed from the cart'), cart('Minimum order is 100')];
   const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {

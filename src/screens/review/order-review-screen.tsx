@@ -53,8 +53,8 @@ import { usePlaceOrder } from './use-place-order';
 const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAYMENT_METHOD } = AppStrings.orderReview;
 
 /**
- * Loads the payment methods for this order. The method that the customer
- * selects is kept as long as it is available and the review does not restart.
+ * Loads the payment methods for this order and holds the selected one. The selection is reset if the method becomes
+ * unavailable, if the review restarts, or if the customer changes whether the order is a gift.
  */
 function usePaymentMethod() {
   const isGift = useIsGift();
@@ -65,7 +65,7 @@ function usePaymentMethod() {
   const choose = (code: string | null) => setChoice({ code, starts });
   const hasFailed = methods.isLoadingError && !methods.isFetching;
 
-  /** Marks the order as a gift. Reverts that if the payment methods for a gift can't be loaded. */
+  /** Sets whether the order is a gift. Reverts the change if the payment methods for it can't be loaded. */
   async function setGift(isMarked: boolean): Promise<void> {
     store.set(giftChoiceWriteAtom, isMarked);
     const [error] = await to(runWithBlockingLoader(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
@@ -238,7 +238,7 @@ export function OrderReviewScreen() {
     void runWithBlockingLoader(() => refreshReview({ withWallet: true }));
   }, []);
   useEffect(() => {
-    // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log that.
+    // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log a page view then.
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
   }, [cart, starts]);
 

@@ -62,7 +62,7 @@ function SubscriptionOrderReviewCard({ message }: { message: string }) {
 
 type Review = Pick<OrderReview, 'vipConfig' | 'vipBenefits' | 'isKlvdOnlyPurchase'>;
 
-/** Returns how to promote the membership: with a card if the server sends a message for this order, otherwise with a general advert. */
+/** Returns how to promote the membership, if at all: with a card if the server sends a message for this order, else with a general advert. */
 function useOffer({ vipConfig, isKlvdOnlyPurchase }: Review) {
   const { subscriptionState } = useSubscriptionState();
   const isWanted = subscriptionState === SubscriptionState.Promotion && !isKlvdOnlyPurchase;
@@ -79,7 +79,7 @@ export function ReviewAdvert({ review }: { review: Review }) {
   ) : null;
 }
 
-/** Shows what the membership saves or would save on this order. */
+/** Shows what the membership saves on this order, or a card that promotes the membership. */
 export function ReviewMembership({ review }: { review: Review }) {
   const { hasCard } = useOffer(review);
   return (

@@ -180,7 +180,7 @@ test.each([
 
 const late = () => new Promise((resolve) => setTimeout(resolve, 12_000, served));
 
-test('a new customer can search while the location request is slow, and a delayed response is ignored', async () => {
+test('a new customer can search after 10 seconds if the serviceability check is slow, and a delayed response is ignored', async () => {
   answers['serviceable-addresses'] = late;
   const where = await open();
   expect(store.get(loaderReadAtom)).toBe(true);
@@ -240,7 +240,7 @@ describe('with a delivery location', () => {
     expect(screen.queryAllByTestId('switchCountry')).toHaveLength(offers);
   });
 
-  test('a device location in the Gulf loads the stores of its own city', async () => {
+  test('a device location in the Emirates loads the stores of the city at that location', async () => {
     const where = await open();
     answers['serviceable-addresses'] = { ...served, data: alKhan };
     await press(screen.getByTestId('currentLocation'));

@@ -23,7 +23,7 @@ export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isNonServiceable = Boolean(useGetNonServiceableLocationAtom());
-  // After a change of the country, there is no delivery location yet. Then the customer can still switch the country, like the first time.
+  // True until there is a serviceable delivery location: for new customers, and after a change of the country. They can switch the country.
   const isFirstTime = !useCanOpenHomeTabs() || isNonServiceable;
 
   const savedAddresses = useSavedAddresses();

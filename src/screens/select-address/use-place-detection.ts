@@ -28,12 +28,12 @@ import { SCREEN_NAME } from './screen-name';
 const events = Analytics.onboarding.addressAutoComplete;
 
 const TIMEOUT_MS = 10_000;
-/** Limits the wait for requests that the customer has not started. After that, searching is quicker, and a delayed response is ignored. */
+/** Limits the wait for requests that the app sends on its own. The customer can search after that, and a delayed response is ignored. */
 const inTime = <Response>(work: Promise<Response>): Promise<Response> => withTimeout(TIMEOUT_MS, work);
 
 /**
  * Detects the delivery location of a new customer, so that they don't have to search: the nearest
- * saved address, or else the device location. If that fails, the search field gets the focus.
+ * saved address, or else the device location. If no location is found, the search field gets the focus.
  */
 export function usePlaceDetection(isEnabled: boolean) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();

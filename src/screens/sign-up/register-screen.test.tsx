@@ -67,7 +67,7 @@ test('during the onboarding, registers without the app code and opens the addres
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
-test('continues from the cart to the checkout, without logging the checkout start again or a login', async () => {
+test('a registration that started in the cart continues to the checkout, and logs neither a login nor the start of the checkout again', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
   const begun = jest.spyOn(Analytics, 'trackInitiateCheckout');
   store.set(cartWriteAtom, CartModel({ products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } }));
@@ -86,11 +86,14 @@ test.each([
     { from: 'Cart', shouldCheckout: true },
     { name: 'SignIn', params: { from: 'Cart' } },
   ],
-])('a customer who already has an account can go back to the sign-in (%j)', async (flow, expected) => {
-  const { route } = await open(RAVI, flow);
-  await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));
-  expect(route()).toEqual(expect.objectContaining(expected));
-});
+])(
+  'from a registration with the route params %j, a customer who already has an account can go back to the sign-in',
+  async (flow, expected) => {
+    const { route } = await open(RAVI, flow);
+    await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));
+    expect(route()).toEqual(expect.objectContaining(expected));
+  },
+);
 
 test.each([
   [{ name: '  ' }, 'Name is required'],

@@ -115,7 +115,7 @@ export function OrderSuccessScreen() {
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
-  // Keep the initial value, like the surveys: the customer data is refetched while this screen is open.
+  // Keep the initial email address, because the customer data is refetched while this screen is open.
   const [email] = useState(useCustomerEmail());
   useAdjustAnalytics();
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
@@ -143,7 +143,7 @@ export function OrderSuccessScreen() {
     // oxlint-disable-next-line react/exhaustive-deps -- run only once per order
   }, [isConfirmed]);
 
-  // A payment in another app may return to an app that has just restarted and has no address yet.
+  // After a payment in another app, this app may have just restarted. Then wait until the address has loaded.
   if (!confirmation || (isGreeting && isAddressLoading)) return <OrderSuccessSkeleton />;
   if (isGreeting && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
   return <ThankYou confirmation={confirmation} surveys={surveys} email={email} />;

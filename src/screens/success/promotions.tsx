@@ -14,12 +14,12 @@ import { useSubscriptionLabels, useVipBannerSavingsMessage, useVipOrderSavings }
 
 interface MembershipProps {
   confirmation: OrderConfirmation;
-  /** True while the survey about language and place is open. It hides the banners for members. */
+  /** True while the survey about language and place is open. The banners for members are hidden during the survey. */
   isAsking: boolean;
   onPress: () => void;
 }
 
-/** Shows what the membership has saved or would have saved on this order. */
+/** Shows what the membership has saved or would have saved on this order, or a banner if the order contains a membership plan. */
 export function MembershipPromotion({ confirmation, isAsking, onPress }: MembershipProps) {
   const { savings, shippingCharges, shippingDiscount } = confirmation;
   const isEnabled = useIsVipEnabled();

@@ -34,7 +34,7 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
     if (!chosen.language) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_LANGUAGE });
     if (!chosen.place) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_PLACE });
     void to(runMutation(setNativeInfoMutation, chosen));
-    // Without this, the survey would show again after the next order.
+    // Store the answers in the customer data, so that the survey does not show again after the next order.
     store.set(customerNameAndEmailWriteAtom, { native_info: chosen });
     onSubmitted();
   }

@@ -79,7 +79,7 @@ export const StatusRow = ({ title, description, color }: { title: string; descri
   </View>
 );
 
-/** Live tracking of other orders: only the rider and the delivery address. */
+/** Live tracking of orders that are not quick-commerce orders: only the rider and the delivery address. */
 export function LiveOrderTrackingMap({
   userLatLng,
   riderInfo = {},

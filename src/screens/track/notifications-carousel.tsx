@@ -9,7 +9,7 @@ import type { RiderInfo } from '@/state/rider-location';
 
 interface Props {
   notifications: NonNullable<RiderInfo['notify']>;
-  /** In milliseconds. If it is missing, the messages don't scroll automatically. */
+  /** Delay between two messages, in milliseconds. Without it, the messages don't scroll automatically. */
   autoScrollTime?: number;
 }
 
@@ -30,7 +30,7 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
   }
   const showNext = useLatestCallback(() => show((current + 1) % count));
   const isMoving = count > 1 && !isDragged;
-  // The timer restarts with each response, which has a new list of notifications, so that the customer has time to read it.
+  // Restart the timer with each response, which has a new list of notifications, so that the customer has time to read the message.
   useEffect(() => {
     if (!isMoving || !autoScrollTime) return undefined;
     const timer = setInterval(showNext, autoScrollTime);

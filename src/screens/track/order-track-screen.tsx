@@ -112,12 +112,12 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
 function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
-  // If another screen is in front, the customer has probably cancelled the order there. Back navigation then skips this error message.
+  // If another screen is in front, the customer has probably cancelled the order on it. Back navigation then skips this error.
   const [isSkipped] = useState(!isFocused && navigation.canGoBack());
   useEffect(() => {
     if (isSkipped && isFocused) navigation.goBack();
   }, [isFocused, isSkipped, navigation]);
-  // The order may have ended. Then it must disappear from the home screen too.
+  // The order may be delivered or cancelled. Refetch the active orders, so that it disappears from the home screen too.
   useEffect(refreshActiveOrders, []);
   if (isSkipped) return null;
   return (

@@ -39,7 +39,7 @@ function readScene({ location, hubCoords, deliveryStatus, route }: RiderInfo = {
 interface Props {
   userLatLng: Point;
   riderInfo: RiderInfo | undefined;
-  /** Shows only the rider and the delivery address, on a map that the customer can't move. */
+  /** True for a map that the customer can't move, with only the rider and the delivery address. */
   isFixed?: boolean;
   /** Height of the lower part that another view covers, in points. */
   covered?: number;

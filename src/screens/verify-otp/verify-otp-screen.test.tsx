@@ -86,7 +86,7 @@ test('ignores a customer name that is not a string', async () => {
 });
 
 test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
-  'without a delivery location, sends only the sign-in request: %j',
+  'a sign-in with the route params %j sends no other requests, because there is no delivery location yet',
   async (flow) => {
     const { asked } = await open({ verifyOtp: ASHA }, flow);
     await enter('1234');
@@ -94,7 +94,7 @@ test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
   },
 );
 
-test('signing in as another customer logs the logout first, and then sets the new user', async () => {
+test('signing in as another customer reports the logout of the previous customer to analytics before it sets the new user', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const told: string[] = [];
   jest.spyOn(Analytics, 'trackLogout').mockImplementation(() => void told.push('logout'));
@@ -125,7 +125,7 @@ test.each([
   expect(store.get(customerInfoReadAtom)).toBeNull();
 });
 
-test('another code can be requested each minute, even after a failed request', async () => {
+test('after each request for a new code, even a failed one, the buttons to request another code are disabled for 60 seconds', async () => {
   jest.useFakeTimers();
   const { asked } = await open({ whatsapp: new Error('lost') }, { whatsAppOtp: true, otpLength: 6 });
   expect(screen.getAllByTestId(/^otpInput\d$/)).toHaveLength(6);

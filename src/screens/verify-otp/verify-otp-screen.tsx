@@ -71,7 +71,7 @@ export function VerifyOTPScreen() {
   );
 }
 
-/** Passes on the code from the first SMS that arrives while the screen is open. */
+/** Calls `onCode` with the code from the first SMS that contains a code and arrives while the screen is open. */
 function useCodeFromSms(length: number, onCode: (code: string) => void): void {
   const latest = useRef(onCode);
   useEffect(() => {

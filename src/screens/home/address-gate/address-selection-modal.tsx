@@ -95,7 +95,7 @@ function SavedAddressChoice({ addresses, onSearch }: AddressChoiceProps) {
   );
 }
 
-/** Shows the current delivery area, and opens the map at its centre. */
+/** Shows the current delivery area. A tap opens the map at the centre of the area, if the server returns it. */
 function CurrentArea() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const isGCC = useIsGCC();
@@ -132,7 +132,7 @@ function CurrentArea() {
   );
 }
 
-/** Returns whether there is no saved address to choose from. The device location is then used right away. */
+/** Returns true if there is no saved address to choose from. The modal then requests the device location without a tap. */
 function useHasNoAddress(addresses: AddressModel[]): boolean {
   const isLoggedIn = useIsLoggedIn();
   const { isPending, isFetching } = useGetAddressesQuery();

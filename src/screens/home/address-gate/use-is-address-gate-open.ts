@@ -5,7 +5,7 @@ import { useGetCanShowAddressModalAtom, useGetDisableAddressModalAtom, useIsGeol
 
 /**
  * Returns whether the address modal is open. It shows on the home screen if the map-based
- * onboarding is active and the delivery address has no pin, until the customer answers it or leaves.
+ * onboarding is active and the delivery address has no pin, until the customer selects a location or opens another screen.
  */
 export function useIsAddressGateOpen(): boolean {
   const isInFront = useIsFocused();
