@@ -89,7 +89,7 @@ export function AddressFormWithMapScreen() {
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
     // When editing, the loader blocks the confirm button until the suggested or
-    // rejected pin is checked. For a new address, the button is disabled until then.
+    // rejected pin is checked. A new address can't be confirmed before its place has loaded.
     if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId, showLoaderDuringFetch: params.isEdit });
   });
 

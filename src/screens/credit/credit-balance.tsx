@@ -9,7 +9,7 @@ import kelcoinCoins from '../../../assets/png/kelcoin-coins.png';
 import storeCreditCoins from '../../../assets/png/storecredit-coins.png';
 
 interface KelcoinBalanceProps {
-  /** `undefined` if it has not loaded. */
+  /** `undefined` if the balance has not loaded. */
   balance: number | undefined;
   isKelcoin: boolean;
   onRetry?: () => void;

@@ -110,7 +110,7 @@ afterEach(() => {
 test.each([
   ['India', indiranagar, { city: 'Bengaluru', pincode: '560038' }],
   ['the Emirates', alKhan, { city: 'Dubai', subcity: 'Sharjah', pincode: '999999' }],
-])('a new customer in %s gets the location under the pin, without a request for its stores', async (_, place, stored) => {
+])('a new customer in %s gets the location under the pin, without a request for the stores of that location', async (_, place, stored) => {
   served({ ...place, locality: 'Opening' });
   const { moveTo } = await open({ lat: '1', lng: '2', unsyncedAddressId: 'p-1' });
   act(() => mockMap.drag(place));

@@ -21,7 +21,7 @@ export function useMissingPinMap(proceed: () => Promise<void>) {
   return {
     map,
 
-    /** Opens the map if the pin is missing and required. Returns whether the map has opened. */
+    /** Opens the map if the customer has to set the pin. Returns whether the map has opened. */
     async askForMissingPin(address: AddressModel): Promise<boolean> {
       const wasAsked = isPermissionDenied() || appData.checkAddressIdForRecentlyShownMap(address.entity_id);
       if (!isMapActive || !isPinRequired || hasPin(address) || wasAsked) return false;

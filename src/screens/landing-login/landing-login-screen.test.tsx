@@ -62,7 +62,7 @@ test.each([
   expect(screen.getByRole('alert').textContent).toBe(value ? 'Mobile Number is incorrect' : 'Enter mobile number to login');
 });
 
-test('sends the initial country and each change of the country to the server only once', async () => {
+test('sends the Emirates as the initial country, and each change of the country, to the server only once', async () => {
   const { asked } = await open('AE');
   expect(asked('setCountry').map(({ form }) => form.country)).toEqual(['AE']);
   fireEvent.click(screen.getByTestId('switchCountry'));

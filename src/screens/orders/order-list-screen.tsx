@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   },
   refreshText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },
   empty: { alignItems: 'center' },
-  // Together with the margin, a square as wide as the screen.
+  // The image and its margin together form a square as wide as the screen.
   picture: { width: '80%', height: undefined, aspectRatio: 1, margin: '10%' },
   emptyText: { ...typography.title.semiBold },
   footer: { padding: ScreenSpacing.DEFAULT },

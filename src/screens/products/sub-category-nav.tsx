@@ -42,7 +42,7 @@ export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProp
 
 interface ChipRowProps extends SubCategoryNavProps {
   ref: RefObject<FlatList<SubCategoryFilter> | null>;
-  /** True if the row scrolls to the selected subcategory, for example after a tap on a banner. Its button may be outside the screen. */
+  /** True if the row scrolls to the selected subcategory, whose button may be outside the screen after a tap on a banner. */
   canCentre: boolean;
 }
 

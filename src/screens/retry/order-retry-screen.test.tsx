@@ -25,7 +25,7 @@ const statusOfOrder = (order_id: string | undefined, status: number | undefined 
 /** Error response to the confirmation request for an order that was not placed. */
 const UNPAID = { status: 'error', message: 'Order not found' };
 
-test('after midnight, the first tap only shows the new delivery day, and the second tap starts the payment, even if the minutes differ', async () => {
+test('after midnight, the first tap shows the new delivery day, and only the second tap pays, even if the minutes differ', async () => {
   const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
   const statusOf = (time = '') => ({
     status: 0,

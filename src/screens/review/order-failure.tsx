@@ -23,7 +23,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Popup that says why the order was not placed. Its button starts the remedy, such as opening the delivery options or refetching the cart. */
+/** Popup that says why the order was not placed. Its button starts the remedy, such as choosing another delivery slot. */
 export function OrderFailure({ failure, onClose }: Props) {
   const navigation = useNavigation();
 

@@ -123,7 +123,7 @@ test('a message about sold-out items takes precedence over problems with the rem
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('changing the coupon resets the payment method and the price details', async () => {
+test('removing the coupon resets the payment method and collapses the price details', async () => {
   store.set(cartWriteAtom, { itemCount: 1, products: [], coupon: 'FISH50', errorMessage: '' } as unknown as CartModel);
   const methods = [
     { code: 'pg', name: 'Online', default: 1 },

@@ -117,7 +117,7 @@ function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () 
   useEffect(() => {
     if (isSkipped && isFocused) navigation.goBack();
   }, [isFocused, isSkipped, navigation]);
-  // The order may be delivered or cancelled. Refetch the active orders, so that it disappears from the home screen too.
+  // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
   useEffect(refreshActiveOrders, []);
   if (isSkipped) return null;
   return (

@@ -11,7 +11,7 @@ interface Props {
   title?: string;
   description?: string;
   phone?: string;
-  /** Full-width row instead of a card. */
+  /** True for a full-width row instead of a card. */
   isRow?: boolean;
 }
 

@@ -11,7 +11,7 @@ import { useWebPageInset } from '@/design-system/keyboard-height';
 import { UrlWebView } from '@/platform/url-web-view';
 import type { UrlWebViewHandle } from '@/platform/url-web-view/types';
 
-/** ID of the back button on the company's own web pages. It is hidden, because this screen has one. */
+/** ID of the back button on the company's own web pages. It is hidden, because this screen has its own back button. */
 const BACK_BUTTON_OF_PAGE = 'backBtn';
 
 /** Shows a web page. Back navigation first leads through the pages that were opened in it. */
