@@ -1,7 +1,7 @@
-/** Firebase Analytics drops events with longer names. */
+/** Longest event name that Firebase Analytics accepts. It drops events with longer names. */
 const LONGEST_NAME = 40;
 
-/** Returns a short hash, which keeps shortened names distinct if they begin alike. */
+/** Returns a short hash of an event name, so that two names with the same beginning stay distinct when shortened. */
 function hashOf(name: string): string {
   let hash = 0;
   for (const character of name) hash = (Math.imul(hash, 31) + character.charCodeAt(0)) >>> 0;

@@ -4,8 +4,8 @@ import { Adjust, AdjustConfig, AdjustEvent } from 'react-native-adjust';
 import type { Attribution } from './types';
 
 /**
- * Resolves once the app is active. iOS never shows the tracking prompt while another system prompt is open,
- * such as the one for notifications.
+ * Resolves once the app is active. While another system prompt is open, such as the one for notifications, the app is
+ * inactive and iOS doesn't show the tracking prompt.
  */
 const untilAppIsActive = (): Promise<void> =>
   new Promise((resolve) => {

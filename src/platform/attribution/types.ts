@@ -23,7 +23,10 @@ export interface Attribution {
   trackEvent(event: AttributionEvent): void;
 
   getGoogleAdvertisingId(): Promise<string | null>;
-  /** iOS only, like the next two methods. Tracking statuses: 0 not determined, 1 restricted, 2 denied, 3 authorised. */
+  /**
+   * iOS only, like getTrackingStatus() and requestTracking(). Those two resolve to a tracking status: 0 not determined,
+   * 1 restricted, 2 denied, 3 authorised.
+   */
   getIdfa(): Promise<string | null>;
   getTrackingStatus(): Promise<number>;
   requestTracking(): Promise<number>;

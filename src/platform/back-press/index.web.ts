@@ -7,8 +7,8 @@ import type { OnBackPress } from './types';
  */
 const listeners: (() => boolean)[] = [];
 /**
- * Whether the guard entry is on top of the history. It stays there when its listeners are gone, and after a reload,
- * until the next screen replaces it or the customer goes back.
+ * True if the guard entry is on top of the history. The guard stays there after the last listener is removed, and after
+ * a reload, until a new screen replaces the guard or the customer goes back.
  */
 let isGuarded = Boolean(window.history.state?.isGuard);
 /** React Navigation's history entry below the guard. */
@@ -37,7 +37,7 @@ function addGuard(): void {
   history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
 }
 
-/** Calls the listeners, newest first, until one returns true. Returns whether one did. */
+/** Calls the listeners, newest first, until one returns true. Returns false if none did. */
 const callListeners = (): boolean => [...listeners].reverse().some((listener) => listener());
 
 // A new screen replaces the guard instead of adding an entry, so that React Navigation's entry count stays correct.

@@ -7,7 +7,7 @@ import type { CrashReports } from './types';
 const IGNORED_BREADCRUMBS = ['device.event', 'app.lifecycle', 'network.event'];
 
 /**
- * Without this, the iOS SDK adds a breadcrumb with the full URL of each request, secrets in the query included.
+ * Without this setting, the iOS SDK adds a breadcrumb with the full URL of each request, secrets in the query included.
  * The package's types lack the option.
  */
 const NATIVE_SETTINGS = { enableNetworkBreadcrumbs: false };

@@ -1,10 +1,10 @@
 export interface Device {
-  /** The servers only know these two systems, so the web build counts as Android. */
+  /** The servers only know Android and iOS, so the web build counts as Android. */
   readonly operatingSystem: 'android' | 'ios';
   readonly appVersion: string;
   readonly buildNumber: string;
   readonly packageName: string;
-  /** Stays the same for as long as the app is installed. */
+  /** Stays the same while the app is installed or, on the web, until localStorage is cleared. */
   uniqueId(): string;
   /** Whether location services are on, regardless of the app's own permission. */
   isLocationServiceOn(): Promise<boolean>;

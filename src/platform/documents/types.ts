@@ -1,13 +1,14 @@
 export interface Documents {
   /**
-   * Downloads a PDF to where the customer can find it, without sending credentials, and returns its path.
-   * Rejects if the server returns an error, or with `StorageRefusedError` if the customer denies the storage permission.
-   * The path is empty if the download failed and the system has already reported that.
+   * Downloads a PDF, without sending credentials, and resolves to its path.
+   * On Android, the path is empty if the download failed, because a system notification has already reported the failure.
+   * On iOS and the web, a failed download rejects. Rejects with `StorageRefusedError` if the customer denies Android's
+   * storage permission.
    */
   download(file: { fileName: string; url: string }): Promise<string>;
   /** Opens a downloaded PDF in the system's viewer. */
   open(path: string): Promise<void>;
-  /** Deletes a downloaded PDF if it is stored where only the app can find it. */
+  /** Deletes a downloaded PDF, except on Android, where the PDF is in the customer's own Downloads folder. */
   remove(path: string): Promise<void>;
 }
 

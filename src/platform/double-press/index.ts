@@ -3,7 +3,7 @@ import type { GestureResponderEvent } from 'react-native';
 import { isNear } from './is-near';
 import type { AllowRepeatedPress, DoublePressGuard } from './types';
 
-/** Longer than the time between the two taps of a quick double tap. */
+/** Two taps on the same spot count as a double tap if less time than this passes between them. */
 const DOUBLE_TAP_MS = 350;
 
 interface TouchedView {

@@ -3,7 +3,7 @@ import { WebView, type WebViewProps } from 'react-native-webview';
 
 interface RecoveringWebViewProps extends WebViewProps {
   ref?: Ref<WebView>;
-  /** Called when the system has ended the web view's process. Without it, a new web view is mounted. */
+  /** Called when the system has ended the web view's process. Without this prop, a new web view is mounted. */
   onProcessTerminated?: () => void;
 }
 

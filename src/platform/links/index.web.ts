@@ -6,7 +6,10 @@ const HOME = /^\/(mobile\/app\/?)?$/;
 
 export const links: Links = {
   getLaunchLink: async () => getFirstAddress(),
-  /** Adds the link to the browser history and fires `popstate`, upon which React Navigation opens it. */
+  /**
+   * Adds the link to the browser history and fires `popstate`, so that React Navigation opens the link.
+   * Ignores links to other websites and to the home page.
+   */
   async open(link) {
     const { origin, pathname } = new URL(link);
     if (origin !== window.location.origin || HOME.test(pathname)) return;
@@ -16,7 +19,7 @@ export const links: Links = {
   onLink: () => () => undefined,
   async openExternally(link) {
     const { protocol, href } = new URL(link);
-    // Only web pages open in a new tab. The system handles other schemes, such as `tel:`, from the current one.
+    // Only web pages open in a new tab. Other schemes, such as `tel:`, open an app from the current tab.
     if (/^https?:$/.test(protocol)) window.open(href, '_blank', 'noopener');
     else window.location.assign(href);
   },

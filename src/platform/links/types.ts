@@ -4,7 +4,7 @@ export interface Links {
   /** Opens a link to a screen of the app, as if it came from outside. */
   open(link: string): Promise<void>;
   /**
-   * Calls the listener for each link that arrives while the app runs, and returns a function that removes it.
+   * Calls the listener for each link that arrives while the app runs, and returns a function that removes the listener.
    * On the web, the listener is never called, because a link loads the page again.
    */
   onLink(listener: (link: string) => void): () => void;

@@ -9,7 +9,10 @@ export interface OverTheAirUpdates {
   check(): Promise<AvailableUpdate | null>;
   /** Downloads the update, which is only accepted if its signature matches the certificate built into the app. */
   download(onProgress?: (fraction: number) => void): Promise<void>;
-  /** Whether the server has a newer build than the one that is running, so that scripts not loaded yet may be gone. */
+  /**
+   * Resolves to true if the server has a newer web build than the running one. Scripts that the page hasn't loaded yet may
+   * then be gone. Always false in native apps.
+   */
   isOutdated(): Promise<boolean>;
   /** Restarts the app with the downloaded update. */
   restart(): Promise<void>;

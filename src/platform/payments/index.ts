@@ -28,8 +28,8 @@ function fail(reason: unknown): never {
 }
 
 /**
- * Skips the SDK on Android if the bank requires no 3-D Secure check: its screen would close without ever settling the
- * promise.
+ * On Android, skips the SDK if the payment contains no data for a 3-D Secure check. Otherwise the SDK's screen would close
+ * without ever settling the promise.
  */
 async function payWithSavedCard(payment: GatewayRecord): Promise<unknown> {
   if (Platform.OS !== 'android' || requires3dSecure(payment)) return ngenius.executeThreeDSTwo(payment).catch(fail);

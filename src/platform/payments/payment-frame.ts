@@ -20,8 +20,8 @@ function readReport(text: string): Report {
 }
 
 /**
- * Browsers have no payment SDKs. Instead, this opens a payment page of the server in an iframe over the app, which sends
- * the same events as the SDK. The iframe is removed once `handleReport` returns true.
+ * Opens a payment page of the server in an iframe over the app, because browsers have no payment SDKs. The payment page
+ * sends the same events as the SDK. The iframe is removed once `handleReport` returns true.
  */
 export function openPaymentFrame(gateway: string, request: string, handleReport: (report: Report) => boolean): void {
   const frame = document.createElement('iframe');

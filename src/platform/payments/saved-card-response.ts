@@ -2,7 +2,7 @@ import type { GatewayRecord } from './types';
 
 const ACCEPTED = ['AUTHORISED', 'CAPTURED', 'PURCHASED'];
 
-/** Whether the bank requires a 3-D Secure check for a payment with a saved card. */
+/** Returns true if a payment with a saved card contains the data for a 3-D Secure check. */
 export const requires3dSecure = (payment: GatewayRecord): boolean => typeof payment['3ds2'] === 'object' && payment['3ds2'] !== null;
 
 /** Whether the bank has accepted the payment. */

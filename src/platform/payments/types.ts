@@ -5,7 +5,7 @@ export type GatewayRecord = Record<string, unknown>;
 export interface JuspaySdk {
   preFetch(request: string): void;
   createHyperServices(): void;
-  /** Whether an `initiate` has completed. */
+  /** Resolves to true once a call of `initiate` has completed. */
   isInitialised(): Promise<boolean>;
   initiate(request: string): void;
   process(request: string): void;
@@ -20,7 +20,7 @@ export interface RazorpaySdk {
   open(options: GatewayRecord): Promise<{ razorpay_payment_id?: string }>;
 }
 
-/** The three payment methods reject if the bank declines the payment or the customer closes the payment screen. */
+/** The methods whose names start with `pay` reject if the bank declines the payment or the customer closes the payment screen. */
 export interface NgeniusSdk {
   initSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;
   isApplePaySupported(): Promise<boolean>;

@@ -9,8 +9,8 @@ const POSITION_UNAVAILABLE = 2;
 const PRECISE_AND_FRESH = { accuracy: Location.Accuracy.High, maximumAge: 0 };
 
 function toPermission({ granted, canAskAgain, android }: Location.LocationPermissionResponse): PositionPermission {
-  // Customers on Android can grant the approximate location alone, which is not enough here. The similar setting on iOS isn't
-  // checked.
+  // On Android, customers can grant access to the approximate location only, which isn't enough to find their address. The
+  // similar setting on iOS isn't checked.
   if (granted && android?.accuracy !== 'coarse') return 'granted';
   return canAskAgain ? 'askable' : 'blocked';
 }

@@ -5,5 +5,8 @@ interface RunningUpdate {
   appVersion: string;
 }
 
-/** Returns the over-the-air update that is running, or null if the app runs the bundle it was installed with. */
+/**
+ * Resolves to the over-the-air update that is running, or to null if the app runs the bundle it was installed with or if the
+ * update has no label.
+ */
 export type GetRunningUpdate = () => Promise<RunningUpdate | null>;

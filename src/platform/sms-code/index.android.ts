@@ -4,7 +4,7 @@ import type { OnCodeMessage } from './types';
 
 export const onCodeMessage: OnCodeMessage = (receive) => {
   let isWaiting = true;
-  // Rejects on devices without Google Play services. There the customer types the code.
+  // Rejects on devices without Google Play services. On those devices, the customer types the code.
   startOtpListener((text) => isWaiting && receive(text)).catch(() => undefined);
   return () => {
     isWaiting = false;

@@ -10,7 +10,7 @@ const KEY_NAME = 'kelvaro.store-key';
 const UNENCRYPTED_STORE = 'mmkv.default';
 const MIGRATED = 'kelvaro.clear-store-taken-over';
 
-// Background tasks read the store before the customer unlocks the device again.
+// Background tasks read the store while the device is locked, so its encryption key must be readable then.
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /**
@@ -57,7 +57,7 @@ function open(): KeyValueStore {
   };
 }
 
-/** Keeps the data in memory. Used if the encryption key can't be read, so that nothing is stored unencrypted. */
+/** Keeps the data in memory if the encrypted store can't be opened, so that nothing is stored unencrypted. */
 function openInMemory(): KeyValueStore {
   const texts = new Map<string, string>();
   return {

@@ -42,7 +42,7 @@ export function UrlWebView({
       style={styles.page}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={staysInView}
-      // Otherwise Android opens links to a new window in one that is never shown.
+      // Otherwise Android opens links with `target="_blank"` in a new web view that is never shown.
       setSupportMultipleWindows={false}
       allowsInlineMediaPlayback
       // For iOS. Android always shares cookies.

@@ -10,7 +10,7 @@ export interface WebViewNavigation {
   canGoBack: boolean;
 }
 
-/** Shows a web page. The server recognises the customer there by the sign-in cookies. */
+/** Shows a web page. The server recognises the customer on this page by the sign-in cookies. */
 export interface UrlWebViewProps {
   ref?: Ref<UrlWebViewHandle>;
   url: string;
