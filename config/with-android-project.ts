@@ -16,7 +16,7 @@ const withResources: ConfigPlugin<{ folder: string }> = (config, { folder }) =>
     },
   ]);
 
-/** Keeps the app's `allowBackup` setting. A payment SDK has a different one, and the build fails if neither takes precedence. */
+/** Keeps the app's `allowBackup` setting. A payment SDK has a different one, and the build fails if neither setting takes precedence. */
 const withOwnBackups: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {
     AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$['tools:replace'] = 'android:allowBackup';
@@ -35,7 +35,7 @@ const SAME_ANDROID = `subprojects {
 
 export const withAndroidProject: ConfigPlugin<{ resources: string }> = (config, { resources }) =>
   withProjectBuildGradle(withOwnBackups(withResources(config, { folder: resources })), (project) => {
-    // Inserted before the next Gradle plugin is applied, because that plugin configures the packages.
+    // Inserted before React Native's Gradle plugin is applied, because that plugin configures the packages.
     const place = { tag: 'same-android', after: /^apply plugin: "expo-root-project"$/ };
     project.modResults.contents = insert(project.modResults.contents, { ...place, lines: SAME_ANDROID });
     return project;

@@ -1,4 +1,4 @@
-/** Adds the company's payment screens to the Juspay SDK, and passes the results of Android's permission prompts to it. */
+/** Adds the company's payment screens to the Juspay SDK, and passes the results of Android's permission prompts to the SDK. */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 

@@ -7,26 +7,29 @@ import { showErrorToast } from './toasts';
 
 export interface AppSheetProps {
   isOpen: boolean;
-  /** Called when the customer closes the sheet: with the close button, the backdrop, a swipe or back navigation. */
+  /**
+   * Called when the customer closes the sheet: with the close button, the backdrop, a swipe or back navigation.
+   * Also called if the code of the sheet fails to load.
+   */
   onClose: () => void;
   children: ReactNode;
   /** Stays fixed above the scrolling content. Only for sheets with `snapPoints`. */
   header?: ReactNode;
-  /** Heights in percent of the window, such as "80%". Without them, the sheet is as high as its content. */
+  /** Heights in percent of the window, such as "80%". Without them, the sheet is as high as its content, up to 85%. */
   snapPoints?: string[];
-  /** Whether a close button floats above the sheet. A sheet that reaches the top of the window has no room for it. */
+  /** True if a close button floats above the sheet. Set it to false if the sheet reaches the top of the window. */
   hasCloseButton?: boolean;
-  /** Whether the backdrop gets darker with each snap point that the sheet reaches. Otherwise it is always equally dark. */
+  /** True if the backdrop gets darker with each snap point that the sheet reaches. By default, the backdrop is equally dark. */
   dimsByHeight?: boolean;
-  /** Whether the customer is prevented from closing the sheet. */
+  /** True if the customer can't close the sheet. */
   isLocked?: boolean;
   backgroundColor?: string;
   /** Radius of the upper corners. */
   radius?: number;
 }
 
-// Only sheets need the gesture library, which would slow down the app start. So it loads later, at the latest when the
-// first sheet opens.
+// Only sheets need the gesture library. Loading it with the app would slow down the start, so it loads later, at the latest
+// when the first sheet opens.
 let SheetBody: ComponentType<SheetBodyProps> | undefined;
 async function loadSheetLibrary(): Promise<void> {
   SheetBody ??= (await import('./sheet-body')).SheetBody;

@@ -5,10 +5,10 @@ import { AppStrings } from '@/core/app-strings';
 
 export const BACKDROP_COLOR = 'rgba(0,0,0,0.5)';
 
-/** Longer than the time between the two taps of a quick double tap. */
+/** A tap within this time after the popup has opened counts as the second tap of a double tap. */
 const DOUBLE_TAP_MS = 350;
 
-/** Dims the screen behind a popup. A tap closes the popup, unless it is the second tap of a double tap that opened it. */
+/** Dims the screen behind a popup. A tap closes the popup, unless it is the second tap of the double tap that opened the popup. */
 export function Backdrop({ onPress }: { onPress: () => void }) {
   // Not Date.now(): if the device's clock were set back, the popup could not be closed.
   const [shownAt] = useState(() => performance.now());

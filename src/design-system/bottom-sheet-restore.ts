@@ -7,7 +7,7 @@ import { readWriteAtoms, store, useAtomValue } from '@/core/atoms';
 interface BottomSheetRestore {
   /** The type of the sheet to open again. */
   pendingRestore: string | null;
-  /** The route on which it was open. */
+  /** The route on which the sheet was open. */
   originRoute: string | null;
   data: unknown;
 }

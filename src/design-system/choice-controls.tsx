@@ -12,7 +12,7 @@ interface ChoiceProps {
 
 const glyphStyle = (size: number | undefined) => (size === undefined ? styles.glyph : undefined);
 
-/** Only shows the state. The row around it handles the taps. */
+/** Shows whether an option is selected. The row around the check box handles the taps. */
 export function CheckBox({ isActive, color = colors.accent.primary, size, style = glyphStyle(size) }: ChoiceProps) {
   return <Icon name={isActive ? 'checkbox' : 'square-outline'} size={size} color={isActive ? color : colors.gray.light} style={style} />;
 }

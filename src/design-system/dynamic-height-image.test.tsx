@@ -3,7 +3,7 @@ import { act, render } from '@testing-library/react';
 import { DynamicHeightImage } from './dynamic-height-image';
 import { Image } from './image';
 
-test('an image takes its height from its current source, not from a delayed response for the previous one', () => {
+test('an image takes its height from its current source, not from a delayed response for the previous source', () => {
   const asked = jest.spyOn(Image, 'getSize').mockReturnValue();
   const answer = (uri: string, width: number, height: number) =>
     act(() => asked.mock.calls.find(([address]) => address === uri)?.[1](width, height));

@@ -3,7 +3,7 @@ import { Keyboard, Platform, View, type ViewStyle } from 'react-native';
 
 const NO_OUTLINE = { outlineWidth: 0 } as ViewStyle;
 
-/** Keeps the Tab key inside a dialog: after the last element comes the first one, and with Shift the other way round. */
+/** Keeps the focus inside a dialog: Tab moves it from the last element to the first, Shift+Tab from the first to the last. */
 function trapFocus(event: KeyboardEvent): void {
   if (event.key !== 'Tab') return;
   const dialog = event.currentTarget as HTMLElement;
@@ -16,8 +16,8 @@ function trapFocus(event: KeyboardEvent): void {
 
 /**
  * Must be the first child of a bottom sheet, or of a popup whose content would otherwise take the focus. On the web, it moves
- * the keyboard focus into the dialog, keeps it there, and returns it afterwards. On native, it closes the keyboard, which would
- * cover the new content.
+ * the keyboard focus into the dialog, keeps it there, and returns it to the previous element when the dialog closes. On native,
+ * it closes the keyboard, which would cover the dialog.
  */
 export function FocusTrap() {
   const start = useRef<View>(null);

@@ -46,7 +46,7 @@ export function FullScreenLoader(props: SpinnerProps) {
   );
 }
 
-/** Blocks Enter and Space on the web. They would still activate the focused button below the loader. */
+/** Blocks the Enter and Space keys on the web, because they would still activate the focused button below the loader. */
 function useBlockKeys(isBlocked: boolean): void {
   useEffect(() => {
     if (!isBlocked || Platform.OS !== 'web') return undefined;

@@ -13,7 +13,7 @@ function draw(props: ComponentProps<typeof Icon>) {
   return drawn;
 }
 
-test("icons come from the app's own font, or from Ionicons if requested or missing there", () => {
+test("icons come from the app's own font, or from Ionicons if requested or if the app's font lacks the icon", () => {
   expect(draw({ name: 'heart' }).fontFamily).toBe('icomoon');
   expect(draw({ name: 'close-circle', showIconFromIonic: true }).fontFamily).toBe('Ionicons');
   expect(draw({ name: 'chevron-forward-outline' }).fontFamily).toBe('Ionicons');

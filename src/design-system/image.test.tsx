@@ -21,6 +21,6 @@ test('an image view that is reused for another product does not keep the old ima
   expect(screen.getByAltText('goods')).not.toBe(prawns);
   rerender(show());
   expect(screen.queryByAltText('goods')).toBeNull();
-  // expo-image clears its native view when this key changes.
+  // expo-image clears its native view when `recyclingKey` changes.
   expect(mockKeys).toEqual(['https://shop.test/prawns.png', 'https://shop.test/trout.png', '']);
 });

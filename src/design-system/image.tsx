@@ -12,8 +12,8 @@ const addressOf = (source: ImageProps['source']): string | undefined =>
 
 /**
  * An image without a URL keeps its size and reports no error.
- * Long lists reuse image views. Without `recyclingKey`, a view would show the previous product's image until its own has
- * loaded, or forever if it has none.
+ * Long lists reuse image views for other products. Without `recyclingKey`, a view would show the previous product's image
+ * until the new image has loaded, or forever if the new product has no image.
  */
 function NetworkImage({ source, ...props }: ImageProps) {
   const address = addressOf(source);

@@ -11,7 +11,7 @@ class Boundary extends Component<{ children: ReactNode }, { hasFailed: boolean }
   }
 }
 
-test('a lazy component renders once its code has loaded, and immediately from then on', async () => {
+test('a lazy component renders when its code has loaded, and immediately when it is mounted again', async () => {
   const Late = lazyComponent(async () => () => 'Page');
   const { container } = render(<Late placeholder="Wait" />);
   expect(container.textContent).toBe('Wait');

@@ -3,7 +3,7 @@ import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 export const [__loaderAtom, loaderReadAtom, loaderWriteAtom] = readWriteAtoms(false);
 export const [__storeSwitchLoaderAtom, storeSwitchLoaderReadAtom, storeSwitchLoaderWriteAtom] = readWriteAtoms(false);
 
-/** A notice with a button that ends the wait, for a response that may never arrive. */
+/** Text and button that the loader shows while it waits for a response that may never arrive. The button ends the wait. */
 export interface LoaderExit {
   notice: string;
   text: string;
@@ -24,8 +24,8 @@ export const useLoader = () => loader;
 let running = 0;
 
 /**
- * Shows the loader, which blocks all taps, until the work has succeeded or failed. If several calls overlap, the loader
- * stays until the last one has ended.
+ * Shows the loader until the work has succeeded or failed. If several calls overlap, the loader stays until all of them have
+ * ended, unless a payment SDK hides it earlier.
  */
 export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
   // Payment SDKs hide the loader while they show their own screens. Don't bring it back afterwards.

@@ -12,7 +12,7 @@ export type ModalProps = Omit<PlatformModalProps, 'onShow'>;
 
 // On the web, `onShow` is called after the opening animation, and the modal would be empty until then.
 const rendersAtOnce = Platform.OS === 'web';
-/** Longer than a native modal takes to open or close. */
+/** Milliseconds after which a native modal has certainly opened or closed. */
 const ANIMATION_MS = 700;
 
 let closing = Promise.resolve();
@@ -55,7 +55,10 @@ function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose'])
   useEffect(() => (rendersAtOnce && isOpen ? onBackPress(goBack) : undefined), [isOpen, goBack]);
 }
 
-/** A modal over the screen that renders it. It hides when the customer leaves that screen, and reappears when they return. */
+/**
+ * A modal over the screen that renders it. The modal hides when the customer leaves that screen, and reappears when they
+ * return. Inside `OverModalContext`, the modal stays visible.
+ */
 export function Modal({ children, transparent, visible = true, animationType, onRequestClose, ...props }: ModalProps) {
   const isOverModal = useContext(OverModalContext);
   const isOpen = useIsScreenFocused() || isOverModal ? visible : false;

@@ -10,7 +10,7 @@ const openModalsAtom = atom<readonly string[]>([]);
 /** ID of the surrounding modal, or undefined outside of modals. */
 export const ModalContext = createContext<string | undefined>(undefined);
 
-/** Returns false if a later modal covers the component. It is then invisible and should ignore keys. */
+/** Returns false if another modal is open above the component, which should then ignore keys and back navigation. */
 export function useIsTopModal(): boolean {
   const own = useContext(ModalContext);
   return useAtomValue(openModalsAtom).at(-1) === own;

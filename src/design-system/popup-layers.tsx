@@ -9,9 +9,9 @@ import { useIsTopModal } from './open-modals';
 const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
 
 /**
- * True inside modals, and around popups that may open over one. On iOS, such popups are rendered inside the top modal instead
- * of in one of their own: iOS opens a second modal only from within the first one, and if both close at once, the first one
- * stays over the app, empty.
+ * True inside modals, and around popups that may open over a modal. On iOS, such a popup is rendered inside the top modal, not
+ * in a modal of its own: iOS opens a second modal only from within the first one, and if the two modals close at once, the
+ * first one stays over the app, empty.
  */
 export const OverModalContext = createContext(false);
 export const useRendersInTopModal = (): boolean => useContext(OverModalContext) && Platform.OS === 'ios';

@@ -14,7 +14,7 @@ import { useLoader } from './loader';
 import { Modal, untilModalsAreClosed } from './modal';
 import { OverModalContext, PopupLayers } from './popup-layers';
 
-// Not by role: that is set after the opening animation, which jsdom doesn't run.
+// Finds the dialog by `aria-modal`, because its role is only set after the opening animation, which jsdom doesn't run.
 const dialog = () => document.querySelector('[aria-modal]');
 
 const now = jest.spyOn(performance, 'now').mockReturnValue(1000);
@@ -61,7 +61,7 @@ test('a confirmation popup closes before it reports Cancel, and stays open after
   expect(screen.getByText('Remove it?')).toBeTruthy();
 });
 
-test('the shared loader also covers an open popup, and one hideLoader() call ends it', () => {
+test('the shared loader also covers an open popup, and a single hideLoader() call hides the loader', () => {
   const { showLoader, hideLoader } = useLoader();
   render(<InfoPopup visible closePopup={jest.fn()} />, { wrapper: PhoneWindow });
   expect(screen.queryByRole('progressbar')).toBeNull();
@@ -166,7 +166,7 @@ test('on iOS, system screens wait until a popup has closed', async () => {
   jest.useRealTimers();
 });
 
-test('the Tab key stays inside a dialog', () => {
+test('the Tab key keeps the focus inside a dialog', () => {
   render(
     <>
       <button>Page</button>

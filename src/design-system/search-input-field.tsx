@@ -12,7 +12,7 @@ import { useAutoFocus } from './use-auto-focus';
 export interface SearchInputFieldProps extends Omit<TextInputProps, 'onPress'> {
   icon?: string;
   iconColor?: string;
-  /** Called after the field was cleared. A screen that controls `value` has to clear it here. */
+  /** Called after a tap on the clear button. A screen that controls `value` has to clear `value` here. */
   onSearchClear?: () => void;
   onPress?: (event: GestureResponderEvent) => void;
   isLoading?: boolean;
@@ -58,7 +58,7 @@ export function SearchInputField({
         onPress?.(event);
         return false;
       }}
-      // On the web, a click beside the text removes the focus again.
+      // On the web, a click beside the text removes the focus again, so focus the field after the click as well.
       {...(Platform.OS === 'web' && { onClick: () => field.current?.focus() })}
       style={styles.box}
     >

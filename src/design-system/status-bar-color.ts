@@ -26,7 +26,7 @@ export const useSetStatusBarColor = () => setters;
 export function useStatusBarColorOnFocus(color?: string): void {
   const isFocused = useIsFocused();
   useEffect(() => {
-    // The focused screen may have set a colour of its own.
+    // Another screen is focused, and may have set a colour of its own.
     if (!isFocused) return undefined;
     write(color || colors.accent.primary);
     return () => write(DEFAULT_STATUS_BAR_COLOR);

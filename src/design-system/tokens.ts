@@ -200,7 +200,7 @@ export const ANDROID_BOX_SHADOW_LIGHT: ViewStyle = { elevation: 10 };
 export const ANDROID_BOX_SHADOW_EXTRA_LIGHT: ViewStyle = { elevation: 2 };
 export const ANDROID_BOX_SHADOW_DARK: ViewStyle = { elevation: 10 };
 
-// Browsers don't support `elevation` and use the iOS shadow properties.
+// Only Android supports `elevation`. Browsers use the same shadow properties as iOS.
 const drawsElevation = Platform.OS === 'android';
 
 export const SHADOW_DEFAULT = drawsElevation ? ANDROID_BOX_SHADOW : IOS_BOX_SHADOW;

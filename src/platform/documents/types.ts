@@ -1,6 +1,6 @@
 export interface Documents {
   /**
-   * Downloads a PDF, without sending credentials, and resolves to its path.
+   * Downloads a PDF and resolves to its path. On the web, the request contains no cookies.
    * On Android, the path is empty if the download failed, because a system notification has already reported the failure.
    * On iOS and the web, a failed download rejects. Rejects with `StorageRefusedError` if the customer denies Android's
    * storage permission.
