@@ -31,7 +31,7 @@ test('native SDKs start before the JavaScript code', () => {
   expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(
     /super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/,
   );
-  // iOS creates the app's window, and with it React Native, after application(_:didFinishLaunchingWithOptions:) has returned.
+  // React Native starts with the app's window, which iOS creates after this function has returned.
   expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(
     /MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+return super\.application\(application, didFinish/,
   );

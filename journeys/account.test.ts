@@ -52,7 +52,7 @@ for (const [country, mobile, missing] of [
   ['IN', ASHA, 'savedCards'],
   ['AE', OMAR, 'SellerInfo'],
 ] as const) {
-  journey(`the items of the account menu open their screens in ${country}`, async ({ page, open, signIn: arriveSignedIn }) => {
+  journey(`the items of the account menu open their screens (country: ${country})`, async ({ page, open, signIn: arriveSignedIn }) => {
     await returning(page, { country });
     await arriveSignedIn(mobile);
     await openAccount(page, open);

@@ -82,7 +82,7 @@ for (const country of COUNTRIES) {
   const { home, without, search, work } = PLACES[country];
 
   journey(
-    `a new address can be typed in and marked on the map in ${country}`,
+    `a new address can be typed in and marked on the map (country: ${country})`,
     async (given) => {
       const { page } = given;
       const book = await checkOut(given, country, without);
@@ -100,7 +100,7 @@ for (const country of COUNTRIES) {
     { geolocation: { ...home, accuracy: 20 }, permissions: ['geolocation'] },
   );
 
-  journey(`a new address can be found by search and confirmed on the map in ${country}`, async (given) => {
+  journey(`a new address can be found by search and confirmed on the map (country: ${country})`, async (given) => {
     const { page } = given;
     const book = await checkOut(given, country);
     await press(page, 'changeAddressButton');
@@ -119,7 +119,7 @@ for (const country of COUNTRIES) {
     );
   });
 
-  journey(`a map pin keeps its new position after back navigation in ${country}`, async (given) => {
+  journey(`a moved map pin keeps its new position after back navigation from the address form (country: ${country})`, async (given) => {
     const { page } = given;
     const book = await checkOut(given, country);
     const before = (await book()).find(({ entity_id }) => entity_id === work);
@@ -147,7 +147,7 @@ for (const country of COUNTRIES) {
   });
 }
 
-journey('one saved address can be edited and another one removed', async (given) => {
+journey('saved addresses can be edited and removed', async (given) => {
   const { page } = given;
   const book = await checkOut(given, 'IN', PLACES.IN.without);
   await page.getByTestId('editButton').filter({ visible: true }).nth(1).click();
@@ -180,7 +180,7 @@ journey('editing an address without a map pin starts in the middle of its locali
   assert.ok(Number(new URLSearchParams((await save).postData() ?? '').get('billing[geo_lat]')));
 });
 
-journey('an address is saved only once if the response was lost', async (given) => {
+journey('an address is saved only once if the customer retries after the response was lost', async (given) => {
   const { page, expectErrors } = given;
   expectErrors(/saveBillingAddress|ERR_CONNECTION_RESET/);
   const book = await checkOut(given, 'IN');

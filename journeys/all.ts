@@ -1,6 +1,6 @@
 /**
- * Runs all journeys in parallel. They spend most of their time waiting for the app, so
- * more of them run than there are CPU cores.
+ * Runs all end-to-end tests of the browser app in parallel. The tests spend most of their time waiting for the app, so more
+ * tests run at the same time than there are CPU cores.
  */
 import { readdirSync } from 'node:fs';
 import { availableParallelism } from 'node:os';

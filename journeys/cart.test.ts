@@ -4,7 +4,10 @@ import { journey } from './harness';
 import { returning } from './returning';
 
 const CUSTOMER = '9876543210';
-/** A product of the main store, one that only the express store and the mini factory have, one of KLV Daily and one of Corlane Market. */
+/**
+ * URL keys of products by product ID. The first is available in the main store, the second only in the express store and the
+ * mini factory, the third in KLV Daily, and the fourth in Corlane Market.
+ */
 const GOODS = { 1210: 'sea-bream-whole-cleaned', 1608: 'chicken-sausages', 'klvd-501': 'klvd-farm-milk', 1801: 'clm-estate-coffee' };
 
 async function addFromItsPage(page: Page, open: (path: string) => Promise<void>, key: string): Promise<void> {
@@ -17,7 +20,7 @@ const lineOf = (page: Page, id: string) => page.getByTestId(`productCard-${id}`)
 const countOnTab = (page: Page, count: number) => page.getByTestId('Cart').getByText(String(count), { exact: true }).waitFor();
 
 for (const country of ['IN', 'AE'] as const) {
-  journey(`a cart can hold products from all stores, and earns a free gift in ${country}`, async ({ page, open }) => {
+  journey(`a cart can hold products from all stores, and earns a free gift (country: ${country})`, async ({ page, open }) => {
     await returning(page, { country });
     for (const key of Object.values(GOODS)) await addFromItsPage(page, open, key);
     await page.getByTestId('goToCart').click();

@@ -138,7 +138,7 @@ journey('an order is confirmed even if the payment result was lost', async (give
   await thanks(page);
 });
 
-journey('an order is not placed twice if the response was lost', async (given) => {
+journey('an order is not placed twice if the response to the first attempt was lost', async (given) => {
   const { page, shop, fault, expectErrors } = given;
   expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
   await toReview(given);
@@ -210,7 +210,7 @@ journey('the gift option is switched off if payment methods fail to load, and wh
     await page.getByTestId('retryPaymentButton').waitFor();
     assert.equal(await page.getByTestId('cashOnDeliveryButton').count(), 0);
   }
-  // The next order of the same products is not a gift unless the customer says so again.
+  // The next order of the same products is not a gift unless the customer selects the gift option again.
   await page.getByTestId('editCartButton').click();
   await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
   await page.getByTestId('proceedToReviewButton').click();

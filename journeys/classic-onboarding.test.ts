@@ -5,7 +5,7 @@ import { returning } from './returning';
 
 const home = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
 
-/** Starts the onboarding without a map. The app uses it unless the server enables the one with a map. */
+/** Starts the onboarding without a map, which the app uses unless the server enables the onboarding with a map. */
 async function begin({ open, setFlags, page }: Journey) {
   await setFlags({ geo_location_onboarding: '0' });
   await open();
@@ -57,7 +57,7 @@ journey('a link selects its city only if the city is serviceable', async ({ open
 });
 
 journey(
-  'the delivery location of an older app version replaces the city of a link, even if it loads later',
+  'the delivery location of an older app version replaces the city of a link, even if that location loads later',
   async ({ open, setFlags, page }) => {
     await setFlags({ geo_location_onboarding: '0' });
     let answer = () => {};
@@ -72,16 +72,19 @@ journey(
   },
 );
 
-journey('a link waits until a delivery location that no longer exists in the UAE is replaced', async ({ open, setFlags, page }) => {
-  await returning(page, { country: 'AE', place: { locality: 'Gone' } });
-  await setFlags({ geo_location_onboarding: '0' });
-  await open('/mobile/app/about/faq');
-  await page.getByTestId('city-Dubai').click();
-  await page.getByTestId('locality-Deira').click();
-  await page.getByRole('heading', { name: 'FAQs' }).waitFor();
-  await page.getByTestId('goBack').click();
-  await page.getByTestId('changeLocationScreen').getByText('Deira').waitFor();
-});
+journey(
+  'in the UAE, a link opens after the customer has replaced a delivery location that no longer exists',
+  async ({ open, setFlags, page }) => {
+    await returning(page, { country: 'AE', place: { locality: 'Gone' } });
+    await setFlags({ geo_location_onboarding: '0' });
+    await open('/mobile/app/about/faq');
+    await page.getByTestId('city-Dubai').click();
+    await page.getByTestId('locality-Deira').click();
+    await page.getByRole('heading', { name: 'FAQs' }).waitFor();
+    await page.getByTestId('goBack').click();
+    await page.getByTestId('changeLocationScreen').getByText('Deira').waitFor();
+  },
+);
 
 journey('a city and a locality lead to the home screen in the UAE', async (walk) => {
   const { page } = walk;
@@ -123,7 +126,7 @@ journey('a customer can select a saved address without using a map', async (walk
   await page.getByTestId('changeLocationScreen').getByText('Amma').waitFor();
 });
 
-journey('a launch without a stored delivery location asks for it, also after switching the country', async (walk) => {
+journey('the app asks for a delivery location if none is stored, also after switching the country', async (walk) => {
   const { page, setFlags, open } = walk;
   await returning(page, { hasDeliveryArea: false });
   await setFlags({ geo_location_onboarding: '0' });

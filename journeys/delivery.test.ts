@@ -35,7 +35,7 @@ const isAtReview = (page: Page) => page.getByTestId('placeOrderButton').waitFor(
 const shows = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
 for (const country of ['IN', 'AE'] as const) {
-  journey(`an order is split into one shipment for each store in ${country}`, async (given) => {
+  journey(`an order is split into one shipment for each store (country: ${country})`, async (given) => {
     const { page } = given;
     await toDelivery(given, [ANYWHERE], country);
     // The delivery time that the cart has promised is preselected.
@@ -73,7 +73,7 @@ journey('an expired delivery slot has to be selected again', async (given) => {
 journey('the delivery options update if the cart was changed on another device', async (given) => {
   const { page } = given;
   await toDelivery(given, [ANYWHERE, MAIN]);
-  // Behaves like another device: it doesn't notify the other windows of this browser.
+  // This window behaves like another device: it doesn't notify the other windows of the browser.
   const other = await page.context().newPage();
   await other.addInitScript(() => {
     const keep = Storage.prototype.setItem;
@@ -215,7 +215,7 @@ journey(
     await isSaved;
     await isAtReview(page);
     await page.goBack();
-    // Wait for the delivery slot: the app doesn't accept one that the customer has not seen yet.
+    // Wait until the delivery slot is visible: the app only accepts a slot that the customer has seen.
     await page.locator('[data-testid^="deliverySlot-"]').waitFor();
     await goOn(page);
     await isAtReview(page);

@@ -14,39 +14,42 @@ async function openGame(page: Page, open: () => Promise<void>) {
   await page.getByTestId('predictionTeam').first().waitFor();
 }
 
-journey('a guest predicts a winner, signs in to save it, and sees the results of earlier predictions', async ({ page, open, shop }) => {
-  await returning(page);
-  await openGame(page, open);
-  assert.equal(await page.getByTestId('predictionTeam').count(), 2);
-  await page.getByTestId('predictionTeam').last().click();
-  await page.getByTestId('goToSignIn').click();
-  await page.getByTestId('phoneNumber').fill(ASHA);
-  await page.getByTestId('login').click();
-  await page.getByTestId('otpInput0').waitFor();
-  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
-  await page.getByTestId('otpInput0').fill(code.text);
-  await page.getByTestId('login').last().click();
+journey(
+  'a guest predicts a winner, signs in to save the prediction, and sees the results of earlier predictions',
+  async ({ page, open, shop }) => {
+    await returning(page);
+    await openGame(page, open);
+    assert.equal(await page.getByTestId('predictionTeam').count(), 2);
+    await page.getByTestId('predictionTeam').last().click();
+    await page.getByTestId('goToSignIn').click();
+    await page.getByTestId('phoneNumber').fill(ASHA);
+    await page.getByTestId('login').click();
+    await page.getByTestId('otpInput0').waitFor();
+    const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
+    await page.getByTestId('otpInput0').fill(code.text);
+    await page.getByTestId('login').last().click();
 
-  // The selected team is still there after the sign-in, and a double tap saves it once.
-  await page.getByTestId('predictionSaveButton').dblclick();
-  await page.getByTestId('predictionShareButton').waitFor();
-  await page.getByText('Prediction window expired!').waitFor();
-  assert.equal(await page.getByTestId('closeButton').count(), 0);
+    // The selected team is still there after the sign-in, and a double tap saves it once.
+    await page.getByTestId('predictionSaveButton').dblclick();
+    await page.getByTestId('predictionShareButton').waitFor();
+    await page.getByText('Prediction window expired!').waitFor();
+    assert.equal(await page.getByTestId('closeButton').count(), 0);
 
-  await page.getByTestId('goToPredictionLeaders').click();
-  await page.getByText('Rohan').waitFor();
-  await page.getByTestId('goBack').last().click();
-  await page.getByText('INR100', { exact: true }).waitFor();
-  await page.getByTestId('navigationButton').click();
-  await page.getByText('Result awaited').waitFor();
-  assert.equal(await page.getByText('You won INR 50 Kelcoin').count(), 2);
-  await page.getByText('Wrong prediction. You lost INR 10 Kelcoin').waitFor();
-  await page.getByTestId('navigationButton').last().click();
-  await page.getByText('Your recent transactions').waitFor();
-});
+    await page.getByTestId('goToPredictionLeaders').click();
+    await page.getByText('Rohan').waitFor();
+    await page.getByTestId('goBack').last().click();
+    await page.getByText('INR100', { exact: true }).waitFor();
+    await page.getByTestId('navigationButton').click();
+    await page.getByText('Result awaited').waitFor();
+    assert.equal(await page.getByText('You won INR 50 Kelcoin').count(), 2);
+    await page.getByText('Wrong prediction. You lost INR 10 Kelcoin').waitFor();
+    await page.getByTestId('navigationButton').last().click();
+    await page.getByText('Your recent transactions').waitFor();
+  },
+);
 
 journey(
-  'a prediction is saved even if the response was lost, and none can be made after the deadline',
+  'a prediction is saved even if the response was lost, and no prediction can be made after the deadline',
   async ({ page, open, fault, signIn, expectErrors }) => {
     expectErrors(/savePrediction|Failed to load resource/);
     await page.clock.install();

@@ -13,7 +13,7 @@ import { findBrowser, startShop } from '../scripts/lib/project.mjs';
 
 const FAILURES = fileURLToPath(new URL('./failures/', import.meta.url));
 export const PHONE = { width: 390, height: 844 };
-/** Generous, because the machine may be busy. */
+/** Time limit for each action of a test. It is long, because the machine may be busy. */
 const PATIENCE_MS = 60_000;
 
 export interface Fault {
@@ -35,7 +35,7 @@ export interface Journey {
   page: Page;
   /** Opens a URL of the app, "/" by default. */
   open(path?: string): Promise<void>;
-  /** Sends a request to the local shop in the session of this journey. */
+  /** Sends a request to the local shop, the mock server, in the session of this journey. */
   shop(method: 'GET' | 'POST', path: string, body?: unknown): Promise<unknown>;
   setFlags(flags: Record<string, unknown>): Promise<void>;
   signIn(mobile: string): Promise<void>;

@@ -20,7 +20,7 @@ for (const [button, landmark] of [
   ['Cart', 'cart'],
   ['category-Fish & Seafood', 'goToSearch'],
 ] as const) {
-  journey(`back navigation leads to the home screen after a reload of the screen behind "${button}"`, async ({ page, open }) => {
+  journey(`back navigation leads to the home screen after a reload of the screen that "${button}" opens`, async ({ page, open }) => {
     await returning(page);
     await open();
     await press(page, button);

@@ -27,7 +27,7 @@ journey('a customer without a map pin selects a saved address', async ({ page, o
 });
 
 journey(
-  'a guest without a map pin is located by the device',
+  'the device location becomes the delivery location of a guest without a map pin',
   async ({ page, open }) => {
     await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });
     await open();
@@ -77,7 +77,7 @@ journey('a customer without a map pin searches for another location', async ({ p
 });
 
 journey(
-  'a customer whose addresses fail to load is located by the device',
+  'the device location becomes the delivery location if the saved addresses fail to load',
   async ({ page, open, signIn, fault, expectErrors }) => {
     expectErrors(/500|Failed to load resource/);
     await returning(page, { hasPin: false, place: { locality: 'Koramangala', pincode: '560034' } });

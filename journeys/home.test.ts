@@ -158,7 +158,7 @@ journey('images that fail to load leave no broken images on the home screen', as
   await page.waitForFunction(() => [...document.images].every((picture) => !picture.complete || picture.naturalWidth > 0));
 });
 
-journey('the space bar opens a tab', async ({ page, open }) => {
+journey('the space bar opens the focused tab', async ({ page, open }) => {
   await returning(page);
   await open();
   await page.getByTestId('Favorites').press('Space');

@@ -49,7 +49,7 @@ journey(
 );
 
 journey(
-  'a link waits until a new customer has a delivery location',
+  'a link opens its screen after a new customer has got a delivery location',
   async ({ page, open }) => {
     await arrive(page, open, '/mobile/app/about/faq');
     await page.getByRole('heading', { name: 'FAQs' }).waitFor();
@@ -75,7 +75,7 @@ for (const [code, place, price] of [
   ['AE', 'Al Barsha', 'AED19.50'],
   ['OM', 'Qurum', 'OMR1.90'],
 ] as const) {
-  journey(`a new customer can switch the country to ${code} first`, async ({ page, open }) => {
+  journey(`a new customer can switch the country before selecting a delivery location (country: ${code})`, async ({ page, open }) => {
     await arrive(page, open);
     await page.getByTestId('search-address').fill('nowhere at all');
     await page.getByTestId('switchCountry').click();

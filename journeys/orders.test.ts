@@ -19,10 +19,10 @@ async function signedIn({ page, signIn }: Journey, country: 'IN' | 'AE' = 'IN'):
   await signIn({ IN: '9876543210', AE: '501234567' }[country]);
 }
 
-/** Moves all orders forward by a number of minutes. */
+/** Advances the delivery of all orders by a number of minutes. */
 const pass = ({ shop }: Journey, ahead: number) => shop('POST', '/shop/pace', { ahead });
 
-/** This many boxes cost more than the store credit and the Kelcoins of the sample customers. */
+/** Number of boxes whose price is higher than the store credit and the Kelcoins of the sample customers. */
 const BOXES = 3;
 
 async function payForAnOrder({ page, open }: Journey, boxes = BOXES): Promise<void> {

@@ -159,7 +159,7 @@ journey(
 );
 
 journey('a recipe opens from its product, and its ingredients can be added to the cart', async ({ page, open, expectErrors }) => {
-  // If the player's frame fails to load, it has no localStorage, and the init script of `returning` fails there.
+  // If the player's frame fails to load, it has no localStorage, and the init script of `returning` fails in that frame.
   expectErrors(/localStorage/);
   await playVideos(page);
   await returning(page);

@@ -101,7 +101,7 @@ journey('a double tap does not trigger the button that appears after the first t
     cart.map(({ product }) => product),
     ['1210'],
   );
-  // The plus button appears where the right half was. There, a third tap counts: the customer wants more.
+  // The plus button appears where the right half of "Add" was. A third quick tap counts, because the customer wants more.
   const card = page.getByTestId('productCard-1216');
   await card.getByTestId('addToCart').hover({ position: { x: 80, y: 15 } });
   for (const clickCount of [1, 2, 3]) {

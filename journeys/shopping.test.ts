@@ -50,7 +50,7 @@ journey('a product that the server rejects is not shown in the cart', async ({ p
 });
 
 journey(
-  'a product is added only once if the response was lost and the customer taps again immediately',
+  'a product is added only once if the response was lost and the customer taps "Add" again immediately',
   async ({ page, open, shop, expectErrors }) => {
     expectErrors(/cart\/add|ERR_FAILED/);
     await returning(page);

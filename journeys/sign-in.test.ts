@@ -20,7 +20,7 @@ async function enterCode(page: Page, code: string) {
 const CUSTOMERS = { IN: ['9876543210', 'Asha Menon'], AE: ['501234567', 'Omar Haddad'], OM: ['91234567', 'Salma Al Balushi'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a customer signs in with a resent code after entering a wrong code in ${country}`, async ({ page, open, shop }) => {
+  journey(`a customer signs in with a resent code after entering a wrong code (country: ${country})`, async ({ page, open, shop }) => {
     const [mobile, name] = CUSTOMERS[country];
     await page.clock.install();
     await returning(page, { country });
@@ -47,7 +47,7 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
 const NEWCOMERS = { IN: ['9000000001', 'Indiranagar'], AE: ['509999999', 'Al Barsha'], OM: ['79999999', 'Qurum'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a new customer registers with a code that starts with zero in ${country}`, async ({ page, open, shop, events }) => {
+  journey(`a new customer registers with a code that starts with zero (country: ${country})`, async ({ page, open, shop, events }) => {
     const [mobile, place] = NEWCOMERS[country];
     const registration = page.waitForRequest('**/initRegistration**');
     await open();

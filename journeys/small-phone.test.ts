@@ -7,7 +7,7 @@ import { press, seen } from './visible';
 const SALMA = '91234567';
 const SMALL_PHONE = { width: 360, height: 740 };
 const ONE_LINE = 18;
-/** The part of the screen that is left for the app in split-screen mode. */
+/** Size of the app in split-screen mode. */
 const HALF_A_PHONE = { width: 360, height: 400 };
 
 journey(
@@ -34,7 +34,7 @@ journey(
     const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
     const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
     assert.ok(total && payment);
-    // A browser wraps these lines, a device doesn't: there they would run off the screen.
+    // A browser wraps these lines if they are too long. On a device, they would run off the screen.
     assert.ok(Math.max(total.height, payment.height) < 2 * ONE_LINE, 'the total and the payment have no room beside each other');
     assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment leaves the page');
     await page.getByText('Beef T-Bone Steak').click();

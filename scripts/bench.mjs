@@ -20,7 +20,7 @@ const PLACE = JSON.stringify({
   geoLat: '',
   geoLng: '',
 });
-/** The exact location of the customer. Without it, the home screen asks for one. */
+/** Map pin: the exact location of the customer. Without a pin, the home screen asks for one. */
 const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
 /** Replaces the banners. Real ones are photos, while the local shop has SVG drawings, which take longer to render. */
 const PHOTOGRAPH = join(ROOT, 'local-shop/pictures/goods/salmon-fillet.webp');
@@ -209,7 +209,10 @@ async function withLongList(context) {
   });
 }
 
-/** Scrolls through the list three times. Returns the longest task, and the memory growth since the first time. */
+/**
+ * Scrolls through the list three times. Returns the milliseconds of the longest task after the first time, and the megabytes
+ * by which the memory has grown since then.
+ */
 async function scroll({ page, context }) {
   const client = await context.newCDPSession(page);
   const memory = async () => {
@@ -256,7 +259,7 @@ for (let run = 0; run < RUNS; run += 1) {
   await blank.context.close();
   const app = await launch(shop.address, 'addToCart');
   figures['first product on the home page'].push(app.milliseconds);
-  // By then, the app has finished prefetching.
+  // After this delay, the app has finished prefetching.
   await app.page.waitForTimeout(4000);
   figures['press on "Add" to the quantity'].push(await press(app.page, '[data-testid="addToCart"]', `${CARD} [data-testid="increment"]`));
   await app.page.waitForTimeout(1000);

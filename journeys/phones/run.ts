@@ -25,9 +25,9 @@ interface Owner {
 const INDIAN: Owner = { country: 'IN', customer: '9876543210' };
 const EMIRATI: Owner = { country: 'AE', customer: '501234567' };
 
-/** Longer than a bottom sheet takes to open. */
+/** Milliseconds after which a bottom sheet has certainly opened. */
 const SHEET_MS = 200;
-/** Long enough for the next tap not to count as part of a double tap. */
+/** Delay after which the next tap no longer counts as part of a double tap. */
 const PAUSE_MS = 1000;
 
 /** Metro writes the ID of a module after its code. */
@@ -104,7 +104,7 @@ async function addInAHurry(shopper: Shopper): Promise<void> {
   await shopper.tapInARow('decrement');
   await shopper.miss('decrement');
   await setTimeout(PAUSE_MS);
-  // The plus button appears there as well, but a third tap on it counts: the customer wants more.
+  // The plus button also appears where "Add" was, but a third quick tap counts, because the customer wants more.
   await shopper.tapInARow('addToCart', 'increment', 'increment');
   await shopper.see('2');
 }
@@ -120,7 +120,7 @@ async function askInAHurry(shopper: Shopper): Promise<void> {
   await shopper.miss('okButton');
 }
 
-/** A popup must be hidden while another screen is open, even if its own tab stays mounted. */
+/** A popup must be hidden while another screen is open, even if the tab that opened the popup stays mounted. */
 async function leavePopup(shopper: Shopper): Promise<void> {
   shopper.phone.start();
   await shopper.open('HomeTab', { screen: 'Account' });

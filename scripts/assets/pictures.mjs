@@ -5,7 +5,7 @@ import { Resvg } from '@resvg/resvg-js';
 
 const DENSITIES = { '': 1, '@2x': 2, '@3x': 3 };
 const SCREEN_WIDE = 480;
-/** The drawing and the width of each image. */
+/** The name of the drawing and the width in pixels of each image, by file name. */
 const APP_PICTURES = {
   'app/icon.png': ['icon', 1024],
   'app/adaptive-icon.png': ['adaptive-icon', 1024],

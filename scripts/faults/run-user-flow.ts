@@ -8,7 +8,7 @@ import { FAULTS, isCall } from './faults';
 import { USER_FLOWS, seen, startingPoint, type UserFlow, type Step } from './user-flows';
 import { rewriteResponses } from './response-formats';
 
-/** How long the call keeps going wrong after its first use. */
+/** Milliseconds for which an API call keeps failing after it was first sent. */
 const DISTURBANCE_MS = 8_000;
 const NEXT_TRY_MS = 5_000;
 

@@ -19,7 +19,7 @@ export interface UserFlow {
    * location on the map. Absent for a first launch.
    */
   country?: 'IN' | 'AE';
-  /** Another location in that country. */
+  /** A location in `country` that replaces the default location. */
   place?: { city?: string; subcity?: string; locality?: string; pincode?: string };
   /** False if the exact location is missing, so that the home screen asks for it. */
   hasPin?: false;

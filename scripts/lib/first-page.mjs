@@ -6,7 +6,7 @@ import { createHash } from 'node:crypto';
 import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Browsers compile each script in its own thread. */
+/** Number of scripts for the code that runs last. Browsers compile each script in its own thread. */
 const PARTS = 2;
 /** With this comment, V8 compiles the whole script while it loads, instead of each function when it is first called. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
@@ -116,7 +116,7 @@ function quicken(folder) {
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
     .filter((font) => FONTS.test(font))
     .map((font) => `<link rel="preload" as="font" type="font/ttf" href="/assets/assets/fonts/${font}" crossorigin>`);
-  // Request scripts before fonts, because they take longer to get ready.
+  // Request scripts before fonts, because scripts take longer to get ready.
   const head = [...names.filter((name) => name !== first && name !== shared), ...scripts.map(({ name }) => name)]
     .map((name) => `<script src="${name}" defer></script>`)
     .concat(fonts, '</head>');

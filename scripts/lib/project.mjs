@@ -101,7 +101,7 @@ export function buildBrowserApp() {
   );
 }
 
-/** The headless shell comes first, because journeys take half the time in it. */
+/** Names of the browser command. The headless shell comes first, because the end-to-end tests take half the time in it. */
 const BROWSERS = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 export function findBrowser() {

@@ -19,7 +19,7 @@ export interface AppSheetProps {
   snapPoints?: string[];
   /** True if a close button floats above the sheet. Set it to false if the sheet reaches the top of the window. */
   hasCloseButton?: boolean;
-  /** True if the backdrop gets darker with each snap point that the sheet reaches. By default, the backdrop is equally dark. */
+  /** True if the backdrop gets darker with each snap point that the sheet reaches. By default, it is always equally dark. */
   dimsByHeight?: boolean;
   /** True if the customer can't close the sheet. */
   isLocked?: boolean;

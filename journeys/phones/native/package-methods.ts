@@ -31,7 +31,7 @@ const OTHER_SYSTEM = { android: /IOS\.\w+$/, ios: /Android\.\w+$/ };
 
 const readPackage = (folder: string) => JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8')) as Package;
 
-/** Reads the codegen specs of a package. Its native side is checked against them when the app is compiled. */
+/** Reads the codegen specs of a package. The compiler checks the native code of the package against these specs. */
 function* specified(folder: string, { codegenConfig }: Package, system: System) {
   for (const file of findFiles(join(folder, codegenConfig?.jsSrcsDir ?? '.'), /(^|\/)Native\w+\.(ts|tsx|js)$/))
     if (!OTHER_SYSTEM[system].test(file)) yield* readSpecification(file);

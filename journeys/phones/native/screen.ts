@@ -22,7 +22,7 @@ const PRIORITIES = {
   unstable_IdleEventPriority: 4,
 };
 
-/** How long a modal takes to open or to close. */
+/** Milliseconds that a modal takes to open or to close. */
 const WINDOW_MS = 50;
 const isWindow = ({ name }: View): boolean => name === 'RCTModalHostView';
 
