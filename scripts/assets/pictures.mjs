@@ -27,8 +27,8 @@ async function appPictures(assets, render) {
 }
 
 /**
- * Renders each SVG at 1x, 2x and 3x. Its width and height are the image size in points. An SVG
- * wider than a phone has enough pixels at 1x.
+ * Renders each SVG at 1x, 2x and 3x, or only at 1x if the SVG is wider than a phone. The width and height of the SVG are the
+ * image size in points.
  */
 async function screenPictures(folder, render) {
   const sources = (await readdir(path.join(folder, 'svg'))).filter((file) => file.endsWith('.svg'));
