@@ -30,7 +30,7 @@ it.each(['storecredit', 'kelmerit'])('lists wallet transactions that add up to t
   expect(Number(wallet.balance)).toBeGreaterThan(0);
 });
 
-it('keeps store credit in the country of its currency', async () => {
+it('returns store credit from India in India, but not in the UAE', async () => {
   const shopper = await customer();
   const credit = async (place: Record<string, string> = {}) => {
     await init(shopper, place);
@@ -71,7 +71,7 @@ it('does not repeat a survey that the customer has answered', async () => {
   expect([language, source.get, newsletter]).toEqual([{ language: 'Malayalam', place: 'Kochi' }, undefined, 1]);
 });
 
-it('requires a reason for an account deletion, then signs the customer out', async () => {
+it('rejects an account deletion with the reason "Other" and no text, and signs the customer out after a valid one', async () => {
   const shopper = phone();
   await signIn(shopper, ASHA);
   const { delete_reasons: reasons } = await shopper.get('/xmlconnect/customer/accountPrivacyConfig');
@@ -90,7 +90,7 @@ it('lists invited friends for a customer, and none for a guest', async () => {
   expect(await shopper.get('/xmlconnect/referral/referralList/')).not.toEqual([]);
 });
 
-it('rewards both friends for an invitation', async () => {
+it('gives coins to a new customer and to the friend who invited them', async () => {
   const shopper = phone();
   const coins = async () => Number((await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance);
   await signIn(shopper, ASHA);

@@ -16,7 +16,7 @@ const OK = { status: 'success' };
 const AT_HOME = 300;
 const MOBILE: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
 
-/** Returns where an address is on the map. If its whole pincode is served, the address may name any locality. */
+/** Returns the country, city, pincode and locality of an address. If its whole pincode is served, the address may name any locality. */
 function settlementOf({ city: name, locality, saved }: AddressData) {
   for (const country of countries) {
     const city = country.cities.find((each) => each.name === name || each.aliases.includes(name));
@@ -35,7 +35,7 @@ export function homeOf(address: AddressData) {
   return settlement;
 }
 
-/** Returns an address in the format of the API. Sample addresses have their pin in the middle of the locality. */
+/** Returns an address in the format of the API. Unless `saved` contains coordinates, the map pin is in the middle of the locality. */
 export function addressRecord({ name, mobile, email }: Customer, address: AddressData, isDefault = false) {
   const { country, city, pincode, locality } = homeOf(address);
   return {
@@ -132,7 +132,7 @@ function checkAgreement(form: Record<string, string>) {
   if (id && form['billing[billing_address_id]'] !== id) throw new InvalidRequest('two ids for one address');
 }
 
-/** Rejects addresses that are incomplete or outside the delivery area. */
+/** Rejects an address that is incomplete, has an invalid mobile number, or is outside the delivery area. */
 function checkAddress(billing: Billing): { country: Country; city: City } {
   const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = billing;
   const found = settlementOf({ id: '', label: '', flat, building: street1, city, locality: street4, saved: billing });

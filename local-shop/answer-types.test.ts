@@ -16,7 +16,7 @@ const PLACES = {
 };
 
 /** The app checks most flags only for truthiness, so the string "0" would turn them on. */
-it.each(Object.entries(PLACES))('does not use strings for flags (%s)', async (_, place) => {
+it.each(Object.entries(PLACES))('returns no flag of the init response as a string (%s)', async (_, place) => {
   const shopper = phone();
   const answer = await init(shopper, place);
   const texts = fieldsOf(answer).filter(
@@ -33,7 +33,7 @@ it.each(Object.entries(PLACES))('does not use strings for flags (%s)', async (_,
   for (const store of [answer.express_store_info, answer.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
 });
 
-it.each(Object.entries(PLACES))('returns IDs as strings, and amounts as strings with plain decimals (%s)', async (_, place) => {
+it.each(Object.entries(PLACES))('returns product IDs as strings, and amounts as strings such as "349.00" (%s)', async (_, place) => {
   const shopper = phone();
   const { store_id: store } = await init(shopper, place);
   const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, size: 200, oos: 1 });

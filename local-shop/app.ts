@@ -37,7 +37,7 @@ app.notFound((c) => {
   return c.json({ status: 'error', message: 'no such call' }, 404);
 });
 
-// In development, the app reaches the location service under a path of its own.
+// In development, the app adds `/tarvik` to the paths of the location service. Handle these requests without it.
 app.all('/tarvik/*', (c) => app.fetch(new Request(c.req.url.replace('/tarvik/', '/'), c.req.raw), c.env));
 
 faultyAnswers(app);

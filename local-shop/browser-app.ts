@@ -29,7 +29,7 @@ async function file(c: ShopContext, path: string) {
   return c.body(new Uint8Array(content), 200, { 'content-type': TYPES[extname(path)] ?? 'application/octet-stream', 'cache-control': age });
 }
 
-/** Adds the environment to the app's page, and a script that moves the app into the frame below if the window is wide. */
+/** Adds the environment variables to the app's HTML, and a script that opens the app in `phoneFrame` if the window is wide. */
 function appPage(html: string, { trackingDisabled }: Session): string {
   const script = `window.__KELVARO_ENV__=${JSON.stringify({ DISABLE_TRACKING: trackingDisabled })};
 if(self===top&&innerWidth>${WIDEST_PHONE})location.replace('/phone?path='+encodeURIComponent(location.pathname+location.search))`;
@@ -37,8 +37,8 @@ if(self===top&&innerWidth>${WIDEST_PHONE})location.replace('/phone?path='+encode
 }
 
 /**
- * Shows the app in a frame of phone size, so that it measures the same sizes as on a phone. The URL of the window follows
- * the app, so that a reload keeps the screen.
+ * Shows the app in a frame of phone size, so that its layout is the same as on a phone. The URL of the window contains
+ * the app's current path, so that a reload keeps the screen.
  */
 const phoneFrame = (path: string) => `<!doctype html><html lang="en"><meta charset="utf-8"><title>Kelvaro</title>
 <style>body{margin:0;height:100vh;display:grid;place-items:center;background:#ece8f1}

@@ -51,15 +51,15 @@ describe('API calls of a guest', () => {
       { city: 'Mumbai', locality: 'Bandra West', pincode: '400050', geoLat: '', geoLng: '', source: 'app' },
       { standard_slot_info: {} },
     ],
-  ])('%s %s', async (method, path, fields, expected) => {
+  ])('%s %s returns the expected data', async (method, path, fields, expected) => {
     const shopper = phone();
     await init(shopper);
     const answer = await (method === 'GET' ? shopper.get : shopper.post)(`/xmlconnect/${path}`, fields);
     expect(answer).toMatchObject(expected as object);
   });
 
-  it('serves a page at the root URL, whatever the request accepts', async () => {
-    // Without a build, the response is a text that says so.
+  it('serves the root URL even to a request without an Accept header', async () => {
+    // If the browser app is not built yet, the response is a plain text that says so.
     expect((await phone().ask('/')).headers.get('content-type')).toMatch(/^text\//);
   });
 

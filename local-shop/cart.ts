@@ -37,7 +37,7 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
     discount: amount(regular - price),
     // Every store has the add-ons, so they can be part of any delivery.
     express_avlb: flag(addOn ? Boolean(stores.express) : inStore(stores.express)),
-    // The main store never has products with the stock 'quick'. So the flag stays on where no store delivers them.
+    // Only the quick stores have products with the stock 'quick'. The flag is also on if no store at the location has the product.
     express_only: flag(item.stock === 'quick' && (inStore(stores.express) || isMissing(session, item))),
     mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : inStore(stores.miniFactory)),
     mini_only: '0',
@@ -47,7 +47,10 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
   };
 }
 
-/** Returns why the cart can't be ordered, or an empty string. The app shows it when the customer goes to checkout. */
+/**
+ * Returns a message if products are unavailable or the cart is below the minimum order value, or else an empty string.
+ * The app shows the message when the customer goes to checkout.
+ */
 function obstacle(session: Session): string {
   // After a change of location, the cart may contain products that the new stores lack.
   const gone = linesOf(session).filter(({ item }) => isMissing(session, item));
@@ -55,7 +58,7 @@ function obstacle(session: Session): string {
   return `Not available at your location: ${gone.map(({ item }) => item.name).join(', ')}. Please remove ${gone.length > 1 ? 'them' : 'it'} from your cart.`;
 }
 
-/** Responds with the cart. `checkout.notice` replaces the other messages, but only in the next response. */
+/** Responds with the cart. If `checkout.notice` has a message, it is sent once, and replaces the message of `obstacle()`. */
 function cart(c: ShopContext) {
   const session = sessionOf(c);
   const { checkout } = session.shopper;
@@ -72,8 +75,8 @@ function cart(c: ShopContext) {
 }
 
 /**
- * Reads a quantity. Products by weight are sold in steps of half a kilogram. To remove an item,
- * the app deletes it instead of sending zero.
+ * Reads a quantity. Products by weight are sold in steps of half a kilogram. Zero is invalid, because the app removes an
+ * item with a "delete" request.
  */
 function quantityOf(text: string, { pack }: Item): number {
   const quantity = Number(text);
@@ -94,7 +97,7 @@ const MOST_OF_A_KIND = 50;
 
 function setQuantity(line: { qty: number }, qty: number, { name, virtual }: Item) {
   if (qty > MOST_OF_A_KIND) throw new ErrorResponse(`The requested quantity for "${name}" is not available.`);
-  // The cart holds a plan only once. The customer would pay for a second one, but not get it.
+  // Limit a membership plan to a quantity of 1. With 2, the customer would pay twice, but get the plan once.
   line.qty = virtual ? Math.min(1, qty) : qty;
 }
 
@@ -144,7 +147,7 @@ function addOnRoutes(app: ShopApp) {
   });
 }
 
-/** Removes a cart item. Add-ons can't stay in the cart alone. */
+/** Removes a cart item. If only add-ons are left, removes them too. */
 function remove(shopper: Shopper, id: string, product: string) {
   if (shopper.cart.some((line) => line.id === id && line.product !== product))
     throw new InvalidRequest(`line "${id}" is not of "${product}"`);

@@ -26,7 +26,7 @@ function storeContextOf(c: ShopContext, stores: string[]): StoreContext {
 
 const isInStock = (item: Item, { stores, soldOut }: StoreContext) => availableAt(item, stores, soldOut).length > 0;
 
-/** The sister market lists no products until it knows the device location. */
+/** True if the app has sent the device location. Otherwise, the category of the sister market is empty. */
 const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
 
 function chosen(c: ShopContext, asked: Record<(typeof LIST)[number], string>, daily: boolean): Item[] {
@@ -94,7 +94,7 @@ const isNear = (one: string, other: string) => {
   return rests.some(Boolean);
 };
 
-/** Returns search results, best match first. If nothing matches exactly, tolerates one wrong letter in each word. */
+/** Returns search results, best match first. If nothing matches exactly, tolerates one wrong, missing or extra letter in each word. */
 function ranked(text: string, withDaily: boolean): Item[] {
   const words = text
     .toLowerCase()

@@ -16,12 +16,12 @@ export type Bill = {
   goods: number;
   coupon?: { code: string; discount: number; card: boolean };
   delivery: number;
-  /** The delivery fee without free delivery. */
+  /** The delivery fee that applies if delivery is not free. */
   fullDelivery: number;
   addOns: number;
   plan: number;
   total: number;
-  /** Whether the customer is a member, or becomes one with this order. */
+  /** True if the customer is a member, or becomes one with this order. */
   isMember: boolean;
 };
 
@@ -39,7 +39,7 @@ function isDeliveryFree(session: Session, lines: PricedLine[]): boolean {
   );
 }
 
-/** Calculates the price of the cart, for the cart, the review, the payment and the order alike. */
+/** Calculates the amounts to pay for the current cart. The cart, the order review and the order all use this function. */
 export function billOf(session: Session): Bill {
   const { country, shopper } = session;
   const lines = linesOf(session);
@@ -57,7 +57,7 @@ export function billOf(session: Session): Bill {
   return { goods, coupon, delivery, fullDelivery, addOns, plan, total, isMember: becomesMember(session, lines) };
 }
 
-/** Returns a message if the cart is below the minimum order value, or an empty string. */
+/** Returns a message if the cart contains products for less than the minimum order value, or else an empty string. */
 export function minimumMessage(session: Session): string {
   const goods = linesOf(session).filter(({ item }) => !item.virtual);
   const missing = cents(Number(priceIn(session.country, MINIMUM_ORDER)) - worthOf(goods));
@@ -67,7 +67,7 @@ export function minimumMessage(session: Session): string {
 
 const SPICE_PACKS = ['1621', '1620', '1622'];
 
-/** Returns the free gift that the offer bar of the cart promises: a product that isn't in the cart yet. */
+/** Returns the free gift if the cart is large enough for the gift offer: a spice pack that isn't in the cart yet. */
 export function presentOf(session: Session): Item | undefined {
   const lines = linesOf(session);
   const { threshold = Infinity } = spendOffers('', session.country).offers.find(({ type }) => type === 'gift') ?? {};

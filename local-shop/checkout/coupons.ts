@@ -16,7 +16,7 @@ type Coupon = {
   forMembers?: true;
   /** A coupon of a bank, which excludes cash on delivery. */
   card?: true;
-  /** Known, but no longer valid. */
+  /** True if the coupon is no longer valid. */
   expired?: true;
 };
 
@@ -68,8 +68,8 @@ export function couponDiscount({ off }: Coupon, country: CountryCode, goods: num
 }
 
 /**
- * Returns the coupons that the customer can use with a large enough cart. The minimum is only checked when the customer
- * applies a coupon.
+ * Returns the coupons that the customer can use with a large enough cart. The minimum order value is checked later: when
+ * the customer applies a coupon, and again for each bill.
  */
 export function offeredCoupons(session: Session) {
   const offered = coupons.filter((coupon) => !couponRefusal(session, coupon, Infinity));

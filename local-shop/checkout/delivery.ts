@@ -21,7 +21,7 @@ const listed = (slots: Slot[]) =>
 
 /**
  * Returns the first slot of the fastest store that has the whole cart, or else of the main store. Products of the daily
- * store don't count if they have slots of their own.
+ * store are ignored if that store has slots of its own.
  */
 function soonestSlot(session: Session): Slot | undefined {
   const stores = storesOf(session);
@@ -34,11 +34,11 @@ function soonestSlot(session: Session): Slot | undefined {
   return open[quick ?? 'standard'][0];
 }
 
-/** Returns the slots in the format of the API, also for rejected orders. */
+/** Returns the available slots in the format of the API. An order that is rejected because of its slot gets them too. */
 export function slotAnswer(session: Session) {
   const { standard, express, miniFactory, dailyEssentials } = openSlots(session);
-  // Stores that deliver together have the same slots, so the app shows them as one delivery. If the daily store has its own
-  // slots, it only offers the next one.
+  // Stores that deliver together have the same slots, so the app shows them as one delivery. If the daily store has its
+  // own slots, the response contains only the next one.
   const daily = cityOf(session).dailyInStandardSlot ? dailyEssentials : dailyEssentials.slice(0, 1);
   return {
     slots: listed(standard),
@@ -57,7 +57,10 @@ export function slotsFor(session: Session, delivery: Delivery): Slot[] {
   return delivery === 'klv_daily' ? [...dailyEssentials, ...standard, ...miniFactory] : standard;
 }
 
-/** Returns the address that was selected for this order. If the stores have changed since, it has to be selected again. */
+/**
+ * Returns the address that was selected at checkout. Throws an error if there is none, or if other stores deliver to the
+ * current location.
+ */
 export function checkoutAddressOf(c: ShopContext) {
   const session = sessionOf(c);
   const address = customerOf(c).addresses.find(({ id }) => id === session.shopper.checkout.address);
@@ -65,7 +68,10 @@ export function checkoutAddressOf(c: ShopContext) {
   return address;
 }
 
-/** Removes products of the daily store if it doesn't deliver to the new location. Returns a message about them. */
+/**
+ * Removes products of the daily store if it doesn't deliver to the new location. Returns a message that names the removed
+ * products, or an empty string.
+ */
 function dropDailyGoods(session: Session): string {
   const { shopper } = session;
   const daily = linesOf(session).filter(({ item, addOn }) => item.daily && !addOn);
