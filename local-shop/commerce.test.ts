@@ -158,7 +158,7 @@ it('rejects invalid requests and logs the reasons', async () => {
   expect(refused.map(({ reason }: { reason: string }) => reason).sort()).toEqual(breaches.map(([reason]) => reason).sort());
 });
 
-it('recognizes a customer after a logout, even a newly registered one', async () => {
+it('recognizes a newly registered customer who signs in again after a logout', async () => {
   const shopper = phone();
   const { otp } = await signIn(shopper, '9000000001');
   const form = {

@@ -112,6 +112,6 @@ export function customerRoutes(app: ShopApp) {
   preferenceRoutes(app);
   deletionRoutes(app);
 
-  // The app sends this request for guests as well. They have invited nobody.
+  // The app also sends this request for guests, who get an empty list.
   app.get('/xmlconnect/referral/referralList/', (c) => c.json(sessionOf(c).shopper.customer?.invited ?? []));
 }

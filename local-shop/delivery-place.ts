@@ -14,7 +14,7 @@ export const servedPincodes = (city: City): Pincode[] => city.pincodes.filter((p
 
 const same = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
-/** Returns the city whose stores deliver to the session. Without a location, this is the first city of the country. */
+/** Returns the city of the delivery location. Without a location, returns the first city of the country that has a delivery area. */
 export function cityOf({ country: code, place }: Session): City {
   const country = countryOf(code);
   const names = [place?.subcity ?? '', place?.city ?? ''].filter(Boolean);
@@ -24,7 +24,7 @@ export function cityOf({ country: code, place }: Session): City {
   return city;
 }
 
-/** Returns the stores that deliver to the session. Some localities are too far away for the quick stores. */
+/** Returns the stores that deliver to the delivery location. Some pincodes are too far away for the quick stores. */
 export function storesOf(session: Session): Stores {
   const { stores, pincodes, miniFactoryStandsIn } = cityOf(session);
   const isFar = pincodes.some(({ pincode, standardOnly }) => standardOnly && pincode === session.place?.pincode);
@@ -45,8 +45,8 @@ export function moveTo(session: Session, place: Place): void {
 }
 
 /**
- * Returns the localities of a pincode, or "all" if the whole pincode is served. In the UAE and Oman, all cities share one
- * pincode, so the names include the city: "Dubai::Al Barsha".
+ * Returns the localities of a pincode, or "all" if the whole pincode is served. In the UAE and Oman, all cities of the
+ * country share one pincode, so the names include the city: "Dubai::Al Barsha".
  */
 export function localityNames(country: Country, city: City, pincode: Pincode): string[] {
   if (pincode.wholeServed) return ['all'];

@@ -42,7 +42,7 @@ it('pays a correct prediction once, after the match, and never takes more coins 
   expect([balanceOf(loser, 'kelmerit'), wonBy(loser), streakOf(loser, over)]).toEqual([0, 0, 0]);
 });
 
-it('accepts one prediction for each match, and only from customers', async () => {
+it('accepts one prediction for each match, and only from signed-in customers', async () => {
   const shopper = phone();
   const matches = () => shopper.get('/xmlconnect/prediction/getMatches').then((answer) => answer.matches);
   const [first, , , closed] = await matches();

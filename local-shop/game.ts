@@ -12,10 +12,13 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const BEGIN_AT = [11, 15, 19];
 const LENGTH = 3.5 * HOUR;
-/** The first match of a day opens while the last match of the previous day can still be predicted. */
+/**
+ * Time between the first possible prediction and the start of a match. It is so long that the first match of a day opens
+ * while the last match of the previous day can still be predicted.
+ */
 const OPENS_BEFORE = 20 * HOUR;
 const CLOSES_BEFORE = 15 * MINUTE;
-/** After opening the game, customers have at least this long to predict a match. */
+/** Minimum time that is left to predict the match at the top of the list. */
 const TIME_TO_CHOOSE = 5 * MINUTE;
 
 export type Side = 1 | 2;
@@ -65,7 +68,7 @@ export function trendOf(id: number) {
   return { team1, team2: 100 - team1 };
 }
 
-/** Returns the Kelcoins to win and to lose. They are worth more in the UAE and Oman. */
+/** Returns how many Kelcoins a prediction can win or lose. The numbers are lower in the UAE and Oman, where a Kelcoin is worth more. */
 export const stakesOf = (country: CustomerData['country']) => (country === 'IN' ? { win: 50, lose: 10 } : { win: 5, lose: 1 });
 
 /** Returns the number of correct predictions in a row, up to the last finished match. */

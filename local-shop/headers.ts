@@ -1,7 +1,7 @@
 import { InvalidRequest } from './requests';
 import { sessionOf, type ShopApp, type ShopContext } from './session';
 
-/** The headers that the app sends with every request. */
+/** Headers that the app sends with every API request, and the format of their values. */
 const HEADERS: Record<string, RegExp> = {
   'X-APP-VERSION': /^\d+\.\d+\.\d+$/,
   'X-FU-VERSION': /^\d+$/,
@@ -26,7 +26,7 @@ const CALLS = [
   '/ngenius/*',
 ];
 
-/** Returns the expected API version. In the UAE and Oman, the app sends an older one when the customer applies a coupon. */
+/** Returns the expected value of `X-NI-VERSION`. In the UAE and Oman, the app sends an older version when the customer applies a coupon. */
 function payVersionOf(c: ShopContext): string {
   const isOffer = c.req.path.includes('/cart/coupon/coupon_code/') && sessionOf(c).country !== 'IN';
   return isOffer ? '2.2' : '3.0';

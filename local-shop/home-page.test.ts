@@ -68,7 +68,7 @@ it.each(PLACES)('sells combos for less than their products (%s)', async (_, plac
   expect(combos.filter(({ saved }) => !(saved > 0))).toEqual([]);
 });
 
-it('returns a home screen popup only if a journey or the city asks for it', async () => {
+it('returns a home screen popup only if the flag "shop_popup" selects one or the city has a promotion', async () => {
   const shopper = phone();
   expect(await init(shopper)).not.toHaveProperty('special_info');
   await shopper.ask('/shop/flags', { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"shop_popup":"update"}' });

@@ -29,7 +29,7 @@ export function beginPlan(customer: Member, plan: string, now = new Date()): voi
   };
 }
 
-/** Reverts a plan whose order was cancelled. */
+/** Takes back the months of a plan whose order was cancelled. */
 export function undoPlan(customer: Member, plan: string): void {
   const { membership } = customer;
   if (!membership) return;

@@ -3,7 +3,7 @@ import { cityOf, storesOf } from './delivery-place';
 import type { Session } from './session';
 import { slotsOf, type Slot } from './slots';
 
-/** The number of orders that a customer can place for one slot. */
+/** Maximum number of orders that a customer can place for one slot. */
 const PLACES = 3;
 
 function isTaken({ shopper: { customer } }: Session, slot: string): boolean {
@@ -11,10 +11,10 @@ function isTaken({ shopper: { customer } }: Session, slot: string): boolean {
   return orders.filter((order) => !order.cancelledAt && order.slot.value === slot).length >= PLACES;
 }
 
-/** Whether a slot is for immediate delivery. Quick stores have no fixed times. */
+/** True if a slot is for immediate delivery, which has no fixed time. */
 const isAtOnce = ({ start, cutoff }: Slot) => cutoff > start;
 
-/** Returns the slots of the session's stores that are still available. */
+/** Returns the slots that are still available at the stores for the delivery location. */
 export function openSlots(session: Session, now = new Date()) {
   const slots = slotsOf(cityOf(session), storesOf(session), now);
   const open = (list: Slot[]) =>
@@ -29,7 +29,7 @@ export function openSlots(session: Session, now = new Date()) {
 
 const HELD_MS = 5 * 60_000;
 
-/** Also returns slots that were available a few minutes ago, because a customer may still have them on the screen. */
+/** Returns the available slots, and those that were available five minutes ago, because the app may still show them. */
 export function heldSlots(session: Session): ReturnType<typeof openSlots> {
   const now = openSlots(session);
   const before = openSlots(session, new Date(Date.now() - HELD_MS));

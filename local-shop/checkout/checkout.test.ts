@@ -122,11 +122,11 @@ describe('the delivery', () => {
   });
 
   it.each([
-    ['of the express store, if it has all products', BENGALURU, ['1340'], 'express_slots'],
+    ['of the express store, for products that every store has', BENGALURU, ['1340'], 'express_slots'],
     ['of the express store, even if the cart also contains KLV Daily products', BENGALURU, ['1340', 'klvd-501'], 'express_slots'],
     ['of the main store, if KLV Daily products share its slots', MUMBAI, ['1340', 'klvd-501'], 'slots'],
-    ['of the mini factory, if the express store lacks a product', BENGALURU, ['1340', '1510'], 'mini_factory_slots'],
-    ['of the main store, if no other store has one of the products', BENGALURU, ['1340', '1801'], 'slots'],
+    ['of the mini factory, for products that the express store lacks', BENGALURU, ['1340', '1510'], 'mini_factory_slots'],
+    ['of the main store, for products that only it has', BENGALURU, ['1340', '1801'], 'slots'],
   ] as const)('preselects the earliest slot %s', async (_, [mobile, id, place], goods, list) => {
     const shopper = await customer(mobile, place);
     for (const product of goods) await add(shopper, product);

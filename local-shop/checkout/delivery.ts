@@ -34,7 +34,7 @@ function soonestSlot(session: Session): Slot | undefined {
   return open[quick ?? 'standard'][0];
 }
 
-/** Returns the available slots in the format of the API. An order that is rejected because of its slot gets them too. */
+/** Returns the available slots in the format of the API. The error response for an order whose slot is gone contains them too. */
 export function slotAnswer(session: Session) {
   const { standard, express, miniFactory, dailyEssentials } = openSlots(session);
   // Stores that deliver together have the same slots, so the app shows them as one delivery. If the daily store has its

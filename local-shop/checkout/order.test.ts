@@ -35,7 +35,7 @@ it.each([
   expect(shown).toBe(349 + (plan || 40) + (addOns.length && 30) + (addOns.length > 1 ? 18 : 0));
 });
 
-it('uses store credit automatically and coins on request, and deducts both with the order', async () => {
+it('uses store credit automatically and coins on request, and deducts them from the wallet when the order is sent', async () => {
   const shopper = await customer();
   await add(shopper, '1340');
   const choice = await toReview(shopper);

@@ -43,8 +43,8 @@ function sentDeliveries(json: string): Sent {
 }
 
 /**
- * Checks the slot that is sent a second time beside the deliveries: the standard slot, or the slot of the
- * daily store if all products come from there.
+ * Checks that the field `slot` repeats the slot of the standard delivery, or the slot of the daily store if all products
+ * come from that store.
  */
 function checkSlot(sent: Sent, slot: string) {
   const isDailyAlone = Object.entries(sent).every(([name, { products }]) => (name === 'klv_daily') === products.length > 0);

@@ -16,7 +16,7 @@ const DOOR_FEE = 10;
 const MOST_AT_THE_DOOR = 10_000;
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-/** Formats a price together with the higher price that it replaces, which is empty if there is none. */
+/** Formats a price (`regular`) and the price before the discount (`mrp`), which is empty without a discount. */
 const prices = (country: CountryCode, regular: number, price: number) => ({
   '@attributes': { mrp: regular > price ? priceText(country, regular) : '', regular: priceText(country, price) },
 });
@@ -46,8 +46,8 @@ export function presentLine(session: Session, item: Item) {
 }
 
 /**
- * Returns the totals of a bill. The app adds plan and add-ons to `grand_total` by its own rules,
- * and must end up with the total of the bill.
+ * Returns the totals of a bill. The app adds the plan and the add-ons to `grand_total` by its own rules. These values
+ * make its sum equal to the total of the bill.
  */
 function totalsOf(country: CountryCode, { goods, coupon, delivery, fullDelivery, addOns, plan, total }: Bill) {
   const shared = {
@@ -110,7 +110,10 @@ function addOnsOf(session: Session, origin: string, lines: PricedLine[]) {
   });
 }
 
-/** Returns the available payment methods. A gift excludes cash on delivery, because the recipient would have to pay. */
+/**
+ * Returns the available payment methods. Cash on delivery is not available for gifts, because the recipient would have to
+ * pay, nor with a card coupon or for very large orders.
+ */
 export function paymentMethods({ country }: Session, { isGift, cardsOnly, total }: { isGift: boolean; cardsOnly: boolean; total: number }) {
   const online = { code: 'pg', name: 'Pay online', note: country === 'IN' ? 'UPI, cards, net banking' : 'Cards', default: 1 };
   const isTooMuch = total > Number(priceIn(country, MOST_AT_THE_DOOR));

@@ -69,7 +69,7 @@ function onAnotherPhone(phone: Phone, random: Random): Moves {
   };
 }
 
-/** Connects the app to the local shop. During bad times, some requests don't reach it and some responses are lost. */
+/** Connects the app to the local shop. While `isBadTime()` returns true, some requests don't reach it and some responses are lost. */
 const serveFrom = (phone: Phone, random: Random, isBadTime: () => boolean) =>
   serve({
     async ''({ method, path, query, form }: Asked) {
@@ -132,6 +132,6 @@ async function walk(number: number): Promise<void> {
   unmount();
 }
 
-test('the customer pays exactly the amounts on the screen, or gets a message, whatever changes an order', async () => {
+test('the customer pays exactly the amounts on the screen or gets a message, even if another device changes the order', async () => {
   for (let number = 1; number <= WALKS; number += 1) await walk(number);
 }, 120_000);

@@ -16,7 +16,7 @@ const NOT_RECEIVED = 0;
 const POLL_SECONDS = 5;
 const POLLS = 6;
 
-/** 1: paid, or cash on delivery. 3: the payment may still arrive. 0: no payment. */
+/** Returns the payment status: 1 for a placed order (paid, or cash on delivery), 3 if a payment may still arrive, or else 0. */
 function statusOf({ state, payments }: Purchase): number {
   if (state === 'placed') return 1;
   return payments.some(isUndecided) ? AWAITED : NOT_RECEIVED;
@@ -107,7 +107,7 @@ export function unfinishedRoutes(app: ShopApp) {
     });
   }
 
-  // Returns the products to the cart and refunds the wallet. A payment that still arrives is refunded as well.
+  // Cancels an unpaid order, returns its products to the cart and refunds the wallet. A payment that still arrives is refunded as well.
   app.get('/xmlconnect/checkout/reviewCart/', (c) => {
     queryOf(c, []);
     const customer = customerOf(c);

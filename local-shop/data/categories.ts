@@ -1,4 +1,4 @@
-/** A category tile in the app. Its `parts` are subcategories, most of them categories of the catalogue. */
+/** A category of the app. Its `parts` are subcategories: a catalogue category, a `collection`, or cheap products of another part. */
 export type CategoryData = {
   id: string;
   label: string;
@@ -12,7 +12,7 @@ export type CategoryData = {
     cheapOf?: { part: number; most: number };
   }[];
   pinned?: string[];
-  /** The banner above the list, and its link target. */
+  /** The banner above the product list, and its link target. */
   banner?: { name: string; leadsTo?: Record<string, unknown> };
   /** Banners between the products. */
   between?: string[];
@@ -70,7 +70,7 @@ export const categoryData: CategoryData[] = [
   { id: 'corlanemarket', label: 'Corlane Market', picture: 'coffee', parts: [{ id: 98, label: 'Corlane Market', picture: 'almonds' }] },
 ];
 
-/** The daily store has its own categories. */
+/** The categories of the daily store. */
 export const dailyCategoryData = [
   {
     id: 710, name: 'Dairy', picture: 'milk',

@@ -20,7 +20,7 @@ export type Booking = {
   /** The country of the currency. By default, the customer's own country. */
   country?: CountryCode;
   at: number;
-  /** Negative if it was spent. */
+  /** Negative for a deduction, such as a payment for an order. */
   amount: number;
   comment: string;
 };
@@ -43,7 +43,7 @@ export type CustomerData = {
   favourites: string[];
   membership?: Membership;
   cards: SavedCard[];
-  /** Predictions by match. `coins` is the win or the loss, once the match is over. */
+  /** Predictions in the game. After the match, `coins` is the number of Kelcoins won, or negative if the customer lost some. */
   picks: { match: number; option: 1 | 2; coins?: number }[];
   /** Friends who have signed up with this customer's invitation. */
   invited: { name: string; status: string }[];
@@ -70,7 +70,7 @@ export const customerData: CustomerData[] = [
       { id: '501', label: 'Home', city: 'Bengaluru', locality: 'Indiranagar', flat: '12', building: 'Lake View' },
       { id: '502', label: 'Work', city: 'Bengaluru', locality: 'Koramangala', flat: '3rd floor', building: 'Cedar Tech Park' },
       { id: '503', label: 'Amma', city: 'Chennai', locality: 'Adyar', flat: '4B', building: 'Banyan Court' },
-      // Outside the area of the quick stores.
+      // This address is outside the area of the quick stores.
       { id: '504', label: 'Parents', city: 'Bengaluru', locality: 'Yelahanka', flat: '7', building: 'Mango Grove' },
     ],
     wallet: [
@@ -100,7 +100,7 @@ export const customerData: CustomerData[] = [
   {
     ...newCustomer,
     id: '88142', country: 'IN', name: 'Priya Raman', email: 'priya@mail.test', mobile: '9840011223',
-    // An old address, from before addresses had map pins.
+    // An address without a map pin, as if it had been saved before map pins existed.
     addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats', saved: { geo_lat: '', geo_lng: '' } }],
     // This membership ended last week, so the app offers the plan again.
     membership: { plan: '9001', start: day(-98), end: day(-7), saved: { delivery: 200, cashback: 110 } },

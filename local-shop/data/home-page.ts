@@ -21,8 +21,8 @@ export const collections = {
 const SALE_HOURS = 12;
 
 /**
- * Returns the start of the current sale. A new sale starts every six hours, so that
- * there is always one with enough time left.
+ * Returns the start of the current sale. A sale lasts 12 hours and is replaced after six, so that the current sale always
+ * has at least six hours left.
  */
 function saleStart(now = new Date()): string {
   const start = new Date(now);

@@ -31,7 +31,7 @@ export type ProductData = {
   spice?: number;
   extra?: number;
   /**
-   * Limits the stores: 'main' excludes the quick stores, 'quick' means only those, 'cut' excludes stores that
+   * Limits the stores: 'main' excludes the quick stores, 'quick' excludes all other stores, 'cut' excludes stores that
    * don't cut to order, 'none' means sold out.
    */
   stock?: 'main' | 'quick' | 'cut' | 'none';
@@ -137,7 +137,7 @@ const ready: ProductData[] = [
   { id: '1623', name: 'Olive Oil - Cold Pressed', tags: 'First pressing', category: 91, picture: 'olive-oil', price: 690, now: 629, pack: '500ml', veg: true },
 ];
 
-/** The image of a combo shows its products. Together they cost less than separately. */
+/** Combos of several products, which cost less together than separately. The image of a combo shows its products. */
 const combos: ProductData[] = [
   { id: '1701', name: 'Combo: Fish Curry Night', tags: 'Serves 4', category: 95, picture: 'combo-fish-curry', price: 780, now: 629, member: 599, pack: '1.1kg', combo: ['1236', '1219', '1621'] },
   { id: '1702', name: 'Combo: Chicken Feast', tags: 'Serves 6', category: 95, picture: 'combo-chicken-feast', price: 750, now: 589, member: 559, pack: '1.5kg', combo: ['1413', '1414', '1410'] },

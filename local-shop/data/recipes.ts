@@ -1,4 +1,7 @@
-/** Recipes of customers. `product` is the product that lists the recipe, `buy` the products that it needs. */
+/**
+ * Recipes of customers. `product` is the ID of the product whose screen lists the recipe. `buy` contains the IDs of the
+ * products to cook it with.
+ */
 export type RecipeData = {
   id: string;
   title: string;

@@ -91,7 +91,7 @@ export function eventRoutes(app: ShopApp) {
       throw new InvalidRequest('an event that is no JSON');
     });
     const { eventName, payload } = check(body);
-    // Accept events without a token, because the app may send the first ones before it has one.
+    // Accept events without a token, because the app may send its first events before it has received a token.
     recordEvent(sessionOfToken(bearerOf(c)) ?? sessionOf(c), 'tarvik', eventName, payload);
     return c.json({ status: 'success' });
   });

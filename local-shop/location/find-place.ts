@@ -5,7 +5,7 @@ import { doorAt, landmarkPoint, settlements, type Settlement } from '../world/st
 
 /** The radius of a locality in metres. */
 const LOCALITY_REACH = 4500;
-/** Distance in metres from which it is unknown in which country a point lies. */
+/** Maximum distance in metres from a point to the nearest locality. The country of a point farther away is unknown. */
 const COUNTRY_REACH = 700_000;
 
 export type Found = { country: Country; settlement?: Settlement; served: boolean };
@@ -19,7 +19,7 @@ function nearestTo(point: Point): { settlement: Settlement; metres: number } | u
   return best;
 }
 
-/** Returns the country and the locality at a point, or undefined outside all countries. */
+/** Returns the country at a point and, if there is one, the locality. Returns undefined if all localities are too far away. */
 export function placeAt(point: Point): Found | undefined {
   const nearest = nearestTo(point);
   if (!nearest || nearest.metres > COUNTRY_REACH) return undefined;
@@ -63,7 +63,7 @@ const same = (a: string, b: string) => a.trim().toLowerCase() === b.trim().toLow
 
 type NamedPlace = { city: string; locality: string; pincode: string };
 
-/** Returns whether an address names the locality of a point. */
+/** Returns whether the pincode and the locality name of an address match a locality. */
 export function isNamed({ city, locality, pincode }: Settlement, named: NamedPlace): boolean {
   if (named.pincode && named.pincode !== pincode.pincode) return false;
   if (pincode.wholeServed || !named.locality || same(named.locality, 'all')) return true;
@@ -94,7 +94,10 @@ function endOf({ country, city, pincode }: Settlement): string {
   return country.code === 'IN' ? `${city.name}, ${city.state} ${pincode.pincode}` : `${city.name}, ${country.area}`;
 }
 
-/** Searches for localities and landmarks. Landmarks have no coordinates: the app requests them by `placeId`. */
+/**
+ * Searches for localities and landmarks. The results for landmarks have no coordinates, so that the app has to request
+ * these by `placeId`.
+ */
 export function search(text: string, countryCode: string): SearchResult[] {
   const words = text
     .toLowerCase()

@@ -92,7 +92,7 @@ it('asks for confirmation if a new map pin is in another locality than the addre
   expect(await validate('12.961', '77.6387')).toEqual({ can_save_geolocation: false, message: 'The pin is in Domlur. Continue?' });
 });
 
-it('returns the place at the device location with the names of the locality lists', async () => {
+it('returns the address at the device location with the same names as the locality lists', async () => {
   const geocode = (point: { lat: number; lng: number }, country: string) =>
     get('/3rd-party/mmi/reverse-geocode', { country, ...at(point), v: '2' });
   expect((await geocode({ lat: 12.9784, lng: 77.6408 }, 'IN')).results[0]).toMatchObject({
