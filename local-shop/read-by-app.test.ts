@@ -6,7 +6,7 @@ import { asMapOf, type Reader } from '@/core/records/readers';
 
 import { ASHA, init, phone, signIn } from './test-phone';
 
-/** Removes fields that are null, because they count as missing. */
+/** Removes fields that are null, because the app treats them as missing. */
 const sent = (answer: unknown) => JSON.parse(JSON.stringify(answer, (_, value) => value ?? undefined));
 const asConfiguration = asAppInitNeeding(['country', 'city']);
 
@@ -19,7 +19,7 @@ it.each<[string, Reader<unknown>, Record<string, unknown>]>([
     asServiceabilityResult,
     { lat: 12.9784, lng: 77.6408, cc: 'IN', screenName: 'HomeScreen' },
   ],
-])('the app reads every field of %s %#', async (path, read, query) => {
+])('the app reads every field of the response to %s (request %#)', async (path, read, query) => {
   const { IN } = await phone().get('/xmlconnect/utils/onboardingConfigV2');
   const answer = await phone({ authorization: `Bearer ${IN.token}` }).get(path, query);
   expect(read(answer)).toEqual(sent(answer));

@@ -24,7 +24,7 @@ export type Fault = {
   path: string;
   /** "lost" drops the request before it is processed. "unheard" processes it and drops the response. */
   kind: 'error' | 'status' | 'slow' | 'lost' | 'unheard' | 'nonsense';
-  /** The number of requests that it still affects. */
+  /** The number of further requests that the fault affects. */
   times: number;
   message?: string;
   status?: number;
@@ -51,11 +51,11 @@ export type Session = {
   refused: RefusedRequest[];
   /** The payment gateway, if it isn't the default one of the country. */
   gateway?: Gateway;
-  /** How many times as fast as the clock orders progress. */
+  /** The speed at which orders progress: 1 is real time, 10 is ten times as fast. */
   pace: number;
   /** Slots and products that can no longer be ordered, even if the app still shows them. */
   soldOut: { slots: string[]; goods: string[] };
-  /** The customer, the cart, and everything else that the customer's own requests change. */
+  /** The signed-in customer, the cart and the checkout. */
   shopper: Shopper;
 };
 

@@ -10,7 +10,7 @@ export type CartLine = {
   id: string;
   product: string;
   qty: number;
-  /** Added during the order review, not in the shop. */
+  /** True for an add-on, which the customer has added during the order review. */
   addOn?: true;
 };
 
@@ -21,12 +21,12 @@ export type Delivery = 'standard' | 'express' | 'mini_factory' | 'klv_daily';
 export type Checkout = {
   /** The ID of the delivery address. */
   address?: string;
-  /** By ID of the cart item. */
+  /** How each cart item is delivered, by the ID of the cart item. */
   deliveries: Map<string, Delivery>;
   coupon?: string;
-  /** Why the last order was rejected. Returned with the next cart. */
+  /** A message about sold-out products that were removed from the cart. The next cart response contains it. */
   notice?: string;
-  /** Whether coins are used for the order. */
+  /** True if the customer uses coins for the order. */
   wallet: boolean;
 };
 

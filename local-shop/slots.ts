@@ -28,7 +28,7 @@ const daysBetween = (now: Date, then: Date) =>
       (24 * HOUR),
   );
 
-/** Created only once, because each response contains dozens of slots. */
+/** Created only once, because creating a formatter for each of the many slots would be slow. */
 const dayAndMonth = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
 function dayName(now: Date, then: Date): string {
   return ['Today', 'Tomorrow'][daysBetween(now, then)] ?? dayAndMonth.format(then);
@@ -40,7 +40,7 @@ const dateOf = (date: Date) => phoneTime(date).slice(0, 10);
 
 /**
  * Returns the current name of a slot: "Tomorrow" becomes "Today" after midnight. "Today : 30 minutes"
- * counts from the payment and doesn't change.
+ * counts from the time of the order and doesn't change.
  */
 export function presentName({ name, value }: Pick<Slot, 'name' | 'value'>, now = new Date()): string {
   const [, day] = value.split(',');
@@ -83,7 +83,7 @@ function atOnce(mark: string, minutes: number, now: Date): Slot[] {
   return [{ value: `${mark},${dateOf(now)}`, name: `Today : ${minutes} minutes - Express Delivery`, start: now, end, cutoff: end }];
 }
 
-/** Returns the slots of each store that can still be ordered, the next one first. Stores that don't exist have none. */
+/** Returns the slots of each store that can still be ordered, the next one first. A store that the city doesn't have gets an empty list. */
 export function slotsOf(
   city: Pick<City, 'dailyInStandardSlot' | 'miniFactoryStandsIn'>,
   stores: Stores,

@@ -84,7 +84,7 @@ function cityAnswer(session: Session, origin: string) {
   };
 }
 
-/** Returns the home screen popup. A flag selects it, or "none". Without a flag, two of the cities have a promotion. */
+/** Returns the home screen popup. The flag `shop_popup` selects the popup. Without this flag, Mumbai and Abu Dhabi have a promotion. */
 function popupFor(session: Session, origin: string) {
   const asked = session.flags.shop_popup ?? (['Mumbai', 'Abu Dhabi'].includes(cityOf(session).name) ? 'promotion' : '');
   const popup = popups(origin)[asked];

@@ -16,7 +16,7 @@ const ALL_FOUR = {
   klv_daily_store_info: { delivery: expect.stringMatching(/^To/) },
 };
 
-/** Each city has another combination of stores and delivery rules. */
+/** Each of these cities has a different combination of stores and delivery rules. */
 it.each<[keyof typeof PLACES, object]>([
   ['Bengaluru', { ...ALL_FOUR, combined_express_category: null, app_express_config: null }],
   ['Dubai', { ...ALL_FOUR, combined_express_category: { active: 1 } }],

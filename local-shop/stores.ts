@@ -15,7 +15,7 @@ const storeTile = (label: string, picture: string, origin: string) => ({
   category_cols: 2,
 });
 
-/** Always open, so that journeys work at any time of day. */
+/** Returns a store with immediate delivery. It is always open, so that journeys work at any time of day. */
 const quickStore = (id: string, minutes: number) => ({
   store_id: id,
   active: 1,
@@ -56,7 +56,7 @@ const modes = ({ standard, express }: Stores, origin: string) => ({
   express_store_ids: [express],
 });
 
-/** Returns which stores deliver to the session, and when. Init, setCity, setLocation and getStoreConfig share it. */
+/** Returns which stores deliver to the session, and when. The responses of init, setCity, setLocation and getStoreConfig contain it. */
 export function storeAnswer(session: Session, origin: string) {
   const stores = storesOf(session);
   const city = cityOf(session);

@@ -113,7 +113,7 @@ type Line = { item_id: string; entity_id: string; entity_type: string; express_o
 export const linesOf = ({ products }: { products: { item: Line | Line[] } }) => [products.item].flat();
 export const add = (shopper: Phone, product: string, qty = 1) => shopper.post('/xmlconnect/cart/add', { qty, product, clear: 0 });
 
-/** Returns a client on which this customer is signed in, with a delivery location. */
+/** Returns a client with a delivery location, on which the customer with the given mobile number is signed in. */
 export async function customer(mobile = ASHA, place: Record<string, string> = {}) {
   const shopper = phone();
   await init(shopper, place);
@@ -122,8 +122,8 @@ export async function customer(mobile = ASHA, place: Record<string, string> = {}
 }
 
 /**
- * Goes from a filled cart to the order review. Products that only the express store has come from there, all
- * others in the first slot of the main store.
+ * Goes from a filled cart to the order review. The express store delivers the products that only it has. The main store
+ * delivers all others in its first slot.
  */
 export async function toReview(shopper: Phone, addressId = '501') {
   await shopper.post('/xmlconnect/checkout/saveBillingAddress?v=2', billing({ id: addressId }));

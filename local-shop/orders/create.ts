@@ -66,7 +66,7 @@ function accountsOf(
 /** Customers earn 1 % of what they spend on products as coins. */
 const coinsOf = (lines: OrderLine[]) => Math.floor(sumOf(lines.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
-/** Creates a purchase from the cart. Delivery starts later, when `place` is called: after the payment, or for cash on delivery. */
+/** Creates a purchase from the cart. The delivery starts when `place()` is called: after an online payment, or else immediately. */
 export function createPurchase(session: Session, parcels: Parcel[], { address, method, isGift, ...paid }: Choice): Purchase {
   const bill = billOf(session);
   const accounts = accountsOf(parcels, { discount: bill.coupon?.discount ?? 0, delivery: bill.delivery, ...paid });

@@ -114,8 +114,8 @@ function invoice(c: ShopContext) {
 }
 
 /**
- * Cancels an order, and the other orders of the purchase that are not being packed yet: the coupon and free delivery
- * applied to all of them together.
+ * Cancels an order, and the other orders of the purchase that are not being packed yet, because the coupon and free
+ * delivery applied to all of them together.
  */
 async function cancel(c: ShopContext) {
   queryOf(c, ['no_app_code=true']);

@@ -9,7 +9,10 @@ const LEFT = 56;
 const RIGHT = 430;
 const BOLD_SIZE = 16;
 
-/** Escapes a text for the PDF, and replaces letters such as Hindi ones: the font that every PDF reader has lacks them. */
+/**
+ * Escapes a text for the PDF. Replaces letters outside ASCII by "?", because the built-in font of PDF readers has no
+ * Hindi letters, for example.
+ */
 const written = (text: string) => text.replaceAll(/[^\u0020-\u007e]/g, '?').replaceAll(/[\\()]/g, '\\$&');
 
 type Row = [label: string, amount?: string];

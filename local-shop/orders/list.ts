@@ -11,7 +11,7 @@ import type { Order, OrderLine, Purchase } from './purchase';
 /** Minutes of progress after which an order is no longer active. Until then, even a delivered order is listed as active. */
 const FORGOTTEN = 30;
 const PAGE = 10;
-/** Days in which an issue can be reported. */
+/** Number of days in which an issue can be reported. */
 export const REPORT_LIMIT = '3';
 
 export type Known = { purchase: Purchase; order: Order };

@@ -33,7 +33,7 @@ const membershipEnd = async (shopper: Phone) =>
   (await shopper.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true')).subscriptions[0]
     .end_at;
 
-it('reports the same order status in every response, from the store to the door', async () => {
+it('reports matching order statuses in all responses, from the store to the door', async () => {
   const { shopper, id } = await paidOrder();
   const stages = [];
   for (const minutes of [0, 1.6, 1, 8, 1]) {
@@ -110,7 +110,7 @@ it('waits for the selected delivery time, and arrives when the slot starts', asy
   jest.useRealTimers();
 });
 
-it('formats the time of an order placed at noon', async () => {
+it('formats the time of an order placed shortly after noon as "12:15 pm"', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 12, 15), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const shopper = await customer();
   await rule(shopper, 'orders', { minutesAgo: 0 });
@@ -177,7 +177,7 @@ it('formats an address in the UAE without the placeholder postcode', async () =>
   expect(seller).toMatch(/Dubai$/);
 });
 
-it('accepts an issue report with a photo, replies, and lets the customer close it', async () => {
+it('accepts an issue report with a photo, replies to it, and lets the customer close the issue', async () => {
   const shopper = await customer();
   await rule(shopper, 'orders', { minutesAgo: 60 });
   const { entity_id: id } = await firstRow(shopper);

@@ -13,8 +13,8 @@ const LARGEST = 15_000_000;
 const photos = new Map<string, Photo>();
 
 /**
- * Returns whether an order belongs to a customer. The request has no login: the hash of the
- * order replaces it, if the app sends one.
+ * Returns whether an order belongs to a customer. The upload request has no login. If the app sends a `hash`, it must be
+ * the secret key of the order.
  */
 function isOrderOf(customerId: string, orderId: string, hash: string): boolean {
   for (const { shopper } of allSessions()) {

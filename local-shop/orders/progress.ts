@@ -4,12 +4,12 @@ import { distance, offsetBetween, type Point } from '../world/geometry';
 import { CROSS_GAP, inGrid, MAIN_GAP, outOfGrid, settlements } from '../world/streets';
 import type { Order } from './purchase';
 
-/** The stage of an order is not stored. It follows from the minutes since the store has started with the order. */
+/** The stage of an order. It is not stored, but calculated from the minutes since the store has started to process the order. */
 export type Stage = 'placed' | 'packing' | 'pickedup' | 'arrived' | 'delivered';
 
 const BEGINS = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };
 const MINUTE = 60_000;
-/** Metres. A map pin that is farther from its locality is ignored. */
+/** Maximum distance in metres between a map pin and the middle of its locality. The route ignores pins that are farther away. */
 const FARTHEST_DOOR = 3000;
 
 export const minutesOf = ({ progress: { minutes, at, pace } }: Order) => minutes + ((Date.now() - at) / MINUTE) * pace;
@@ -26,7 +26,7 @@ export function stageOf(order: Order): Stage {
   return minutes < BEGINS.delivered ? 'arrived' : 'delivered';
 }
 
-/** Starts an order. If the customer has selected a slot, the store waits until the rider can arrive at its beginning. */
+/** Starts an order. If the customer has selected a slot, the store waits with it, so that the rider arrives when the slot starts. */
 export function beginOrder(order: Order, at: number) {
   const untilSlot = ((order.slot.start ?? at) - at) / MINUTE;
   order.progress = { ...order.progress, minutes: Math.min(0, BEGINS.arrived - untilSlot), at };
@@ -34,8 +34,8 @@ export function beginOrder(order: Order, at: number) {
 export const isWaiting = (order: Order) => minutesOf(order) < 0;
 
 /**
- * Sets how many times as fast as the clock an order progresses, and moves it forward by `ahead` minutes. An order that
- * waits for its slot then starts immediately.
+ * Sets how many times as fast as the clock an order progresses, and moves it forward by `ahead` minutes. If `ahead` is
+ * not 0, an order that waits for its slot starts immediately.
  */
 export function setPace(order: Order, pace: number, ahead = 0) {
   const minutes = minutesOf(order);

@@ -20,7 +20,10 @@ export type OrderLine = {
   addOn?: true;
 };
 
-/** How the total of an order is made up, and how it was paid. The orders of a split purchase add up exactly. */
+/**
+ * How the total of an order is made up, and how it was paid. The amounts of all orders in a purchase add up exactly to
+ * those of the purchase.
+ */
 export type Account = {
   goods: number;
   discount: number;
@@ -38,7 +41,7 @@ export type Issue = {
   title: string;
   description: string;
   at: number;
-  /** The last action, "open" at first. */
+  /** The last action on the issue, such as "update" or "closed". A new issue has "open". */
   action: string;
   comments: { at: number; isStaff: boolean; body: string }[];
 };
@@ -66,7 +69,7 @@ export type Order = {
   cashbackGiven?: true;
   cancelledAt?: number;
   isRated?: true;
-  /** By topic ID. */
+  /** The reported issues, by topic ID. */
   issues: Record<string, Issue>;
   /** The secret key for the invoice and the photo uploads, which have no login. */
   key: string;
@@ -75,9 +78,9 @@ export type Order = {
 /** Everything that was ordered and paid together. */
 export type Purchase = {
   number: string;
-  /** "awaiting" means that it awaits payment. */
+  /** "awaiting" means that the purchase is not paid yet. */
   state: 'awaiting' | 'placed' | 'cancelled';
-  /** When the purchase was created. Once it is placed, the time at which that happened. */
+  /** The time when the purchase was created. `place()` replaces it with the time when the purchase was placed. */
   placedAt: number;
   /** True if the purchase was paid or ordered with cash on delivery, even if it was cancelled later. */
   wasPlaced?: true;
@@ -86,7 +89,7 @@ export type Purchase = {
   method: string;
   isGift: boolean;
   bill: Bill;
-  /** The remaining amount after store credit and coins. */
+  /** The amount that remains to be paid after store credit and coins. */
   due: number;
   payments: Payment[];
   orders: Order[];

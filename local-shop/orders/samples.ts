@@ -8,7 +8,7 @@ import { setPace } from './progress';
 
 const GOODS = ['1340', '1410', '1621'];
 
-/** Places an order a number of minutes ago, as if the customer had gone through the whole checkout. */
+/** Creates a paid sample order for the signed-in customer, as if it had been placed `minutesAgo` minutes ago. */
 export function orderForCustomer(session: Session, minutesAgo = 0) {
   const { customer, checkout } = session.shopper;
   const address = customer?.addresses.find(({ id }) => id === checkout.address) ?? customer?.addresses[0];

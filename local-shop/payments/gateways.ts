@@ -7,7 +7,7 @@ import { originOf, recordEvent, sessionOf, type ShopApp, type ShopContext } from
 import { findPayment } from './open';
 import { receive } from './settle';
 
-/** Returns the payment that the URL names. */
+/** Returns the payment whose `sid` is in the URL, with its purchase and its customer. */
 export function paymentOf(c: ShopContext) {
   const found = findPayment(sessionOf(c), c.req.param('sid') ?? '');
   if (!found) throw new ErrorResponse('Payment not found');

@@ -25,10 +25,10 @@ type ReportedResult = (typeof OUTCOMES)[Outcome]['reported'];
 
 const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, text);
 
-/** Milliseconds until the gateway itself notifies the shop. */
+/** Delay in milliseconds until the gateway notifies the server of the payment result. */
 const NOTIFICATION_DELAY_MS = 8000;
 
-/** Applies the selected result. Once a purchase is placed or cancelled, the gateway refuses further payments for it. */
+/** Applies the selected result. Once a purchase is placed or cancelled, the gateway rejects further payments for it. */
 function settle(purchase: Purchase, payment: Payment, outcome: Outcome): ReportedResult {
   const notification = (isPaid: boolean) => ({ at: Date.now() + NOTIFICATION_DELAY_MS, isPaid });
   if (purchase.state !== 'awaiting' || payment.state !== 'open') {
@@ -49,7 +49,10 @@ function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Reporte
 
 const promised = (reported: ReportedResult, value: object) => (reported === 'paid' ? { resolve: value } : { reject: { code: reported } });
 
-/** What the SDK of each gateway reports. For SDKs that return a promise, this is its result or its error. */
+/**
+ * The results that the SDK of each gateway reports to the app. If an SDK returns a promise, `resolve` is its value and
+ * `reject` its error.
+ */
 const REPORTS: Record<string, (reported: ReportedResult, payment: Pick<Payment, 'sid'>) => object> = {
   juspay: (reported) =>
     reported === 'paid'
@@ -70,7 +73,10 @@ main{max-width:420px;margin:0 auto}h1{margin:4px 0;font-size:34px;color:#471f76}
 button{display:block;width:100%;min-height:60px;margin:0 0 10px;padding:10px 16px;border:1px solid #d9d0e4;border-radius:12px;background:#fff;font:inherit;text-align:left;color:inherit;cursor:pointer}
 button b{display:block}button small{color:#666}button[value=paid]{border-color:#471f76;background:#471f76;color:#fff}button[value=paid] small{color:#e5dcf0}`;
 
-/** `script` is for pages in a frame over the app. The other pages submit the form. */
+/**
+ * Returns the HTML of the payment page. In a frame over the app, `script` sends the result to the app. Without `script`,
+ * the page submits the form.
+ */
 function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, script = ''): string {
   const choices = Object.entries(OUTCOMES).map(
     ([name, { label, hint }]) => `<button name="outcome" value="${name}"><b>${label}</b><small>${hint}</small></button>`,
@@ -80,7 +86,7 @@ function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, sc
 <form method="post" action="/payments/${sid}">${choices.join('')}</form></main>${script && `<script>${script}</script>`}</html>`;
 }
 
-/** Sends the result to the page around the frame, which identifies its frame by the source of the message. */
+/** Returns a script that sends the payment result to the parent page, which recognizes the frame by the source of the message. */
 const inFrame = (gateway: string) => `const tell = (report) => parent.postMessage(JSON.stringify(report), '*');
 ${gateway === 'juspay' ? "tell({ event: 'hide_loader' });\ntell({ event: 'log_stream', payload: { category: 'screen', label: 'payment_page' } });" : ''}
 document.forms[0].addEventListener('submit', async (event) => {
@@ -100,7 +106,10 @@ function refuseRequest(c: ShopContext, gateway: Gateway) {
   return c.html(`<!doctype html><title>Payment</title><script>parent.postMessage(${JSON.stringify(JSON.stringify(report))}, '*')</script>`);
 }
 
-/** Returns the URL to which CCAvenue redirects. It has no SDK: the shop knows the result before the app does. */
+/**
+ * Returns the URL to which CCAvenue redirects, and books a successful payment. CCAvenue has no SDK, so the server gets
+ * the result before the app does.
+ */
 function returnAddress(c: ShopContext, reported: ReportedResult): string {
   const { customer, purchase, payment } = paymentOf(c);
   if (reported !== 'paid') return `${originOf(c)}/checkout/return/retry/sid/${payment.sid}/`;

@@ -7,15 +7,15 @@ export type Payment = {
   gateway: Gateway;
   amount: number;
   /**
-   * "awaited": the gateway has no result yet. "charged": the gateway has the money, but the shop doesn't know yet. "paid":
+   * "awaited": the gateway has no result yet. "charged": the gateway has the money, but the server has not been notified yet. "paid":
    * the payment counts for the purchase. "returned": the payment was refunded.
    */
   state: 'open' | 'awaited' | 'charged' | 'paid' | 'refused' | 'closed' | 'returned';
-  /** When the gateway itself notifies the shop, and whether the payment was successful. */
+  /** The time when the gateway notifies the server of the result, and whether the payment was successful. */
   notification?: { at: number; isPaid: boolean };
   /** The amount refunded for cancelled orders. */
   refunded: number;
 };
 
-/** Returns whether the customer has submitted the payment, but the shop doesn't know its result yet. */
+/** Returns whether the customer has submitted the payment, but the server doesn't know its result yet. */
 export const isUndecided = ({ state }: Payment) => state === 'awaited' || state === 'charged';

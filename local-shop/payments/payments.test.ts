@@ -13,7 +13,10 @@ const status = (shopper: Phone) => shopper.get('/xmlconnect/checkout/paymentStat
 const retry = (shopper: Phone, sid: string, paymentMethod: string) =>
   shopper.post(`/xmlconnect/checkout/retry/sid/${sid}`, { paymentMethod });
 
-/** Joseph is a member and has no store credit, so he pays exactly the price of the products. */
+/**
+ * Sends an order without paying for it. The customer is a member without store credit, so the payment is exactly the
+ * price of the products.
+ */
 async function unpaid() {
   const shopper = await customer('9845012345', { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' });
   await add(shopper, '1340', 2);
@@ -71,7 +74,7 @@ it.each([
   ['lost', 'failed', 3, 1, ['paid']],
   ['later', 'failed', 3, 1, ['paid']],
   ['never', 'failed', 3, 0, ['refused']],
-])('reports the status of a payment that ends as "%s"', async (outcome, told, now, soon, states) => {
+])('reports the payment status immediately and ten seconds later, for the outcome "%s"', async (outcome, told, now, soon, states) => {
   const { shopper, sid } = await unpaid();
   expect(await choose(shopper, sid, outcome)).toMatchObject({ error: true, payload: { status: told } });
   expect((await status(shopper)).status).toBe(now);
@@ -93,7 +96,7 @@ it('refunds further payments for an order that is already paid', async () => {
   expect(await retry(shopper, sid, 'online')).toMatchObject({ url: expect.stringContaining('/checkout/onepage/success/order/'), pg: '' });
 });
 
-it('offers cash on delivery, cancellation or a return to the cart after a failed payment', async () => {
+it('offers cash on delivery, cancellation or a return to the cart for an unpaid order', async () => {
   const atTheDoor = await unpaid();
   expect(await retry(atTheDoor.shopper, '', 'cashondelivery')).toMatchObject({ url: expect.stringContaining('/success/'), pg: '' });
   const given = await unpaid();
@@ -119,7 +122,7 @@ it('accepts payments through Razorpay and CCAvenue', async () => {
   expect(await status(shopper)).toMatchObject({ status: 1 });
 });
 
-it('accepts a saved card in the UAE, and saves a new one', async () => {
+it('accepts a saved card in the UAE, and saves a new card', async () => {
   const shopper = await customer(OMAR, DUBAI);
   await add(shopper, '1221', 3);
   const review = await toReview(shopper, '601');

@@ -8,7 +8,7 @@ import { book } from '../wallet';
 import { isUndecided, type Payment } from './payment';
 
 const MINUTE = 60_000;
-/** After this time, an unpaid order is cancelled. */
+/** Time after which an unpaid order is cancelled, unless the result of a payment is still unknown. */
 const PAYMENT_TIME = 30 * MINUTE;
 
 const plansOf = (orders: Order[]) => orders.flatMap(({ lines }) => lines.filter((line) => line.virtual).map(({ product }) => product));
@@ -24,7 +24,7 @@ export function place(customer: Customer, purchase: Purchase) {
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
 
-/** Books a payment that has reached the shop. If the purchase no longer awaits payment, refunds the payment. */
+/** Books a successful payment. If the purchase no longer awaits payment, refunds the payment. */
 export function receive(customer: Customer, purchase: Purchase, payment: Payment) {
   payment.notification = undefined;
   payment.state = purchase.state === 'awaiting' ? 'paid' : 'returned';
@@ -61,7 +61,7 @@ function giveCashback(customer: Customer, { bill, orders, country }: Purchase, o
   if (order.cashbackGiven || order.cancelledAt || stageOf(order) !== 'delivered') return;
   order.cashbackGiven = true;
   book(customer, 'kelmerit', order.coins, `Cashback for order #${order.number}`);
-  // Cashback is store credit, because "View cashback" on the membership screen opens that wallet.
+  // Book the members' cashback as store credit, because "View cashback" on the membership screen opens the store credit wallet.
   book(customer, 'storecredit', order.cashback, `Cashback for order #${order.number}`, country);
   if (!bill.isMember || !customer.membership) return;
   customer.membership.saved.cashback += order.cashback;

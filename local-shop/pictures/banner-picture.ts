@@ -52,7 +52,7 @@ function badge(label: string, x: number, y: number, radius: number, color: strin
   );
 }
 
-/** Text on the left. On the right a dish that the edge cuts off, and a small one in front of it. */
+/** Draws a wide banner: the text on the left, and on the right a large dish that the edge cuts off, with a small dish in front. */
 function besideDish({ title, line, photos, colors: [ground, accent], button, mark, size: [width, height] }: Drawn): string {
   const isStrip = width / height > 2.5;
   const radius = height * (isStrip ? 0.66 : 0.56);
@@ -74,7 +74,7 @@ function besideDish({ title, line, photos, colors: [ground, accent], button, mar
   );
 }
 
-/** One photo fills the banner, with text on its dark part. */
+/** Draws a banner that is filled by one photo, with the text on the dark lower part. */
 function overDish({ title, line, photos: [main = ''], colors: [ground, accent], mark, size: [width, height] }: Drawn): string {
   const size = width * 0.125;
   const measure = words({ title, line }, { x: 0, y: 0, width: width * 0.86, size, fill: '#fff' });
@@ -88,7 +88,7 @@ function overDish({ title, line, photos: [main = ''], colors: [ground, accent], 
   );
 }
 
-/** For tall banners: text at the top, below it a large dish with smaller ones around it. */
+/** Draws a tall banner: the text at the top, and below it a large dish with smaller dishes around it. */
 function aboveDishes({ title, line, photos, colors: [ground, accent], button, hasCode, size: [width, height] }: Drawn): string {
   const fill = inkOn(ground);
   const size = width * 0.118;

@@ -23,7 +23,7 @@ const banner = (title: string, line: string, photo: string, colors: BannerPictur
   return () => drawBanner({ title, line, photos: [photo], colors, size: [width, height] });
 };
 
-/** The name of the shop beside its fish. */
+/** The company logo: a fish, and the name beside it. */
 export const logo: Draw = () =>
   svg(
     420,
@@ -37,7 +37,7 @@ const scene =
   () =>
     svg(size, size, drawEmojis(placed));
 
-/** One of several steps on a screen: as wide as the screen, and low. */
+/** The image of one step on the referral screen: a wide, low row of emojis. */
 const step =
   (...emojis: string[]): Draw =>
   () =>
@@ -62,7 +62,7 @@ const swaying =
       `<style>@keyframes s{0%,60%,100%{transform:rotate(0)}10%,30%{transform:rotate(-12deg)}20%,40%{transform:rotate(12deg)}}.s{animation:s 2.4s infinite;transform-origin:64px 64px}</style><g class="s">${drawEmojis([{ emoji, x: 64, y: 64, size: 116 }])}</g>`,
     );
 
-/** The app places text over the right-hand part. */
+/** A background image. The app places text over its right-hand part. */
 const memberFrame: Draw = () =>
   svg(
     900,
@@ -182,7 +182,7 @@ const reasons: [string, Draw][] = [
   ],
 ];
 
-/** The round badges of the certificates screen. */
+/** A round badge with a photo and a label, as on the certificates screen. */
 const badge =
   (photo: string, label: string, color: string): Draw =>
   () =>

@@ -14,7 +14,7 @@ import {
 import { escaped, svg } from './svg';
 
 const SIZE = 256;
-/** Metres from the middle of a locality up to which there are houses. */
+/** Radius in metres of the built-up area of a locality. */
 const TOWN_REACH = 3200;
 /** Pixels by which a name may extend into the next tile. */
 const OVERHANG = 130;
@@ -123,7 +123,7 @@ function townsOf(view: View): Town[] {
 
 type Range = { from: number; to: number };
 
-/** Returns which streets of the grid cross the tile. */
+/** Returns the part of the locality's street grid that the tile shows, in metres from the middle of the locality. */
 function rangesOf(settlement: Settlement, view: View): { along: Range; across: Range } {
   const corners = [-20, SIZE + 20].flatMap((x) => [-20, SIZE + 20].map((y) => inGrid(settlement, view.unproject({ x, y }))));
   const limit = (value: number) => Math.max(-TOWN_REACH, Math.min(TOWN_REACH, value));
@@ -233,7 +233,7 @@ function streetNames({ settlement, ground }: Town, view: View): string {
   return names;
 }
 
-/** Pairs of localities with a highway between them, because no third locality lies in between. */
+/** Pairs of localities that a highway connects: at most 60 km apart, and without a third locality in between. */
 const highways: [Settlement, Settlement][] = settlements.flatMap((from, index) =>
   settlements
     .slice(index + 1)
@@ -331,7 +331,7 @@ export function mapTile(zoom: number, column: number, row: number): string {
       return `${area}<g clip-path="url(#t${index})">${zoom >= 15 ? blocksOf(settlement, view) : ''}${streetsOf(settlement, view)}</g>${border}`;
     })
     .join('');
-  // Coastlines only exist near the cities. At a low zoom, the seas would have visible edges.
+  // The data only has coastlines near the cities. At a low zoom, the straight outer edges of the sea areas would be visible.
   const seas = zoom < 9 ? '' : seaShapes.map((shape) => outline(shape.map(view.project))).join('');
   const names = zoom >= 16 ? towns.map((town) => streetNames(town, view)).join('') : '';
   return svg(

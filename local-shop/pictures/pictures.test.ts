@@ -17,7 +17,7 @@ function missingIn(svg: string): string[] {
   return [...svg.matchAll(/href="#(e[^"]+)"/g)].flatMap(([, id]) => (id && !svg.includes(`<image id="${id}"`) ? [id] : []));
 }
 
-it('draws every image that the data refers to, with all its parts', async () => {
+it('draws every banner and every image with a fixed URL, without missing emojis', async () => {
   const paths = [...bannerPictures.map(({ name }) => `/pictures/banners/${name}.svg`), ...fixedPicturePaths.map((path) => `/${path}`)];
   const drawn = await Promise.all(paths.map(async (path) => [path, missingIn(await pictureAt(path))] as const));
   expect(drawn.filter(([, missing]) => missing.length)).toEqual([]);
@@ -42,7 +42,7 @@ describe('map tiles', () => {
     expect(tiles.some((tile) => tile.includes('100 Feet Road'))).toBe(true);
   });
 
-  it('are available for the health check, and in both URL formats', async () => {
+  it('are available at /map/tile and at /tiles, also for the health check', async () => {
     expect(await pictureAt('/map/tile/1/1/1.png')).toContain('<svg');
     expect(await pictureAt('/tiles?x=93804&y=60769&z=17&v=2&ts=online_hd')).toBe(await pictureAt('/map/tile/17/93804/60769.png'));
   });

@@ -17,9 +17,9 @@ export type Locality = {
 export type Pincode = {
   pincode: string;
   served: boolean;
-  /** The whole pincode is served, so the app doesn't ask for the locality. */
+  /** True if the whole pincode is served, so that the app doesn't ask for the locality. */
   wholeServed?: boolean;
-  /** Too far away for the quick stores. */
+  /** True if the pincode is too far away for the quick stores. */
   standardOnly?: boolean;
   localities: Locality[];
 };
@@ -35,15 +35,15 @@ export type City = {
   lat: number;
   lng: number;
   stores: Stores;
-  /** The app shows either express or scheduled delivery, and the customer can switch. */
+  /** True if the app shows either express or scheduled delivery, and the customer can switch. */
   twoModes?: true;
-  /** The home screen has one tile for both quick stores. */
+  /** True if the home screen has one tile for the express store and the mini factory together. */
   oneQuickTile?: true;
-  /** The delivery time of the express store depends on the distance, and is not the same for the whole city. */
+  /** True if the delivery time of the express store depends on the distance from the centre of the city. */
   etaByPosition?: true;
-  /** The daily store delivers together with the main store. Otherwise it has slots of its own. */
+  /** True if the daily store delivers together with the main store. Otherwise, the daily store has slots of its own. */
   dailyInStandardSlot?: true;
-  /** The mini factory replaces the main store. */
+  /** True if the mini factory replaces the main store. */
   miniFactoryStandsIn?: true;
   pincodes: Pincode[];
 };

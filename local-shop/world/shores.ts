@@ -60,7 +60,7 @@ export const parks: Patch[] = [
 
 export const seaShapes = seas.map((shape) => shape.map(([lat, lng]): Point => ({ lat, lng })));
 
-/** Even-odd rule: counts how many edges lie to the east of the point. */
+/** Returns whether a point is in the sea: to the east of it lies an odd number of edges of one sea area. */
 export function isInSea({ lat, lng }: Point): boolean {
   return seaShapes.some((shape) => {
     let inside = false;

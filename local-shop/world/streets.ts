@@ -10,7 +10,7 @@ export type Settlement = {
   city: City;
   pincode: Pincode;
   locality: Locality;
-  /** Rotates the streets, so that the main road leads to the next locality. */
+  /** The angle of the streets. The main road leads to the nearest locality, if that is less than 9 km away. */
   angle: number;
 };
 
@@ -53,7 +53,7 @@ function ordinal(count: number): string {
   return `${count}${(teen ? undefined : ['th', 'st', 'nd', 'rd'][count % 10]) ?? 'th'}`;
 }
 
-/** Numbers the streets on both sides of the middle in turn: 1, -1, 2, -2... */
+/** Returns the number of a street, counted from the middle to both sides in turn: the indexes 1, -1, 2, -2 become 1, 2, 3, 4. */
 const countFromMiddle = (index: number) => (index > 0 ? index * 2 - 1 : index * -2);
 
 export function mainRoadName({ country, locality }: Settlement, index: number): string {
