@@ -21,7 +21,7 @@ it.each([
   expect(new Date(answer.standard_slot_info.cutoff).getTime()).toBeGreaterThan(Date.now());
 });
 
-it('refers only to products of the catalogue in the init response', async () => {
+it('returns only product IDs from the catalogue in the init response', async () => {
   const shopper = phone();
   const answer = await init(shopper);
   const { widget_config: widgets, category_map: categories, deal_products: deals } = answer;

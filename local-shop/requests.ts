@@ -1,8 +1,8 @@
 import type { ShopContext } from './session';
 
 /**
- * An error message for the customer, such as "Invalid OTP". Sent with status 200: with most other statuses, the app would
- * show "Something went wrong" instead.
+ * An error message for the customer, such as "Invalid OTP". The response has status 200, because with most other statuses
+ * the app would show "Something went wrong" instead.
  */
 export class ErrorResponse extends Error {
   constructor(

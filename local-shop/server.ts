@@ -11,7 +11,7 @@ const { values } = parseArgs({
   },
 });
 
-/** Keep idle connections open for a minute. If a busy device found its connection closed, its next request would fail. */
+/** Keep idle connections open for a minute. If the server closed a connection just as a slow device reuses it, the request would fail. */
 const serverOptions = { keepAliveTimeout: 60_000 };
 
 serve({ fetch: app.fetch, port: Number(values.port), hostname: values.host, serverOptions }, ({ port }) => {

@@ -44,7 +44,7 @@ export type Session = {
   /** Identifies the session to the location service, which gets no cookie. */
   crossDomainToken: string;
   flags: Record<string, string>;
-  /** True if the browser app sends no tracking events. It reads this setting when it opens. */
+  /** True if the browser app sends no tracking events. The app reads this setting when it opens. */
   trackingDisabled: boolean;
   faults: Fault[];
   events: ReceivedEvent[];

@@ -82,7 +82,10 @@ export function priceIn(country: CountryCode, rupees: number): string {
   return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(2);
 }
 
-/** What a list of products depends on: the stores, their country (for the currency), and the products that are sold out. */
+/**
+ * What a list of products depends on: the stores, their country (for the currency), the origin of the image URLs, and the
+ * sold-out products.
+ */
 export type StoreContext = { country: CountryCode; stores: string[]; origin: string; soldOut: string[] };
 
 /** Members pay the normal price, and get the difference back as store credit. */

@@ -39,8 +39,8 @@ const timeName = (date: Date) =>
 const dateOf = (date: Date) => phoneTime(date).slice(0, 10);
 
 /**
- * Returns the current name of a slot: "Tomorrow" becomes "Today" after midnight. "Today : 30 minutes"
- * counts from the time of the order and doesn't change.
+ * Returns the current name of a slot: "Tomorrow" becomes "Today" after midnight. "Today : 30 minutes" counts from the
+ * time of the order and doesn't change.
  */
 export function presentName({ name, value }: Pick<Slot, 'name' | 'value'>, now = new Date()): string {
   const [, day] = value.split(',');
@@ -50,11 +50,11 @@ export function presentName({ name, value }: Pick<Slot, 'name' | 'value'>, now =
 
 type Timetable = { mark: string; hours: number[]; length: number; notice: number };
 
-/** Every two hours from morning to evening. */
+/** The slots of the main store: every two hours from 7 am to 9 pm. */
 const MAIN: Timetable = { mark: 's', hours: [7, 9, 11, 13, 15, 17, 19], length: 2, notice: 2 };
-/** A mini factory that replaces the main store cuts to order, which takes longer. */
+/** The slots of a mini factory that replaces the main store. They are longer, because cutting to order takes time. */
 const MINI_FACTORY: Timetable = { mark: 'f', hours: [8, 11, 14, 17], length: 3, notice: 3 };
-/** Milk and bread arrive before breakfast and before dinner. */
+/** The slots of the daily store: before breakfast and before dinner. */
 const DAILY: Timetable = { mark: 'd', hours: [6, 18], length: 1.5, notice: 8 };
 
 function fromTimetable({ mark, hours, length, notice }: Timetable, now: Date): Slot[] {
@@ -75,7 +75,7 @@ function fromTimetable({ mark, hours, length, notice }: Timetable, now: Date): S
     .filter(({ cutoff }) => cutoff > now);
 }
 
-/** Minutes from the order to the delivery. */
+/** Minutes from the order to the delivery by a quick store. */
 export const QUICK_MINUTES = { express: 30, miniFactory: 90 };
 
 function atOnce(mark: string, minutes: number, now: Date): Slot[] {

@@ -55,7 +55,7 @@ const localitiesOf = (country: Country, cities = servedCities(country)) => {
   return byPincode;
 };
 
-/** Returns the retail stores that customers can visit: one in each of the first three localities. */
+/** Returns the retail stores that customers can visit: one in each of the first three localities with delivery. */
 const shopsOf = ({ name, pincodes }: City) =>
   pincodes
     .flatMap(({ served, localities }) => (served ? localities : []))

@@ -42,7 +42,7 @@ function estimate(session: Session) {
   return { slot_eta: minutes, slot_eta_heading: 'Delivery in', slot_eta_text: `${minutes} mins` };
 }
 
-/** For example "Tomorrow 6 AM - 7:30 AM". */
+/** Returns the day and time of a slot, such as "Tomorrow 6 AM - 7:30 AM", or an empty string without a slot. */
 const promise = (slot: Slot | undefined) => (slot ? `${slot.name.split(' : ')[0]} ${slotRecord(slot)?.slot_string_short}` : '');
 
 const modes = ({ standard, express }: Stores, origin: string) => ({

@@ -14,7 +14,7 @@ type Coupon = {
   once?: true;
   forNew?: true;
   forMembers?: true;
-  /** A coupon of a bank, which excludes cash on delivery. */
+  /** True for the coupon of a bank, which excludes cash on delivery. */
   card?: true;
   /** True if the coupon is no longer valid. */
   expired?: true;

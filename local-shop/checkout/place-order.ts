@@ -65,8 +65,8 @@ function dropMissing(session: Session) {
 }
 
 /**
- * Splits the cart into deliveries, each with its items and an available slot. Plans, gifts and add-ons join the delivery
- * in which the review has shown them.
+ * Splits the cart into deliveries, each with its items and an available slot. If the cart has no products, the only
+ * delivery has no slot. Plans, gifts and add-ons join the delivery in which the review has shown them.
  */
 function parcelsOf(session: Session, sent: Sent): Parcel[] {
   const parcels = new Map<Delivery, OrderLine[]>();

@@ -50,5 +50,5 @@ export const sellers = `<h2>Our sellers</h2>
 export const recipeTerms = `<p>Send us your recipe with a photo. Recipes are published under your first name and remain yours.</p>`;
 
 export const languages = ['English', 'Hindi', 'Kannada', 'Malayalam', 'Tamil', 'Telugu', 'Bengali', 'Marathi', 'Arabic', 'Other'];
-/** Short enough for a phone to show the whole list. */
+/** The home towns that a customer can select. The list is short enough to fit on the screen of a phone. */
 export const homeTowns = ['Bengaluru', 'Chennai', 'Hyderabad', 'Kochi', 'Mumbai', 'Dubai', 'Other'];

@@ -9,7 +9,7 @@ export type BannerPicture = {
   /** Background and accent colour. */
   colors: [string, string];
   button?: string;
-  /** Keeps the space to the right of the button free for the customer's own code, which the app adds. */
+  /** True if the space to the right of the button stays free for the customer's own promo code, which the app adds. */
   hasCode?: true;
   /** The text of a round badge, with a large first word: "20% OFF". */
   mark?: string;

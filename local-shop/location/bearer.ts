@@ -6,7 +6,7 @@ const GUEST_TOKEN = /^xd-[0-9a-f-]{36}$/;
 
 type Caller = { session?: Session; isCustomer: boolean };
 
-/** Returns who has sent the bearer token. Rejects the request if the token is invalid. */
+/** Returns the session of the bearer token, if it still exists, and whether the token is that of a customer. Rejects invalid tokens. */
 export function callerOf(c: ShopContext): Caller {
   const token = bearerOf(c);
   const session = token ? sessionOfToken(token) : undefined;

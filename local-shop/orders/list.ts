@@ -51,7 +51,7 @@ export const isDelivered = (order: Order) => !order.cancelledAt && stageOf(order
 
 const placedTime = ({ placedAt }: Purchase) => phoneTime(new Date(placedAt)).replace(' ', 'T');
 
-/** Returns a date such as "23 Dec", because the name of the slot only says "Tomorrow". */
+/** Returns a date such as "23 Dec", because the name of the slot may only say "Tomorrow". */
 export function deliveryDay({ slot }: Order, { placedAt }: Purchase): string {
   const day = slot.value.split(',')[1];
   const date = day ? new Date(`${day}T12:00:00`) : new Date(placedAt);

@@ -46,7 +46,7 @@ export type Issue = {
   comments: { at: number; isStaff: boolean; body: string }[];
 };
 
-/** One delivery of a purchase, which one rider brings. */
+/** One delivery of a purchase, or a membership plan that was ordered alone. */
 export type Order = {
   id: string;
   number: string;

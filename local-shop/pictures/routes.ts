@@ -28,7 +28,7 @@ function draw(c: ShopContext, key: string, drawing: () => string | undefined) {
   drawings.set(key, drawn);
   const oldest = drawings.keys().next().value;
   if (drawings.size > MOST_DRAWINGS && oldest !== undefined) drawings.delete(oldest);
-  // Drawings are always SVG, whatever the URL ends in: browsers go by the content type.
+  // Drawings are always SVG, even if the URL ends in ".png". Browsers only look at the content type.
   return c.body(new Uint8Array(drawn), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=3600' });
 }
 

@@ -6,7 +6,7 @@ export type Offset = { x: number; y: number };
 const METRES_PER_DEGREE = 111_320;
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
 
-/** Ignores the curvature of the earth, which is accurate enough within a city. */
+/** Returns the offset of `to` from `from`. Ignores the curvature of the earth, which is accurate enough within a city. */
 export function offsetBetween(from: Point, to: Point): Offset {
   return {
     x: (to.lng - from.lng) * METRES_PER_DEGREE * Math.cos(radians(from.lat)),

@@ -26,7 +26,7 @@ export type Pincode = {
 
 export type Stores = { standard?: string; express?: string; miniFactory?: string; dailyEssentials?: string };
 
-/** In the UAE and Oman, the city that the customer selects, such as "Dubai". */
+/** A city and its stores. In the UAE and Oman, such a city, for example "Dubai", is the `subcity` in the API. */
 export type City = {
   name: string;
   aliases: string[];
