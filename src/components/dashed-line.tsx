@@ -3,8 +3,8 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { colors } from '@/design-system';
 
 /**
- * Android and iOS can render a dashed border only on all four sides, so this clips three of them away. The clip is higher than the
- * line: browsers round both heights, and would sometimes hide the line otherwise.
+ * Dashed horizontal line: the upper border of a box whose other borders are clipped, because Android and iOS can render a dashed border
+ * only on all four sides. The visible area is higher than the line, because browsers round heights and could hide the line.
  */
 export const DashedLine = ({ color = colors.line.medium, style }: { color?: string; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.line, style]}>

@@ -7,7 +7,7 @@ const MAX_WAIT_MS = 2000;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/** Calls `open` once a route exists. Some routes depend on shared state, and exist only after the root stack has re-rendered. */
+/** Waits up to two seconds for a route, then calls `open`. Some routes exist only after the root stack has re-rendered. */
 function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: () => void): void {
   const started = Date.now();
   const check = () => {

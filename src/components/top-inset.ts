@@ -7,7 +7,7 @@ export const getTopInset = (): number => initialWindowMetrics?.insets.top ?? 0;
 /** Additional inset below a transparent header, where Android counts the status bar a second time. */
 export const getTopInsetOnTransparentHeader = (): number => (Platform.OS === 'android' ? getTopInset() : 0);
 
-/** For a screen that starts with an image. On Android the screen starts below the status bar, which is opaque and would hide the image. */
+/** Insets for a screen with an image at the top. On Android, the status bar is opaque, so the image has to start below it. */
 export function usePictureInset(): { marginTop: number; top: number } {
   const { top } = useSafeAreaInsets();
   return Platform.OS === 'android' ? { marginTop: top, top: 0 } : { marginTop: 0, top };

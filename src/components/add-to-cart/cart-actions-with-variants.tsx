@@ -14,20 +14,20 @@ import { useCartQuantity } from './use-cart-quantity';
 
 interface CartActionsProps {
   product: ProductModel;
-  /** The cart item to change, for a product that can have several. By default, the first one. */
+  /** Cart item that the buttons change. By default, the first cart item of the product. */
   cartItem?: CartItemModel;
   screen?: string;
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
   fillColorForAddToCart?: boolean;
   showQtyInOneLine?: boolean;
-  /** Whether a product with variants opens the variants sheet. If false, it opens the product screen. */
+  /** True if the button of a product with variants opens the variants sheet, false if it opens the product screen. */
   withCutOptions?: boolean;
   /** Called when a tap increases the quantity or opens the product screen. */
   updateRecentSearch?: () => void;
 }
 
-/** `hitSlop` on the outer sides only: the buttons meet in the middle of the box, and would take each other's taps there. */
+/** Extends the touch areas of "-" and "+" on the outer sides only. On the inner sides, the areas would overlap. */
 const HIT_SLOP = {
   '-': { top: 6, bottom: 6, left: 6 },
   '+': { top: 6, bottom: 6, right: 6 },
@@ -37,7 +37,7 @@ interface StepProps {
   sign: '-' | '+';
   label: string;
   onPress: () => void;
-  /** False until the product's quantity step is known: the cart renders its items before their product data has loaded. */
+  /** True if the quantity step of the product is known. The cart renders its items before their product data has loaded. */
   isKnown: boolean;
 }
 
@@ -89,7 +89,7 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    // Favourites and search results come from all stores, so the product screen has to ignore express mode as well.
+    // Lists with this button, e.g. favourites and search results, ignore express mode. The product screen has to ignore it too.
     const openProduct = () => {
       updateRecentSearch?.();
       const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };
@@ -118,7 +118,7 @@ export function CartActionsWithVariants({
 
 const styles = StyleSheet.create({
   inRow: { minWidth: 90 },
-  // Each button fills half of the box, to be easier to tap. The quantity is rendered on top of both.
+  // "-" and "+" each fill half of the box, to be easier to tap. The quantity is rendered on top of these buttons.
   step: { flex: 1, justifyContent: 'center', alignSelf: 'stretch', paddingHorizontal: 10 },
   atEnd: { alignItems: 'flex-end' },
   pressed: { opacity: 0.5 },

@@ -16,13 +16,16 @@ interface Origin {
   analyticsSearchKey?: string;
 }
 
-/** Returns the quantity of a product in the cart, and functions to change it. Ignores taps while another cart change is running. */
+/**
+ * Returns the quantity of a product in the cart, and functions to change it. These do nothing while another cart change is running, or
+ * before the quantity step of the product is known.
+ */
 export function useCartQuantity(product: ProductModel, origin: Origin, cartItem?: CartItemModel) {
   const productId = String(product.entity_id);
   const firstCartItem = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
   const { buy_qty: quantity, cart_item_id: cartItemId } = cartItem ?? firstCartItem;
 
-  /** `onStart` is called only if the tap isn't ignored. */
+  /** Calls `onStart` just before the request, but not if the tap is ignored. */
   async function incrementQuantity(onStart?: () => void): Promise<void> {
     if (!product.qty_increments) return;
     const change = { qty: increase(quantity, product), entityId: productId, minSaleQty: product.min_sale_qty, cartItemId };

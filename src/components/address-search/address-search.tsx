@@ -21,7 +21,7 @@ const SPACE_BELOW = Platform.OS === 'ios' ? 48 : 72;
 interface AddressSearchProps {
   placeholder?: string;
   keyboardAutoFocus?: boolean;
-  /** Whether the screen is still detecting the location. Hides the list of all saved addresses and "No results found" meanwhile. */
+  /** True while the screen detects the device's location. This hides the list of all saved addresses and "No results found". */
   isLoading?: boolean;
   renderUseCurrentLocation?: ReactNode;
   savedAddresses?: AddressModel[];

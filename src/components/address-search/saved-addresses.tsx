@@ -15,7 +15,7 @@ const SHOWN_AT_FIRST = 2;
 const LONGEST_IGNORED_KEY = 3;
 
 interface SavedAddressesProps {
-  /** Limits the list to addresses that contain this text. With fewer than four characters, the list is empty. */
+  /** Limits the list to addresses that contain this text, of at least four characters. If undefined, all addresses are listed. */
   searchKey?: string;
   addresses?: AddressModel[];
   onSelectAddress?: (address: AddressModel) => void;

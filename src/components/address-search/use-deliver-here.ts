@@ -23,7 +23,7 @@ interface DeliverHereOptions {
   mapParams?: { cameFromModal: true };
 }
 
-/** Sets the device's location as the delivery location. If the server doesn't accept it as is, opens the map screen to adjust it. */
+/** Sets the device's location as the delivery location. If it isn't serviceable or has to be confirmed, opens the map screen. */
 export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const deliverToPlace = useDeliverToPlace();
@@ -63,7 +63,7 @@ export function useDeliverHere({ screenName, mapParams }: DeliverHereOptions) {
   }
 
   return {
-    /** Resolves to whether the app leaves this screen, for the home or the map screen. */
+    /** Resolves to true if the home screen or the map screen has been opened. */
     deliverHere: async () => Boolean((await to(runWithLoader(deliver)))[1]),
     isPermissionDenied,
     popup,

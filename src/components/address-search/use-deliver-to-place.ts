@@ -6,7 +6,7 @@ import { unsyncedAddressWriteAtom } from '@/state/addresses';
 
 import { useDeliverByMap } from './use-deliver-by-map';
 
-/** Sets a serviceable place as the delivery location. Until the customer saves its address, it is stored on the device only. */
+/** Sets a serviceable place as the delivery location. The app keeps the place until the customer saves it as an address. */
 export function useDeliverToPlace() {
   const deliverTo = useDeliverByMap();
   return async (place: ServiceablePlace): Promise<void> => {

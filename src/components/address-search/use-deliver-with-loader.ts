@@ -4,7 +4,7 @@ import { showErrorToast } from '@/design-system/toasts';
 
 import { useDeliverTo, type Destination } from './use-deliver-to';
 
-/** Like useDeliverTo(), with a loader that blocks taps, and an error toast if it fails. */
+/** Like useDeliverTo(), but shows a loader that blocks taps, and an error toast instead of rejecting. */
 export function useDeliverWithLoader(): (destination: Destination) => Promise<void> {
   const deliverTo = useDeliverTo();
   return async (destination) => {

@@ -17,12 +17,12 @@ import { OfferRow } from './offer-row';
 import { ProductPageFooter } from './product-page-footer';
 
 interface AppFooterProps {
-  /** Called by the checkout button, which shows only if this is set. */
+  /** Called when the checkout button is tapped. Without this prop, the footer has no checkout button. */
   proceedToCheckout?: () => void;
   showViewCart?: boolean;
   showFloatingButton?: boolean;
   showProductFooter?: boolean;
-  /** Shows the status of the active order. */
+  /** True to show the status of the active order. If the cart has items, the next cart offer takes precedence. */
   showTrackOrder?: boolean;
   product?: ProductModel;
   analyticsOrigin?: string;
@@ -87,7 +87,7 @@ export function AppFooter({
 }
 
 const styles = StyleSheet.create({
-  // Without this, Android renders the footer's shadow on top of a sheet that is open above it.
+  // Without `isolation`, Android renders the footer's shadow on top of a sheet that is open above it.
   overlay: { position: 'absolute', left: 0, right: 0, bottom: 0, isolation: 'isolate' },
   panel: { backgroundColor: colors.neutral.white, ...SHADOW_EXTRA_DARK },
   rounded: { borderTopLeftRadius: 20, borderTopRightRadius: 20 },

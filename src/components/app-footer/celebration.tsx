@@ -12,7 +12,7 @@ const VIBRATION_MS = 100;
 /** Confetti and a vibration for the first offer that is unlocked after the app's launch. */
 export function Celebration() {
   const navigation = useNavigation();
-  // The screens below the focused one render this component too, but nobody would see the confetti there.
+  // Screens below the focused one render this component too. Confetti on such a screen would be invisible.
   const [isFirst] = useState(() => navigation.isFocused() && !appData.getIsPartyPopperShownOnce());
   const [isOpen, setOpen] = useState(isFirst);
   useEffect(() => {

@@ -9,7 +9,7 @@ const follow = (before: Parameters<typeof updateProgress>[0], total: number, off
     final: 1000,
   });
 
-it('announces an unlocked offer, and shows the progress to it again when the total drops below it', () => {
+it('announces an unlocked offer, and shows the progress to this offer again when the cart total drops below its threshold', () => {
   const start = follow(null, 300);
   expect(start).toEqual({ nearest: 500, isUnlocked: false, isNewlyUnlocked: false });
   expect(follow(start, 400)).toBe(start);

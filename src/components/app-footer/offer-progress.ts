@@ -15,9 +15,9 @@ interface CartOffers {
 
 interface Progress {
   nearest: number | null;
-  /** Whether to announce an unlocked offer instead of showing the progress to the next one. */
+  /** True while an unlocked offer is announced, instead of the progress to the next offer. */
   isUnlocked: boolean;
-  /** Whether the offer was unlocked while the screen was open, and is to be celebrated. */
+  /** True if the announced offer was unlocked while the screen was open. This starts the confetti. */
   isNewlyUnlocked: boolean;
 }
 

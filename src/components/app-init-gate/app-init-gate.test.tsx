@@ -34,14 +34,14 @@ test('launch tasks run once, even if the delivery location changes before the in
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: 'pay-1' } });
 });
 
-test('after a checkout for another city and a restart, the header shows the location whose stores the app uses', async () => {
+test('if a checkout has changed the city, the header shows the new delivery location after the next launch', async () => {
   updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
   await openScreen(Shop, 'Products', { answers: { init: { country: 'IN', city: 'Mumbai' } } });
   await pass(3000);
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
 });
 
-test('a customer whose city is missing in the init response has to select a location, and the app is configured for it', async () => {
+test('without a city in the init response, the customer has to select a location, and the app then sends a new init request', async () => {
   await openScreen(Shop, 'Products', { answers: { init: { country: 'IN' } } });
   await pass(3000);
   expect([getAppInfo()?.city, store.get(canOpenHomeTabsReadAtom)]).toEqual(['', false]);

@@ -11,8 +11,8 @@ import { HomeErrorScreen } from './home-error-screen';
 const RETRY_MS = 5000;
 
 /**
- * Retries a failed init request automatically while another screen covers the retry button. A deep-linked screen, for example, may
- * wait for the same response.
+ * Retries a failed init request automatically while another screen covers the retry button. The covering screen, e.g. one opened by a
+ * deep link, may need the init response too.
  */
 function useRetryWhileCovered(hasFailed: boolean): void {
   const isHidden = !useIsFocused();

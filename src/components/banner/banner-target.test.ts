@@ -39,9 +39,9 @@ it.each([
     ['Products', { categoryId: 'Milk', subCategoryName: 'Curd', ...origin }],
   ],
   ['a screen with a parameter', { target_state: 'app.vip', state_params: 'category%3D12' }, 'IN', ['Vip', { categoryId: '12' }]],
-  ['a screen without its parameter if that is invalid', { target_state: 'orders', state_params: 'a=%' }, 'IN', ['Orders', undefined]],
+  ['a screen without parameters if they are invalid', { target_state: 'orders', state_params: 'a=%' }, 'IN', ['Orders', undefined]],
   ['a list of special products', { special_product_key: 'deals' }, 'IN', ['SpecialProducts', { key: 'deals', analyticsOrigin: 'banner' }]],
-  ['nothing if its state has three parts', { target_state: 'app.my.orders' }, 'IN', [undefined, undefined]],
+  ['nothing if its `target_state` has three parts', { target_state: 'app.my.orders' }, 'IN', [undefined, undefined]],
   ['nothing without a target', { img: 'a.png' }, 'IN', [undefined, undefined]],
 ])('a banner opens %s', (_, banner, country, [name, params]) => {
   const target = getBannerTarget(banner, country as string);

@@ -8,10 +8,10 @@ interface Target {
   params?: Record<string, unknown>;
 }
 
-/** Web pages get a new `_t` parameter at this interval, so that the web view doesn't show an older version from its cache. */
+/** Interval at which web pages get a new `_t` parameter, so that the web view doesn't show an old version from its cache. */
 const CACHE_MS = 15 * 60_000;
 
-/** Returns the route name for a state: "Vip" for "app.vip". */
+/** Returns the route name for a `target_state` of the server, e.g. "Vip" for "app.vip", or undefined if it is invalid. */
 export function mapScreenName(state: string): string | undefined {
   const pieces = state.split('.');
   return pieces.length > 2 ? undefined : toTitleCase(pieces.at(-1) ?? '') || undefined;

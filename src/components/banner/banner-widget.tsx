@@ -18,20 +18,20 @@ import { Banner } from './banner';
 /** Value of a widget's `scroll` that makes its carousel scroll automatically. */
 export const AUTO = 'auto';
 const STANDARD_COLUMNS = 2;
-/** `target_state` of the membership banner, which stays visible when express mode hides the other banners. */
+/** `target_state` of the membership banner. Above a product list, this banner stays visible when express mode hides others. */
 const MEMBERSHIP = 'app.vip';
 
 interface BannerWidgetProps {
   widget: WidgetConfigItem;
   onBannerPress: (banner: BannerItem, position: number) => void;
   hideBackgroundColor?: boolean;
-  /** Whether the banner is above a product list, not on a widget page. */
+  /** True if the banner is above a product list, false if it is on a widget page. */
   isAboveProducts?: boolean;
   /** Slide width as a percentage of the screen width. Takes precedence over the widget's own `width`. */
   bannerCarouselWidth?: number;
 }
 
-/** Returns whether the widget advertises the membership to a customer who has it already, or has it in the cart. */
+/** Returns whether the widget advertises the membership to a customer who is a member already, or has a plan in the cart. */
 function useIsAdvertForMember({ unit }: WidgetConfigItem): boolean {
   const { subscriptionState, isActiveSubscriber } = useSubscriptionState();
   return unit === WidgetUnits.SUBSCRIPTION_BANNER && (isActiveSubscriber || subscriptionState === 'in-cart');

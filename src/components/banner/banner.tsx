@@ -10,7 +10,7 @@ interface BannerProps {
   banner?: BannerItem;
   /** Image URL, if there is no `banner`. */
   imageURI?: string;
-  /** Accessibility label, if there is no `banner` or it has no text. */
+  /** Accessibility label, if there is no `banner` or the banner has neither a name nor a caption. */
   name?: string;
   /** Width and height, as in "3x1", or "circle" for a square image. */
   aspectRatio?: string;
@@ -39,7 +39,7 @@ export function Banner({
 }: BannerProps) {
   const source = { uri: banner ? banner.img : imageURI };
   const ratio = getRatio(aspectRatio);
-  // The text of the home header lies on top of its banner, and has to be readable before the image has loaded.
+  // The header of the home screen has text on top of a banner. This colour keeps the text readable until the image has loaded.
   const backgroundColor = isValidHexColor(banner?.color) ? banner?.color : colors.skeleton.light;
   const picture = ratio ? (
     <Image

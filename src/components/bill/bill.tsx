@@ -20,7 +20,7 @@ interface Props {
   description?: string;
   popupTitle?: string;
   showDescriptionInWebView?: boolean;
-  /** Set this if the amounts already include the currency. */
+  /** True if the amounts already include the currency. */
   hideCurrency?: boolean;
 }
 

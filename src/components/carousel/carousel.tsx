@@ -16,12 +16,12 @@ export interface CarouselProps<Item> {
   slideWidth?: number;
   autoScroll?: boolean;
   autoIntervalTime?: number;
-  /** Whether `autoScroll` visits all slides, then starts again. If false, it only returns to the first slide after a swipe. */
+  /** True if `autoScroll` shows all slides in turn, again and again. False if it only scrolls back to the first slide. */
   loop?: boolean;
   indicator?: boolean;
-  /** Snaps to a slide after a swipe. */
+  /** True if the carousel stops exactly at a slide after a swipe. */
   snapScroll?: boolean;
-  /** Moves by the carousel's full width with each swipe. */
+  /** True if each swipe moves the slides by the full width of the carousel. */
   snapToStart?: boolean;
 }
 
@@ -58,7 +58,7 @@ export function Carousel<Item>({
     setDragged(true);
   };
   const handleDragEnd = () => setDragged(false);
-  // While another screen covers the list, it doesn't scroll. `shown` stays the same then, and the next tick tries the same slide again.
+  // A list that is covered by another screen doesn't scroll. `shown` then keeps its value, and the next tick tries the same slide again.
   const showNext = useLatestCallback(() => scrollTo(loop && shown < last ? shown + 1 : 0));
   const startTimer = useLatestCallback(() => {
     clearInterval(timer.current);
@@ -94,7 +94,7 @@ export function Carousel<Item>({
         onScrollBeginDrag={handleDragStart}
         onScrollEndDrag={handleDragEnd}
         onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
-          // On the web, the last scroll event may arrive when another screen already covers the list. Its measurements are 0 then.
+          // On the web, the last scroll event may arrive when another screen already covers the list. The event then has a width of 0.
           if (!layoutMeasurement.width) return;
           const isAtEnd = contentOffset.x + layoutMeasurement.width >= contentSize.width - 1;
           setShown(isAtEnd ? last : Math.min(last, Math.round(contentOffset.x / slideWidth)));

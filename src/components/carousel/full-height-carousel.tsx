@@ -32,7 +32,7 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
           loop={turnsByItself}
           indicator={turnsByItself || data.length > 1}
           snapToStart
-          // Paging moves by the width of the list. With another slide width, each swipe would stop a little further off the slide.
+          // `snapToStart` moves by the width of the list. If the slides have another width, the carousel also has to snap to them.
           snapScroll={givenWidth !== undefined}
           slideWidth={slideWidth}
           autoIntervalTime={autoIntervalTime}

@@ -7,8 +7,8 @@ import { useKlvdCategories } from '@/state/categories';
 import { useActiveExpressStores } from '@/state/stores';
 
 /**
- * Returns a function that opens the product list of a category. The shared tile of several KLV Daily categories opens the screen
- * that lists them. `source` is where the tile is, for analytics.
+ * Returns a function that opens the product list of a category. If there are several KLV Daily categories, their common tile opens the
+ * screen that lists them. `source` tells analytics where the customer has tapped.
  */
 export function useOpenCategory(source: 'category' | 'widget'): (category: CategoryRecord) => void {
   const navigation = useNavigation();

@@ -13,7 +13,7 @@ interface Props {
   onLabelChange: (label: string) => void;
   /** Called once the input for a custom label is rendered, so that the screen can scroll to it. */
   onOtherPress: () => void;
-  /** Whether selecting "Other" again restores the custom label that was typed before. */
+  /** True if selecting "Other" again restores the custom label that the customer typed before. */
   keepsTyped?: boolean;
 }
 

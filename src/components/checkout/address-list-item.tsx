@@ -19,7 +19,7 @@ const AddressIcon = ({ address_label: label }: AddressModel) => (
   <Icon name={ICONS[label] ?? CustomIconNames.LOCATION_OUTLINE} size={20} color={colors.gray.extraDark} />
 );
 
-/** An address outside a list, which can't be selected. */
+/** Shows a single address, which can't be selected. */
 export function SingleAddress({ address }: { address: AddressModel }) {
   return (
     <View>
@@ -36,7 +36,7 @@ interface Props {
   address: AddressModel;
   isSelected: boolean;
   onPress: () => void;
-  /** Called by the menu button, which shows only if this is set. */
+  /** Called when the menu button is tapped. Without this prop, there is no menu button. */
   onManagePress?: () => void;
 }
 

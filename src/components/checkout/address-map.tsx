@@ -47,7 +47,7 @@ interface Props {
   address: AddressModel;
   start: MapCenter;
   screenName: string;
-  /** Called with the pin if it matches the address, otherwise without one. */
+  /** Called with the confirmed map pin, or without a pin if it doesn't match the address or the customer closes the map. */
   onClose: (pin?: GeoPoint) => void;
 }
 
@@ -82,7 +82,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     throw error;
   }
 
-  /** Moves the map to the device's location. A loader covers the map until then: a pin confirmed too early would be rejected and lost. */
+  /** Moves the map to the device's location. A loader blocks taps meanwhile, so that the customer can't confirm the old position. */
   async function goToCurrentLocation(): Promise<void> {
     const [, here] = await to(runWithLoader(locateDevice));
     if (!here) return;

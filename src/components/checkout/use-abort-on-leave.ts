@@ -2,8 +2,8 @@ import { NavigationContainerRefContext } from '@react-navigation/native';
 import { useContext } from 'react';
 
 /**
- * Runs async work for a screen with an AbortSignal, which aborts when the customer leaves the screen. The work may start before the
- * screen is focused: the signal then aborts only after the screen was focused once.
+ * Runs async work with an AbortSignal, which aborts when the customer leaves the screen `name`. If the work starts before this screen
+ * is focused, the signal aborts when the customer has opened the screen and then leaves it.
  */
 export function useAbortOnLeave(name: string) {
   const navigation = useContext(NavigationContainerRefContext);

@@ -20,7 +20,7 @@ export function useCheckoutSteps() {
     else openRoute(navigation, 'Cart');
   }
 
-  /** Opens the review if there is no delivery option to select. After a problem, opens the cart or the address form to solve it. */
+  /** Opens the review if no delivery option has to be selected, or the cart or address form if the customer has to correct something. */
   function openNextStep(confirmation: AddressConfirmation): void {
     if (confirmation.status === 'skip') navigation.navigate('Review');
     if (confirmation.status === 'cartProblem') openRoute(navigation, 'Cart');
@@ -46,8 +46,8 @@ export function useCheckoutSteps() {
     openNextStep,
     reopenDeliveryOptions,
     /**
-     * Starts the checkout, and resolves to whether that worked. If the customer leaves the cart meanwhile, it neither opens a screen
-     * nor shows an error.
+     * Starts the checkout and opens its first screen. Resolves to false if the checkout can't start. If the customer leaves the cart
+     * meanwhile, no screen opens and no error shows.
      */
     async checkOut(options?: { hasSignedIn?: boolean }): Promise<boolean> {
       const start = await runUntilLeave((signal) => startCheckout({ ...options, signal }));

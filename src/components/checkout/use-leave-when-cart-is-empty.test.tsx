@@ -27,7 +27,7 @@ test('the checkout returns to the cart when another window has placed the order,
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
 });
 
-test('the checkout stays open while the membership plan in the cart is replaced, and closes if that fails', async () => {
+test('the checkout stays open while the membership plan in the cart is replaced, and closes if the cart is empty afterwards', async () => {
   const isChanging = (isIt: boolean) => act(async () => store.set(vipCartUpdatingWriteAtom, isIt));
   await cartHas(1);
   const { route } = await openScreen(Page, 'Review');

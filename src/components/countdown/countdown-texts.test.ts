@@ -18,9 +18,9 @@ test.each([
 });
 
 test.each([
-  ['is hidden before they begin', '07:59:59', ''],
+  ['is hidden before these two hours begin', '07:59:59', ''],
   ['shows the remaining time', '08:00:01', '01:59:59'],
-  ['is hidden at the end', '10:00:00', ''],
+  ['is hidden once they have ended', '10:00:00', ''],
 ])('a countdown for the last two hours %s', (_when, now, text) => {
   expect(getTextBeforeEnd({ endTime: START, hours: 2, format: 'HH[:]mm[:]ss' }, at(now).getTime())).toBe(text);
 });

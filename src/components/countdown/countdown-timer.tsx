@@ -8,7 +8,7 @@ import { useFlashSaleCounter } from './counters';
 
 interface CountDownTimerProps {
   startTime?: string;
-  /** In hours. */
+  /** Duration of the flash sale in hours. */
   duration?: Amount;
   icon?: string;
 }

@@ -62,7 +62,7 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
   );
 }
 
-/** SwitchCountry for customers who have just changed the country: without a delivery location there, it is their only way to go back. */
+/** Lets customers without a delivery location change the country, e.g. to return to the country that they have just left. */
 export const SwitchCountryBeforeShop = () => (useCanOpenHomeTabs() ? null : <SwitchCountry />);
 
 /** Shows the country of the onboarding, and lets the customer change it. */

@@ -22,7 +22,7 @@ const { DELIVER_TO, CHANGE } = AppStrings.deliveryOption;
 
 interface Props {
   address: AddressModel;
-  /** If this is set, the full address shows, with a button to change it. */
+  /** Called when the button to change the address is tapped. Without this prop, there is no button, and the address is shortened. */
   onChangePress?: () => void;
 }
 

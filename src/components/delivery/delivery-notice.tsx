@@ -27,7 +27,7 @@ export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // Without this, Android renders the notice's shadow on top of a sheet that is open above it.
+  // Without `isolation`, Android renders the notice's shadow on top of a sheet that is open above it.
   layer: { isolation: 'isolate' },
   box: { padding: 8, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   border: { borderWidth: 1, borderColor: colors.gray.extraLight },

@@ -9,7 +9,7 @@ import { MapPage, useMapPage, type MapPageProps } from './map-page';
 interface TileLayer {
   /** URL with the placeholders `{x}` (column), `{y}` (row) and `{z}` (zoom). */
   url: string;
-  /** As HTML. */
+  /** Copyright notice of the map tiles, as HTML. */
   attribution?: string;
   baseLayerName?: string;
   baseLayerIsChecked?: boolean;

@@ -10,7 +10,10 @@ interface LocalitiesGateProps {
   children: ReactNode;
 }
 
-/** Renders its children once the localities of the country are loaded. With those of another country, no place would be serviceable. */
+/**
+ * Renders its children once the localities of `country` are loaded. Until then, the app may still have the localities of another
+ * country, and would treat every place in `country` as not serviceable.
+ */
 export function LocalitiesGate({ country, placeholder, children }: LocalitiesGateProps) {
   const isKnown = useGetAllLocalities()?.country === country;
   const { data, isError, isFetching, refetch } = useGetAllLocalitiesQuery({ country }, true, isKnown);

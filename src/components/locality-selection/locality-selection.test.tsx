@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-test('a complete pincode lists its localities, or other cities if it is not serviceable', () => {
+test('entering a complete pincode lists its localities, or other cities if the pincode is not serviceable', () => {
   open(india);
   const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
   const offers: [string, string[]][] = [
@@ -119,7 +119,7 @@ test.each([
     'locality-Al Nahda',
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' },
   ],
-])('%s is stored as the delivery location, without the coordinates of the previous one', (_, catalogue, text, choice, stored) => {
+])('%s is stored as the delivery location, without the coordinates of the previous location', (_, catalogue, text, choice, stored) => {
   setAppInfo({ geoLat: '25.1', geoLng: '55.2' });
   open(catalogue, { subCity: 'Sharjah' });
   type(text);
@@ -127,7 +127,7 @@ test.each([
   expect(getAppInfo()).toMatchObject({ ...stored, geoLat: '', geoLng: '' });
 });
 
-test('if two cities share a pincode, the listed localities belong to the city that is stored with them', () => {
+test('if two cities share a pincode, the selected locality is stored with its own city', () => {
   const localities = { Bengaluru: { 560105: ['Sarjapura'] }, Hosur: { 560105: ['Attibele'] } };
   open({ ...india, localities });
   type('560105');
@@ -157,7 +157,7 @@ test.each([
   expect(screen.queryAllByRole('alert')).toEqual([]);
 });
 
-test('loads the localities of the selected country instead of searching those of another one, also after a failed request', async () => {
+test('the search field appears only when the localities of the selected country are loaded, also after a failed request', async () => {
   jest.useFakeTimers();
   const settle = (ms = 10) => act(() => jest.advanceTimersByTimeAsync(ms));
   jest.mocked(Api.get).mockRejectedValue(new Error('down'));
@@ -173,7 +173,7 @@ test('loads the localities of the selected country instead of searching those of
   jest.useRealTimers();
 });
 
-test('selecting a saved address switches to the stores of its city, and the address stays unselected if that fails', async () => {
+test('selecting a saved address switches to the stores of its city, and does not select the address if the switch fails', async () => {
   // Only the address selection and the map screen log this event.
   const tellArrival = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });

@@ -15,14 +15,14 @@ import { useKlvMapOptions, useKlvMapTileLayerOptions } from '@/state/app-init';
 import { LeafletView, MOVE_END } from '../leaflet-view/leaflet-view';
 import { SETTLING_MS, useMapMoves, type MapProviderProps } from './use-map-moves';
 
-/** If the map were zoomed out further, the pin would be too imprecise for a delivery. */
+/** Minimum zoom level. On a map that is zoomed out further, a pin would be too imprecise for a delivery. */
 const MIN_ZOOM = 10;
 
 interface TileMapProps extends MapProviderProps {
   url: string;
   attribution?: string;
   zoom: number;
-  /** Whether the screen covers the upper edge of the map. The attribution moves to the lower edge then. */
+  /** True if other elements cover the upper edge of the map. The attribution is then at the lower edge. */
   isTopCovered?: boolean;
 }
 

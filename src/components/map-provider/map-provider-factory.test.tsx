@@ -74,7 +74,7 @@ test('the map reports no moves until it has settled, then its current centre', a
   expect(onMapDrag.mock.calls).toEqual([[far], [home]]);
 });
 
-test('a map page that the device has restarted returns to where the customer left it, or to a newer centre', async () => {
+test('when the device restarts the map page, the map returns to the position that the customer or the app has set last', async () => {
   const { goTo } = show(osm);
   say({ msg: 'MAP_READY' });
   await pass(1000);

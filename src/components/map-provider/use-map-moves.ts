@@ -7,7 +7,7 @@ export const SETTLING_MS = 1000;
 export interface MapProviderProps {
   /** The map moves to this point each time a new object is passed. */
   center: MapCenter;
-  /** Called with the new centre after each move, whether the customer or the app has moved the map. */
+  /** Called with the new centre after each move by the customer or the app, and once when the map has loaded. */
   onMapDrag: (center: MapCenter) => void;
 }
 
@@ -19,7 +19,7 @@ interface LastMove {
 
 /**
  * Reports the moves of a map. A map moves by itself while it loads, so the first moves are ignored. Once the map has settled, its
- * centre is reported in any case, because the customer may have dragged it meanwhile.
+ * centre is reported in any case, because the customer may have dragged the map meanwhile.
  */
 export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
   const [isReady, setIsReady] = useState(false);

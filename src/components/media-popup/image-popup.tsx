@@ -9,7 +9,7 @@ import { Modal } from '@/design-system/modal';
 
 import { useTopInsetOnTransparentHeader } from '../top-inset';
 
-/** If the image takes longer than this to load, the popup can be closed, even if the caller doesn't allow it otherwise. */
+/** Milliseconds after which the popup can be closed if its image is still loading, even if the props don't allow closing it. */
 const MAX_WAIT_MS = 3000;
 
 interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
@@ -22,7 +22,7 @@ interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   animationType?: ModalProps['animationType'];
   isRoundedCorners?: boolean;
   closeButtonColor?: string;
-  /** Whether the back button also closes the popup. Unless `isFullScreen` is set, a tap on the backdrop does too. */
+  /** True if the back button closes the popup and, unless `isFullScreen` is set, a tap on the backdrop too. */
   enableEasyClose?: boolean;
   onError?: () => void;
 }

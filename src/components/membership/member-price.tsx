@@ -83,7 +83,7 @@ export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartIte
   return <Text style={[styles.eligible, style]}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
 
-/** Shows customers without a membership what a cart item would cost with one. */
+/** Shows customers without a membership the member price of a cart item. */
 export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();

@@ -25,7 +25,7 @@ import { useSubscriptionAdContent, useSubscriptionLabels } from '@/state/vip-tex
 
 import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from './banner-pieces';
 
-/** Tells members that their membership ends soon or, if it doesn't, how much they have saved with it. */
+/** Message for members: that their membership ends soon, otherwise how much they have saved or, without savings, a general text. */
 function SubscriptionStatus() {
   const { extendNow, knowMore, enjoyBenefits } = useSubscriptionLabels();
   const canExtend = useCanExtendVipSubscription();
@@ -76,7 +76,7 @@ function IntroBanner({ place, onPress }: { place: Place; onPress: () => void }) 
   );
 }
 
-/** Banner that advertises the membership to customers without one. */
+/** Banner that advertises the membership. If a membership plan is in the cart already, a tap opens the cart. */
 export function SubscriptionAds({ screen }: { screen: Place }) {
   const navigation = useNavigation();
   const { navigateToSignIn } = useAuthNavigation();
@@ -112,7 +112,7 @@ export function SubscriptionAds({ screen }: { screen: Place }) {
   );
 }
 
-/** Membership banner of the account screen: the status for members, an advertisement for other customers. */
+/** Membership banner of the account screen: the status for members, an advertisement for other customers or with a plan in the cart. */
 export function MembershipBanner() {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();

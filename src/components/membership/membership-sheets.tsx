@@ -39,7 +39,7 @@ import { SubscriptionPlanList } from './plan-list';
 import { StatusContent } from './status-content';
 import { TermsLink } from './terms-link';
 
-/** How far the membership sheet scrolls when the FAQ opens, so that its beginning is visible. */
+/** Distance that the membership sheet scrolls when the FAQ opens, so that the first questions are visible. */
 const FAQ_SCROLL_DISTANCE = 150;
 const RENDER_MS = 100;
 const MEMBERSHIP_SNAP_POINTS = ['80%'];
@@ -76,7 +76,7 @@ interface ContentProps {
   onEnd: () => void;
 }
 
-/** The plans for sale. With a `product`, also its member benefit, which members see without the plans. */
+/** Shows the membership plans for sale. With a `product`, shows its member benefit too, and hides the plans from members. */
 function PlansContent({
   product,
   onEnd,
@@ -129,14 +129,14 @@ function useSheet(kind: MembershipSheet['kind']) {
     closeBottomSheet: closeMembershipSheet,
   });
   function onLeave(): void {
-    // The product variants sheet may be open below this one, and would reopen in its place.
+    // The product variants sheet may be open below this membership sheet. After the sign-in, it would reopen instead of this sheet.
     closeProductVariants();
     prepareForNavigation();
   }
   return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave };
 }
 
-/** Makes the next order review refetch its data. An open order review already follows the cart. */
+/** Makes the order review refetch its data when it opens next. A review that is open now updates with the cart anyway. */
 const refetchNextReview = (): void => store.set(planAddedFromSheetWriteAtom, !isReviewOpen());
 
 const onDark = { backgroundColor: colors.subscription.background_dark };

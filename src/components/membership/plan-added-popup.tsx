@@ -14,11 +14,11 @@ const SHOWN_MS = 2000;
 
 const close = () => store.set(subscriptionPlanAddedWriteAtom, false);
 
-/** Popup after a membership plan was added to a cart without one. It closes by itself. */
+/** Popup that appears for two seconds when a membership plan is added to a cart that had none. */
 export function SubscriptionPlanAddedPopup() {
   const isShown = useIsPlanAdded();
   const { planAddedToCart } = useSubscriptionAssets();
-  // The confetti below has a timer too, but it starts later: devices need a moment to show the modal.
+  // Don't rely on the timer of the confetti: it starts only when the modal is visible, which takes a moment on devices.
   useEffect(() => {
     if (!isShown) return undefined;
     const timer = setTimeout(close, SHOWN_MS);

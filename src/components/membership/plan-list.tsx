@@ -17,10 +17,10 @@ import { GradientBorder } from './gradient-border';
 import { GoldGradientLarge } from './gradients';
 import { LightHtml } from './light-html';
 
-/** How long a sheet takes to close. */
+/** Delay in milliseconds before the sign-in opens on Android, so that the sheet around the list can close first. */
 const SHEET_LEAVES_MS = 600;
 
-/** The plan that a guest selected before signing in. The sheet closes for the sign-in, and mounts again afterwards. */
+/** ID of the plan that a guest selected before signing in. The list unmounts during the sign-in, which would lose the selection. */
 let selectedByGuest = '';
 
 interface TileProps {
@@ -95,7 +95,7 @@ function BuyButton({ isRenewal, title, isInCart, isBusy, onPress }: BuyButtonPro
 interface Props {
   /** `renew` lets a member extend the active plan. */
   mode?: 'new' | 'renew';
-  /** Whether the plans are in a column instead of a row. */
+  /** True if the plans are in a column, false if they are in a row. */
   columnView?: boolean;
   onAddToCart?: () => void;
   /** Called when the request to add the plan to the cart has finished, successfully or not. */

@@ -48,12 +48,12 @@ const LineButton = ({ title, onPress, testID }: { title: string; onPress: () => 
 );
 
 interface Props {
-  /** For a cart that contains only the plan. */
+  /** True to hide the delete button, for a cart that contains only the membership plan. */
   hideDeleteButton?: boolean;
   hidePromotion?: boolean;
 }
 
-/** Membership row among the cart items: the plan in the cart, or a plan that can be added. */
+/** Membership row among the cart items: the plan in the cart, or a plan that can be added or extended. */
 export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
   const { subscriptionState } = useSubscriptionState();
   const isLoggedIn = useIsLoggedIn();

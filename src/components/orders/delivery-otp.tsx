@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
   digits: { ...typography.defaults, fontWeight: FontWeights.BOLD, letterSpacing: 3, color: colors.neutral.black },
 });
 
-/** For the list of orders. */
+/** Styles for the list of orders, which has less space. */
 const compact = StyleSheet.create({
   box: { paddingVertical: 4, paddingHorizontal: 8 },
   texts: { gap: 2 },

@@ -44,7 +44,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     orderId: followed,
     screenName,
     period: frequency > 0 ? frequency : STANDARD_PERIOD,
-    // The server returns an error if the order has ended meanwhile. The refetch then removes it from the screen.
+    // The server returns an error if the order has ended meanwhile. Refetching the active orders removes this order from the screen.
     onRejected: refreshActiveOrders,
   });
   const riderInfo = useRiderInfo(number);

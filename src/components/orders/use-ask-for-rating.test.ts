@@ -16,7 +16,7 @@ const openHome = () =>
     return useOrderToRate()?.order_id;
   }).result;
 
-test('the home screen asks to rate the order of the init response, and after a reply only asks again when it is reopened', () => {
+test('the home screen asks to rate the last order, and after a reply asks about another order only when the screen is reopened', () => {
   toRate('9001');
   const asked = openHome();
   expect(asked.current).toBe('9001');

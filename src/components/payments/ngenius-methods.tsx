@@ -67,7 +67,7 @@ interface SavedCardProps {
   savedCard: PayableCard;
   isOpen: boolean;
   isCvvRequired: boolean;
-  /** The last card has no separator below. */
+  /** True for the last card, which has no separator below. */
   isLast: boolean;
   onPress: () => void;
   onProceed: (cvv: string) => void;

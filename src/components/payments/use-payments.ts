@@ -13,7 +13,7 @@ import { pay, type GatewayResponse } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { blockLinks } from '@/state/payment-lock';
 
-/** Deep links are held back for this time, until the gateway's screen has opened. That screen then holds them back itself. */
+/** Milliseconds for which deep links wait while the payment gateway's screen opens. Once open, that screen makes them wait itself. */
 const OPENING_MS = 3000;
 
 /** Opens the screen after a payment: the success screen or, if the payment has failed or its result is unknown, the retry screen. */

@@ -24,7 +24,7 @@ import { ProductTags } from './product-tags';
 import { productTextStyles } from './product-text-styles';
 import { withSingleChild } from './with-single-child';
 
-/** Leaves space for two cards and the edge of a third one. */
+/** Card width at which two cards and the edge of a third card fit on the screen. */
 export const BORDER_LESS_PRODUCT_CARD_WIDTH = windowSize.width * 0.4;
 
 const CLM_LOGO = staticFile('images/mobile/icons/corlane-market.png');
@@ -41,7 +41,7 @@ interface ProductCardProps {
   getDeliveryTime: (product: ProductModel) => string | null | undefined;
   onProductPress: (press: ProductPress) => void;
   analyticsOrigin?: string;
-  /** Whether the product is from the Corlane Market, whose logo shows then. */
+  /** True if the product is from the Corlane Market. The card then shows the market's logo. */
   isClmProduct?: boolean;
   hideDeliveryTime?: boolean;
   disableExpressAlert?: boolean;

@@ -11,7 +11,7 @@ const FOOTER_WITH_OFFERS = 120;
 
 interface NoProductsAvailableProps {
   bodyText?: string;
-  /** Without this, there is no button. */
+  /** Title of the button. If undefined, there is no button. */
   buttonTitle?: string;
   onButtonPress?: () => void;
   /** Content above the text, in the full width of the screen. */

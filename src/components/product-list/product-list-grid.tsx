@@ -19,7 +19,7 @@ interface ProductListGridProps extends Pick<
 > {
   ref?: Ref<FlashListRef<ProductModel>>;
   products: ProductModel[];
-  /** Width of the list. The cells need a fixed width, because the list also measures them while another screen hides it. */
+  /** Width of the list. The cells need a fixed width, because they are also measured while another screen hides the list. */
   width: number;
   gutter: number;
   /** Space below the last row, so that the footer doesn't cover it. */

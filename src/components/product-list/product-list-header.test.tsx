@@ -9,7 +9,7 @@ import { ProductListHeader } from './product-list-header';
 
 test.each([
   ['is shown to every customer, even if it is meant for members', { vip: 1 }, 0, 1],
-  ['is hidden while no express store is active if it is meant for express delivery', { express_only: 1 }, 0, 0],
+  ['is hidden if it is meant for express delivery and no express store is active', { express_only: 1 }, 0, 0],
   ['is hidden in express mode if the configuration hides banners', { vip: 1 }, 1, 0],
   ['stays visible in express mode if it opens the membership screen', { target_state: 'app.vip' }, 1, 1],
 ])('a banner above the products %s', async (_, marks, hide_banners, count) => {

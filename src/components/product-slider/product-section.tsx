@@ -51,7 +51,7 @@ export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGrad
 /** Returns a function that opens the full list, or null if there is none, e.g. for a category that the delivery location doesn't have. */
 export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): (() => void) | null {
   const navigation = useNavigation();
-  // The category ID of a widget may be a number, while the categories have strings.
+  // The category ID of a widget may be a number, while the IDs in the list of categories are strings.
   const listed = useCategories().find(({ id }) => String(id) === String(category))?.id;
   const categoryId = getIsExpressCategory(category) ? category : listed;
   if (!categoryId && !specialProductsKey) return null;

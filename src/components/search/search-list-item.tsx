@@ -27,7 +27,7 @@ interface SearchListItemProps {
   onProductPress: (press: ProductPress) => void;
 }
 
-/** Name of a search result. The results may include several cuts of one product, so the cut shows if there is no second name. */
+/** Name of a product in the search results, with its alias or, without an alias, its cut: several cuts of a product may be listed. */
 function Names({ product }: { product: ProductModel }) {
   const language = useNativeLanguage();
   const cutName = ProductService.getCutName({ name: product.name });

@@ -18,7 +18,7 @@ function Screen() {
 }
 const open = (others: (keyof RouteParams)[] = ['SignIn']) => openScreen(Screen, 'Orders', { params: { orderId: '7' }, others });
 
-test('the customer returns to the screen that asked for the sign-in, but only once', async () => {
+test('after a sign-in, the customer returns to the screen that asked for it, but not after the next sign-in', async () => {
   const { route } = await open();
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));

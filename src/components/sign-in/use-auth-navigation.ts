@@ -7,7 +7,7 @@ import { authReturnRouteReadAtom, authReturnRouteWriteAtom } from '@/state/auth-
 
 import { openRoute } from '../open-route';
 
-/** Has to be called whenever a sign-in ends, so that the next one doesn't return to the same screen. */
+/** Forgets the screen to return to. Has to be called whenever a sign-in ends, so that the next sign-in doesn't return to this screen. */
 const clearReturnRoute = () => store.set(authReturnRouteWriteAtom, null);
 
 interface OpenRoutes {

@@ -9,7 +9,7 @@ const Page = () => <Stories stories={[{ img: '/grill.png' }, { img: '/fish.png' 
 const wait = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 const shown = () => [...screen.getByTestId('story').querySelectorAll('img')].at(-1) as HTMLImageElement;
 
-test('the timer of a story starts when its image has loaded, but the last story ends in any case', async () => {
+test('the timer of a story starts when its image has loaded, but the last story ends even if its image never loads', async () => {
   jest.useFakeTimers();
   await openScreen(Page, 'Search');
   await wait(STORY_MS * 3);

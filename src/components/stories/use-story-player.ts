@@ -10,7 +10,7 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const [duration, setDuration] = useState(imageDuration);
   const [isLoading, setLoading] = useState(false);
   const [isPaused, setPaused] = useState(false);
-  // In milliseconds. A ref, because the position changes several times a second, but is read only when the customer returns to the app.
+  // Length and position of the video in milliseconds. In a ref, because the position changes several times a second without a re-render.
   const video = useRef({ length: 0, position: 0 });
 
   const story = stories[index];
@@ -26,7 +26,7 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const showPrevious = () => index > 0 && show(index - 1);
   const showNext = () => (isLast ? onClose() : show(index + 1));
 
-  // The timer of an image starts when the image has loaded. That of the last image starts at once.
+  // The timer of an image starts when the image has loaded. For the last image it starts at once, so that the stories always end.
   const isWaiting = isVideo || (isLoading && !isLast);
   useEffect(() => {
     if (isWaiting) return undefined;
