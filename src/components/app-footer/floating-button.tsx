@@ -17,7 +17,7 @@ function readRatio(text: unknown): number {
   return width / height > 0 ? width / height : 1;
 }
 
-/** Reads the button's look from the server's configuration. By default, it is round and in the accent colour. */
+/** Reads the button's look from the server's configuration. By default, the button is round and has the secondary accent colour. */
 function getFloatingButtonLook(record: Record<string, unknown>) {
   const side = Number(record.width) || Number(record.icon_width) || STANDARD_SIDE;
   return {

@@ -15,7 +15,7 @@ import { VipFaqList } from './membership-questions';
 import { SubscriptionPlanList } from './plan-list';
 import { TermsLink } from './terms-link';
 
-/** Header image of the membership. For former members, it includes what they gain by subscribing again. */
+/** Header image of the membership. Former members also see an invitation to subscribe again. */
 function VIPHeader({ isInSheet }: { isInSheet: boolean }) {
   const { top } = useSafeAreaInsets();
   const { screenHeader } = useSubscriptionAssets();
@@ -75,7 +75,7 @@ interface Props {
   /** Whether the content is in a bottom sheet, which has less space than the membership screen. */
   isInSheet?: boolean;
   onAddToCart: () => void;
-  /** Called when the customer opens the FAQ, which appears at the end. */
+  /** Called when the customer opens the FAQ, which appears at the end of the content. */
   onMore?: () => void;
 }
 

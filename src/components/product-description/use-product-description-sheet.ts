@@ -10,7 +10,7 @@ import { describeProduct, type ProductDescription } from './product-description'
 
 /**
  * Opens the description sheet for an item in the checkout. Reads the product from a cache that the cart screen fills for each item it
- * renders. In a long cart, items that were never scrolled into view are missing there, and nothing opens.
+ * renders. In a long cart, items that were never scrolled into view are missing in the cache, and nothing opens.
  */
 export function useProductDescriptionSheet() {
   const language = useNativeLanguage();

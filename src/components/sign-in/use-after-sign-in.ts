@@ -9,7 +9,7 @@ import { useCheckoutSteps } from '../checkout/use-checkout-steps';
 import { openRoute, resetTo } from '../open-route';
 import { useAuthNavigation } from './use-auth-navigation';
 
-/** Returns a function that opens the next screen after a sign-in or registration. It resolves when the loader may close. */
+/** Returns a function that opens the next screen after a sign-in or registration. The function resolves when the loader may close. */
 export function useAfterSignIn({ from, shouldCheckout, isOnboardingFlow, isNonServiceableFlow }: SignInFlow) {
   const navigation = useNavigation();
   const { navigateBackAfterAuth } = useAuthNavigation();

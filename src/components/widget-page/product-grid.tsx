@@ -22,13 +22,13 @@ interface Measured extends Pick<View, 'measureLayout'> {
 }
 
 /**
- * Replaces the scroll view of the grid's list on the web. The list measures its position in the list of the screen, but browsers
- * return it relative to the visible area, so this adds the scroll offset.
+ * Replaces the scroll view of the grid on the web. The grid has to know its position in the list of the screen. Browsers measure this
+ * position relative to the visible area, so `measureLayout` adds the scroll offset.
  */
 function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => ({
-    // Without this method, the list would look for it in a timer forever, even after it has unmounted.
+    // The grid looks for this method in a timer. Without the method, the timer would run forever, even after the grid has unmounted.
     getScrollableNode: () => view.current,
     measureLayout: (page, tell, fail) =>
       view.current?.measureLayout(page, (x, y, width, height) => tell(x, y + (page as unknown as Element).scrollTop, width, height), fail),
@@ -38,8 +38,8 @@ function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
 const renderPlace = Platform.OS === 'web' ? (props: ViewProps) => <Place {...props} /> : undefined;
 
 /**
- * Grid of product cards, with a title. It may contain a whole category, so it is a list inside the list of the screen, which renders
- * only the rows near the visible area.
+ * Grid of product cards, with a title. It may contain a whole category, so it is a FlatList, which renders only the rows near the
+ * visible area.
  */
 export function ProductGrid({ productsData = [], columns, rows, ...section }: ProductGridProps) {
   const navigation = useNavigation();

@@ -9,7 +9,10 @@ import { useIsSubscriptionProductInCart } from '@/state/cart';
 import { useIsActiveSubscriber } from '@/state/subscription';
 import { useIsVipEnabled, useVipBannerInHomeScreen } from '@/state/vip-config';
 
-/** Returns the banner for a membership widget: an advertisement for customers without a membership, or the status for members. */
+/**
+ * Returns the banner for a membership widget, if any. The `unit` of the widget decides whether this is the status for members, or an
+ * advertisement for customers who are not members or have a plan in the cart.
+ */
 function useSubscriptionPiece(unit: string | undefined): ReactNode {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();

@@ -28,7 +28,7 @@ export function useWidgetProducts(widget: WidgetConfigItem) {
   return { ...useCatalogQuery(ids, config), category, isQueryEnabled: config.isQueryEnabled };
 }
 
-/** Fetches the products before the widget renders. */
+/** Prefetches the products of a widget before the widget renders. */
 export function usePrefetchWidgetProducts(widget: WidgetConfigItem): void {
   const { ids, config } = useListOfWidget(widget);
   usePrefetchCatalog(ids, config);

@@ -63,7 +63,7 @@ export function canShowViewAll({ page, view_all_limit: limit }: WidgetConfigItem
   return isWorthIt && (!limit || visible > Number(limit));
 }
 
-/** Applies the limit of a slider, plus one product: its visible edge invites customers to scroll. */
+/** Limits the products of a slider to `limit` plus one: the visible edge of the additional card invites customers to scroll. */
 export function limitProducts({ type, limit }: WidgetConfigItem, products: ProductModel[]): ProductModel[] {
   return type === 'slider' && Number(limit) ? products.slice(0, Number(limit) + 1) : products;
 }
