@@ -7,7 +7,7 @@ const MAX_WAIT_MS = 2000;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/** Waits up to two seconds for a route, then calls `open`. Some routes exist only after the root stack has re-rendered. */
+/** Calls `open` as soon as the route exists, or gives up after two seconds. Some routes exist only after the next render. */
 function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: () => void): void {
   const started = Date.now();
   const check = () => {

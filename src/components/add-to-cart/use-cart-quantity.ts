@@ -17,8 +17,8 @@ interface Origin {
 }
 
 /**
- * Returns the quantity of a product in the cart, and functions to change it. These do nothing while another cart change is running, or
- * before the quantity step of the product is known.
+ * Returns the quantity of a product in the cart, and functions to change it. The functions do nothing while another cart change is
+ * running, or before the quantity step of the product is known.
  */
 export function useCartQuantity(product: ProductModel, origin: Origin, cartItem?: CartItemModel) {
   const productId = String(product.entity_id);

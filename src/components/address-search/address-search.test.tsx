@@ -97,7 +97,7 @@ test.each([
   expect([isShown('Ulsoor'), isShown(words)]).toEqual([true, false]);
 });
 
-test('lists saved addresses before a search, and the matching ones during it', async () => {
+test('lists saved addresses before a search, and only the matching saved addresses during a search', async () => {
   const picked: unknown[] = [];
   const onSelectSavedAddress = (address: unknown) => void picked.push(address, store.get(nonServiceableLocationReadAtom));
   store.set(nonServiceableLocationWriteAtom, { locality: 'Far' });

@@ -44,7 +44,7 @@ interface LocalitySelectionProps {
   countryCode: string;
   /** The city of a GCC country whose localities are listed. */
   subCity?: string;
-  /** Whether the delivery location could not be determined from the device's location. */
+  /** True if the delivery location could not be determined from the device's location. */
   hasGeoLocationError?: boolean;
   /** Initial text of the search field, unless `canPrefill` is false. */
   pincodeFromAPi?: string;

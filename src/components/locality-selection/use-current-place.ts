@@ -18,7 +18,7 @@ interface CurrentPlace {
   onFailure: () => void;
 }
 
-/** "Use current location" for customers who have already completed the onboarding. */
+/** Implements "Use current location" for customers who have already completed the onboarding. The screen has to render `popup`. */
 export function useCurrentPlace({ countryCode, onPlace, onFailure }: CurrentPlace) {
   const navigation = useNavigation();
   const findServedPlace = useFindServiceableLocation(countryCode);

@@ -48,7 +48,7 @@ function show(config: MapProviderConfig | null) {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('the tile map receives all options once it is ready, then only the changed ones', async () => {
+test('the tile map receives all options once it is ready, and later only changed options', async () => {
   const { goTo } = show(osm);
   expect(posted()).toEqual([]);
   say({ msg: 'MAP_READY' });
@@ -61,7 +61,7 @@ test('the tile map receives all options once it is ready, then only the changed 
   expect(posted()).toEqual([{ mapCenterPosition: far }]);
 });
 
-test('the map reports no moves until it has settled, then its current centre', async () => {
+test('the map reports no moves while it loads, then reports its current centre', async () => {
   const { onMapDrag } = show(osm);
   say({ msg: 'MAP_READY' });
   movedTo(home);
@@ -86,7 +86,7 @@ test('when the device restarts the map page, the map returns to the position tha
   expect(posted().at(-1)).toMatchObject({ mapCenterPosition: home });
 });
 
-test('the Ola map has its own page and messages', async () => {
+test('the Ola map page receives its configuration once it is ready, and reports drags', async () => {
   const { onMapDrag } = show(ola);
   expect(mockPage.html).toContain('integrity="');
   say({ event: 'MAP_READY' });

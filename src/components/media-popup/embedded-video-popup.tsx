@@ -24,7 +24,7 @@ export function EmbeddedVideoPopup({ id, isOpen, onClose }: EmbeddedVideoPopupPr
       onClose={onClose}
       body={
         <>
-          {/* Without this, the player would take the keyboard focus, and the Escape key would not close the popup. */}
+          {/* Without FocusTrap, the player would take the keyboard focus, and the Escape key would not close the popup. */}
           <FocusTrap />
           <EmbeddedVideo id={id} isLoading={isLoading} onLoadEnd={() => setLoading(false)} />
         </>

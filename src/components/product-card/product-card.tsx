@@ -166,7 +166,7 @@ export const styles = StyleSheet.create({
   },
   dietMark: { width: '7%' },
   clmLogo: { position: 'absolute', top: -4, right: 0, width: '25%', aspectRatio: 1, opacity: 0.7 },
-  // Half the width of the card, but wide enough that a thumb doesn't hit both buttons.
+  // Half the width of the card, but wide enough that a thumb doesn't hit "-" and "+" at the same time.
   stepper: {
     position: 'absolute',
     right: Platform.OS === 'ios' ? 10 : 8,

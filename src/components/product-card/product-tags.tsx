@@ -20,7 +20,7 @@ export const DiscountTag = ({ discountPercentage, backgroundColor }: { discountP
   <Tag text={`${discountPercentage}% ${AppStrings.product.OFF}`} color={backgroundColor} fontSize={10} />
 );
 
-/** The tags "New", "Combo" and the discount, on the upper edge of a product card. */
+/** Tags on the upper edge of a product card: "Combo" or "New", and the discount. */
 export function ProductTags({ product }: { product: ProductModel }) {
   const discountPercentage = product.discount_percentage;
   const isDiscounted = useCanShowDiscountTag({ discountPercentage, isKlvd: product.is_klvd });

@@ -34,7 +34,7 @@ test.each([
   [undefined, { name: 'HomeTab', params: { screen: 'Home' } }],
   ['SignIn', { name: 'SignIn' }],
   ['Vip', { name: 'HomeTab' }],
-])('without a screen to return to, opens the fallback screen or the home screen (fallback: %s)', async (fallback, expected) => {
+])('a sign-in without a screen to return to opens the fallback or home screen (fallback: %s)', async (fallback, expected) => {
   const { route } = await open();
   await act(async () => auth.navigateBackAfterAuth(fallback));
   expect(route()).toMatchObject(expected);
