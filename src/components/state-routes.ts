@@ -7,7 +7,10 @@ const MAX_WAIT_MS = 2000;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/** Calls `open` as soon as the route exists, or gives up after two seconds. Some routes exist only after the next render. */
+/**
+ * Calls `open` as soon as the route exists, or gives up after two seconds. Some routes depend on shared state, and exist only after the
+ * root stack has re-rendered.
+ */
 function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: () => void): void {
   const started = Date.now();
   const check = () => {

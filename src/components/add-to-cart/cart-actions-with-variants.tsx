@@ -89,7 +89,7 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    // Lists with this button, e.g. favourites and search results, ignore express mode. The product screen has to ignore it too.
+    // Favourites and search results, which use this button, ignore express mode. The product screen has to ignore it too.
     const openProduct = () => {
       updateRecentSearch?.();
       const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };

@@ -46,7 +46,7 @@ export function useCheckoutSteps() {
     openNextStep,
     reopenDeliveryOptions,
     /**
-     * Starts the checkout and opens its first screen. Resolves to false if the checkout can't start. If the customer leaves the cart
+     * Starts the checkout and opens its first screen. Resolves to false if the checkout doesn't start. If the customer leaves the cart
      * meanwhile, no screen opens and no error shows.
      */
     async checkOut(options?: { hasSignedIn?: boolean }): Promise<boolean> {

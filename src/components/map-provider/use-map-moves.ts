@@ -7,7 +7,7 @@ export const SETTLING_MS = 1000;
 export interface MapProviderProps {
   /** The map moves to this point each time a new object is passed. */
   center: MapCenter;
-  /** Called with the new centre after each move by the customer or the app, and once when the map has loaded. */
+  /** Called with the centre when the map has loaded and after each drag. Some maps also report moves by the app. */
   onMapDrag: (center: MapCenter) => void;
 }
 

@@ -112,7 +112,7 @@ export function SubscriptionAds({ screen }: { screen: Place }) {
   );
 }
 
-/** Membership banner of the account screen: the status for members, an advertisement for other customers or with a plan in the cart. */
+/** Membership banner of the account screen: the status for members without a plan in the cart, otherwise an advertisement. */
 export function MembershipBanner() {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();

@@ -24,7 +24,7 @@ import { useReturnToApp } from './use-return-to-app';
 const screenName = 'HomeScreen';
 const STANDARD_PERIOD = 120_000;
 
-/** Refetches the active orders and, with an `orderNumber`, the rider's location when the customer returns to the app. */
+/** Refetches the active orders and the rider's location for `orderNumber`, which may be outdated when the customer returns to the app. */
 function RefreshActiveOrders({ orderNumber }: { orderNumber?: string }) {
   useReturnToApp(() => {
     if (orderNumber) void to(runQuietly(getRiderLocationMutation, { orderId: orderNumber, screenName }));

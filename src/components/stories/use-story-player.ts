@@ -10,7 +10,8 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const [duration, setDuration] = useState(imageDuration);
   const [isLoading, setLoading] = useState(false);
   const [isPaused, setPaused] = useState(false);
-  // Length and position of the video in milliseconds. In a ref, because the position changes several times a second without a re-render.
+  // Length and position of the video in milliseconds. A ref avoids re-renders: the position changes several times a second, but is read
+  // only when the customer returns to the app.
   const video = useRef({ length: 0, position: 0 });
 
   const story = stories[index];
