@@ -2,7 +2,7 @@ import { runInThisContext } from 'node:vm';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react';
 
-import { serve, type Asked } from '#test/serve';
+import { mockServer, type MockRequest } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { hideToast, toastAtom } from '@/design-system/toasts';
@@ -71,8 +71,8 @@ function onAnotherPhone(phone: Phone, random: Random): Moves {
 
 /** Connects the app to the local shop. While `isBadTime()` returns true, some requests don't reach it and some responses are lost. */
 const serveFrom = (phone: Phone, random: Random, isBadTime: () => boolean) =>
-  serve({
-    async ''({ method, path, query, form }: Asked) {
+  mockServer({
+    async ''({ method, path, query, form }: MockRequest) {
       const luck = isBadTime() ? random() : 1;
       if (luck < 0.1) return new Error('lost');
       const answer = method === 'GET' ? await phone.get(path, query) : await phone.post(`${path}?${new URLSearchParams(query)}`, form);

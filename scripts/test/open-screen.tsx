@@ -9,7 +9,7 @@ import type { RouteParams } from '@/core/routes';
 import { ToastHost } from '@/design-system/toast-host';
 import { queryClient } from '@/state/query-client';
 
-import { serve, type Answers } from './serve';
+import { mockServer, type MockResponses } from './mock-server';
 
 // `npm test` builds the browser app at the same time, which slows the tests down.
 configure({ asyncUtilTimeout: 5_000 });
@@ -24,9 +24,9 @@ const Page = () => null;
 export async function openScreen<Name extends keyof RouteParams>(
   Screen: ComponentType,
   name: Name,
-  { params, answers = {}, others = [] }: { params?: RouteParams[Name]; answers?: Answers; others?: (keyof RouteParams)[] } = {},
+  { params, responses = {}, others = [] }: { params?: RouteParams[Name]; responses?: MockResponses; others?: (keyof RouteParams)[] } = {},
 ) {
-  const server = serve(answers);
+  const server = mockServer(responses);
   const navigation = createNavigationContainerRef<RouteParams>();
   queryClient.clear();
   const view = render(

@@ -2,7 +2,7 @@ import { NavigationContainer, createNavigationContainerRef } from '@react-naviga
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, render } from '@testing-library/react';
 
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import type { LocationInfo } from '@/core/records/place';
@@ -22,7 +22,7 @@ const opened = () => navigation.getRootState()?.routes.map(({ name }) => name);
 const go = (name: keyof RouteParams) => act(async () => navigation.navigate(name as never));
 
 function open(place: Partial<LocationInfo>): void {
-  serve({});
+  mockServer({});
   initAppInfo();
   setAppInfo(place);
   render(

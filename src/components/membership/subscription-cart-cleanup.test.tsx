@@ -20,8 +20,8 @@ it.each([
   localStorage.clear();
   store.set(appDataWriteAtom, { data: { subscription_plans: { is_v2: true, active: 1, old_vip_products: ['9000'] } }, merge: false });
   store.set(cartWriteAtom, CartModel({ products: { item: [plan(planId)] } }));
-  const { asked } = await openScreen(SubscriptionCartCleanup, 'Orders', { answers: { '/cart/delete': answer } });
+  const { requestsTo } = await openScreen(SubscriptionCartCleanup, 'Orders', { responses: { '/cart/delete': answer } });
   await waitFor(() => expect(getSubscriptionCartCleanupDone()).toBe(isDone));
-  expect(asked('/cart/delete').map(({ form }) => form.item_id)).toEqual(removed);
+  expect(requestsTo('/cart/delete').map(({ form }) => form.item_id)).toEqual(removed);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });

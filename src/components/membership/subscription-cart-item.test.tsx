@@ -30,7 +30,7 @@ beforeEach(() => {
 test('the cart offers no membership plan before the membership status has loaded', async () => {
   store.set(cartWriteAtom, cartWith());
   let tell: (answer: object) => void = () => undefined;
-  await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': new Promise((resolve) => (tell = resolve)) } });
+  await openScreen(SubscriptionCartItem, 'Cart' as never, { responses: { '/freeshipping': new Promise((resolve) => (tell = resolve)) } });
   expect(screen.queryByTestId('addPlanButton')).toBeNull();
   tell({ subscriptions: [] });
   await screen.findByTestId('addPlanButton');
@@ -38,7 +38,7 @@ test('the cart offers no membership plan before the membership status has loaded
 
 test('the cart keeps showing the previous membership plan while it is being replaced', async () => {
   store.set(cartWriteAtom, cartWith('9002'));
-  await openScreen(SubscriptionCartItem, 'Cart' as never, { answers: { '/freeshipping': { subscriptions: [] } } });
+  await openScreen(SubscriptionCartItem, 'Cart' as never, { responses: { '/freeshipping': { subscriptions: [] } } });
   const change = (isUpdating: boolean, ...planIds: string[]) =>
     act(async () => {
       store.set(vipCartUpdatingWriteAtom, isUpdating);

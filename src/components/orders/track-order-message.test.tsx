@@ -23,7 +23,7 @@ async function follow({ rider = {}, order = {}, config = { enabled: 1 }, answer 
   store.set(riderLocationWriteAtom, {});
   store.set(appDataWriteAtom, { data: { country: 'IN', home_delivery_eta: config }, merge: false });
   store.set(activeOrdersWriteAtom, [{ ...live, ...order }]);
-  return openScreen(TrackOrderMessage, 'Terms', { answers: { '/100007/location': answer, '/activeorders': { active_orders: [live] } } });
+  return openScreen(TrackOrderMessage, 'Terms', { responses: { '/100007/location': answer, '/activeorders': { active_orders: [live] } } });
 }
 const strip = () => screen.queryByTestId('trackOrderMessage')?.textContent;
 
@@ -57,10 +57,10 @@ test.each([
   ['every two minutes if the configured interval is invalid', -1, 1],
 ])("the rider's location is fetched %s", async (_, polling_frequency, times) => {
   jest.useFakeTimers();
-  const { asked } = await follow({ rider: { eta }, config: { enabled: 1, polling_frequency } });
-  expect(asked('/location')).toHaveLength(1);
+  const { requestsTo } = await follow({ rider: { eta }, config: { enabled: 1, polling_frequency } });
+  expect(requestsTo('/location')).toHaveLength(1);
   await act(() => jest.advanceTimersByTimeAsync(120_000));
-  expect(asked('/location')).toHaveLength(1 + times);
+  expect(requestsTo('/location')).toHaveLength(1 + times);
 });
 
 test.each([
@@ -69,9 +69,9 @@ test.each([
   ['with an empty response does not refetch the active orders', {}, 0],
 ])("a request for the rider's location %s, and opens no popup", async (_, answer, times) => {
   jest.useFakeTimers();
-  const { asked } = await follow({ answer, config: { enabled: 1, polling_frequency: 10_000 } });
+  const { requestsTo } = await follow({ answer, config: { enabled: 1, polling_frequency: 10_000 } });
   await act(() => jest.advanceTimersByTimeAsync(110_000));
-  expect(asked('/location')).toHaveLength(12);
-  expect(asked('/activeorders')).toHaveLength(times);
+  expect(requestsTo('/location')).toHaveLength(12);
+  expect(requestsTo('/activeorders')).toHaveLength(times);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });

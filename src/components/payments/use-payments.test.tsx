@@ -42,7 +42,7 @@ test('closes the card selection and opens the success screen when the order turn
     );
   }
   const { route } = await openScreen(CardPage, 'Retry', {
-    answers: { '/sid/7': { paymentUrl: 'https://shop.test/card' } },
+    responses: { '/sid/7': { paymentUrl: 'https://shop.test/card' } },
     others: ['Success'],
   });
   fireEvent.click(screen.getByTestId('pay'));
@@ -59,10 +59,10 @@ test('sends the log of the payment SDK to the server, at the latest when the scr
     listeners.push(listener);
     return () => undefined;
   });
-  const { asked, unmount } = await openScreen(Page, 'Review', { answers: { '/juspayEvent': { status: 'success' } } });
+  const { requestsTo, unmount } = await openScreen(Page, 'Review', { responses: { '/juspayEvent': { status: 'success' } } });
   for (const step of ['opened', 'closed']) listeners.forEach((tell) => tell(JSON.stringify({ event: 'log_stream', payload: { step } })));
   await act(async () => unmount());
-  expect(asked('/juspayEvent').map(({ form }) => JSON.parse(form.event_details ?? ''))).toEqual([
+  expect(requestsTo('/juspayEvent').map(({ form }) => JSON.parse(form.event_details ?? ''))).toEqual([
     { 0: { step: 'opened' }, 1: { step: 'closed' }, event_ts: expect.any(String) },
   ]);
 });

@@ -38,7 +38,7 @@ it('re-renders only the cards of the product that is added to the cart', async (
           </Profiler>
         ),
     );
-  await openScreen(Page, 'Products', { params: { categoryId: 'all' }, answers: { '/freeshipping': { subscriptions: [] } } });
+  await openScreen(Page, 'Products', { params: { categoryId: 'all' }, responses: { '/freeshipping': { subscriptions: [] } } });
   expect(screen.getAllByTestId('subscriptionPrice')).toHaveLength(4);
   drawn.clear();
   act(() => putIntoCart('fish'));

@@ -16,14 +16,14 @@ test('lists only popular categories that are available at the delivery location'
     off: { id: 'off', label: 'Off', active: 0 },
   });
   const popular = { categories: ['far', 'meat', 'off', 'gone', 'fish'], display: ['categories'] };
-  await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { answers: { '/search/popular': popular } });
+  await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { responses: { '/search/popular': popular } });
   await waitFor(() => screen.getByText('Fish'));
   expect(screen.getAllByTestId(/^category-/).map(({ textContent }) => textContent)).toEqual(['Meat', 'Fish']);
 });
 
 test('ignores an empty popular category, and still lists popular searches', async () => {
   const popular = { queries: ['prawns'], categories: [''], display: ['queries', 'categories'] };
-  await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { answers: { '/search/popular': popular } });
+  await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { responses: { '/search/popular': popular } });
   await screen.findByTestId('popularSearchprawns');
   expect(screen.queryAllByTestId(/^category-/)).toEqual([]);
 });

@@ -43,10 +43,10 @@ it('refetches the banners even while they are scrolled out of view, until their 
     data: { country: 'IN', city: 'Pune', widget_config: { home }, banner_list: [{ img: 'a.png' }], refresh_banners_config: hours } as never,
     merge: false,
   });
-  const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms');
+  const { requestsTo } = await openScreen(() => <WidgetPage page="home" />, 'Terms');
   expect(screen.queryByTestId('bannerPress')).toBeNull();
   await act(() => jest.advanceTimersByTimeAsync(1_800_000));
-  expect(asked('/getBanners/city/Pune/type/banner')).toHaveLength(2);
+  expect(requestsTo('/getBanners/city/Pune/type/banner')).toHaveLength(2);
   jest.useRealTimers();
 });
 
@@ -59,9 +59,9 @@ it.each([
     data: { country: 'IN', widget_config: { home: [{ unit: 'notice', key: 'kelmerit_message', id: 'Wallet' }] } },
     merge: false,
   });
-  const { asked } = await openScreen(() => <WidgetPage page="home" />, 'Terms', {
-    answers: { '/getCreditInfo': { status: 'success', kelmerit: { balance } } },
+  const { requestsTo } = await openScreen(() => <WidgetPage page="home" />, 'Terms', {
+    responses: { '/getCreditInfo': { status: 'success', kelmerit: { balance } } },
   });
   await waitFor(() => expect(screen.queryAllByText(/40 Kelcoins/)).toHaveLength(count));
-  expect(asked('/getCreditInfo')).toHaveLength(1);
+  expect(requestsTo('/getCreditInfo')).toHaveLength(1);
 });

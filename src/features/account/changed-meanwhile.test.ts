@@ -15,7 +15,7 @@ import { klvdCategoriesReadAtom } from '@/state/categories';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
 import { getActiveSubscriptionsQueryKey } from '@/state/subscription';
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 
 import { customerInfoMutation } from './customer-info-mutation';
 import { useSmsSubscriptionMutation } from './sms-subscription';
@@ -26,7 +26,7 @@ const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscripti
 function serveLate(end: string, previous: object, present: object) {
   let come = (): void => undefined;
   const answers = [new Promise((resolve) => (come = () => resolve(previous)))];
-  return { ...serve({ [end]: () => answers.shift() ?? present }), come: () => come() };
+  return { ...mockServer({ [end]: () => answers.shift() ?? present }), come: () => come() };
 }
 const WithQueries = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
 const settled = () => new Promise((resolve) => setTimeout(resolve));
@@ -83,9 +83,9 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
 
 it("a deleted address is removed even if the address list can't be refetched", async () => {
   const key = getSavedAddressesQueryKey({ countryCode: '' });
-  const server = serve({ '/address': { item: [home, work] } });
+  const server = mockServer({ '/address': { item: [home, work] } });
   await runMutation(getAddressesMutation);
-  server.answer({ '/address': new Error('lost') });
+  server.respondWith({ '/address': new Error('lost') });
   await renderHook(useDeleteAddressMutation, { wrapper: WithQueries }).result.current.mutateAsync({ addressId: '502' });
   expect(queryClient.getQueryData(key)).toMatchObject([home]);
 });
@@ -110,7 +110,7 @@ it('a removed favourite stays removed, even if a sync that started before the re
   };
   const sync = runMutation(favoritesSyncMutation);
   await settled();
-  server.answer({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
+  server.respondWith({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
   const { result, unmount } = renderHook(useFavorites);
   unmount();
   result.current.removeFavorite('1340');

@@ -14,7 +14,7 @@ import { activeOrdersReadAtom, activeOrdersWriteAtom } from '@/state/active-orde
 import { cartReadAtom } from '@/state/cart';
 import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 
 import { customerInfoMutation } from './customer-info-mutation';
 import { clearCustomer, updateCustomer, useLogoutMutation } from './logout';
@@ -59,7 +59,7 @@ it.each<[what: string, response: object, isOut: boolean, info?: object]>([
   ['clears all customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
   ['keeps all customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
 ])('a logout %s', async (_what, response, isOut, info = asha) => {
-  serve({ '/logout': response, '/info': info });
+  mockServer({ '/logout': response, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
   await (isOut ? outcome : expect(outcome).rejects.toThrow());
   expect(isSignedIn()).toBe(!isOut);
@@ -84,10 +84,10 @@ it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean
   ['is signed out if the server reports a guest', () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
   ['is signed out without a further check if the error comes from the checkout', checkout, asha, true],
 ])('after an authentication error, the customer %s', async (_what, ask, info, isOut) => {
-  const server = serve({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
+  const server = mockServer({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
   await expect(ask()).rejects.toThrow('Please login');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect([isSignedIn(), server.asked('/info').length]).toEqual([!isOut, ask === checkout ? 0 : 1]);
+  expect([isSignedIn(), server.requestsTo('/info').length]).toEqual([!isOut, ask === checkout ? 0 : 1]);
   expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
 });
 
@@ -106,7 +106,7 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
   ['for a guest replaces the whole customer record', { logged_in: 0 }, { logged_in: 0 }],
   ['for another customer replaces the whole customer record', { logged_in: 1, id: '8' }, { logged_in: 1, id: '8' }],
 ])('a customer response %s', async (_what, answered, record) => {
-  serve({ '/info': answered });
+  mockServer({ '/info': answered });
   store.set(customerInfoWriteAtom, { ...asha, subscription_messages });
   await runMutation(customerInfoMutation);
   expect(store.get(customerInfoReadAtom)).toEqual(record);
@@ -114,19 +114,19 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
 
 it('the cart is refetched when a session has ended, because the server keeps the cart items', async () => {
   const cart = { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } };
-  const server = serve({ '/cart': cart });
+  const server = mockServer({ '/cart': cart });
   updateCustomer(null);
   await waitFor(() => expect(store.get(cartReadAtom)?.itemCount).toBe(1));
 
   store.set(customerInfoWriteAtom, asha);
-  server.answer({ '/cart': new Error('lost') });
+  server.respondWith({ '/cart': new Error('lost') });
   updateCustomer(null);
-  await waitFor(() => expect(server.asked('/cart')).toHaveLength(2));
+  await waitFor(() => expect(server.requestsTo('/cart')).toHaveLength(2));
   expect([store.get(cartReadAtom), queryClient.getQueryData(CART_QUERY_KEY)]).toEqual([null, null]);
 });
 
 it('the favourites of a customer stay on the device after a logout, but are not added to the account of the next customer', async () => {
-  const { asked } = serve({ '/fetchFavoriteProducts': { data: ['1300'] } });
+  const { requestsTo } = mockServer({ '/fetchFavoriteProducts': { data: ['1300'] } });
   store.set(favoritesWriteAtom, ['1201', 1340]);
   clearCustomer();
   expect(store.get(favoritesReadAtom)).toEqual(['1201', 1340]);
@@ -134,7 +134,7 @@ it('the favourites of a customer stay on the device after a logout, but are not 
 
   store.set(customerInfoWriteAtom, ravi);
   await runMutation(favoritesSyncMutation);
-  expect(asked('/saveFavoriteProducts')[0]?.form).toEqual({ product_ids: '["1410","1300"]' });
+  expect(requestsTo('/saveFavoriteProducts')[0]?.form).toEqual({ product_ids: '["1410","1300"]' });
 
   clearCustomer();
   store.set(customerInfoWriteAtom, ravi);
@@ -143,7 +143,7 @@ it('the favourites of a customer stay on the device after a logout, but are not 
 });
 
 it("a failed fetch of the previous customer's favourites is not reported to the next customer", async () => {
-  serve({
+  mockServer({
     '/fetchFavoriteProducts': () => {
       store.set(customerInfoWriteAtom, ravi);
       return { data: [] };

@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react';
 
 import type { CustomerInfo } from '@/core/records/customer';
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 
 import { verifyOtp } from './verify-otp';
 
@@ -15,23 +15,23 @@ it.each<[what: string, response: unknown, info: unknown, outcome: unknown]>([
   ['throws the error for a wrong code if nobody is signed in', wrong, { logged_in: 0 }, new Error('Wrong code')],
   ['throws the error for a wrong code if another customer is signed in', wrong, { ...asha, mobile: '9876500000' }, new Error('Wrong code')],
 ])('verifyOtp %s', async (_what, response, info, outcome) => {
-  serve({ '/verifyOtp': response, '/info': info });
+  mockServer({ '/verifyOtp': response, '/info': info });
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);
 });
 
 it('onErrorResponse is called right after an error response, but not after a lost response', async () => {
   let tell = (_customer: object): void => undefined;
-  const server = serve({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
+  const server = mockServer({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
   const onErrorResponse = jest.fn();
   const rejected = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
-  await waitFor(() => expect(server.asked('/info')).toHaveLength(1));
+  await waitFor(() => expect(server.requestsTo('/info')).toHaveLength(1));
   expect(onErrorResponse).toHaveBeenCalledWith(new Error('Wrong code'));
   tell(asha);
   expect(await rejected).toEqual(asha);
 
-  server.answer({ '/verifyOtp': new Error('lost') });
+  server.respondWith({ '/verifyOtp': new Error('lost') });
   const lost = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
-  await waitFor(() => expect(server.asked('/info')).toHaveLength(2));
+  await waitFor(() => expect(server.requestsTo('/info')).toHaveLength(2));
   tell({ logged_in: 0 });
   await expect(lost).rejects.toThrow();
   expect(onErrorResponse).toHaveBeenCalledTimes(1);

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { updateFavoritesInStorage } from '@/core/storage';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -9,11 +9,11 @@ import { runMutation } from '@/state/query-client';
 import { favoritesReadAtom, favoritesSyncMutation, favoritesWriteAtom, saveFavoritesOwner, useFavorites } from './favourites';
 
 const settled = () => act(async () => void (await new Promise((resolve) => setTimeout(resolve, 20))));
-const savedTo = ({ asked }: ReturnType<typeof serve>) => asked('/saveFavoriteProducts').map(({ form }) => form.product_ids);
+const savedTo = ({ requestsTo }: ReturnType<typeof mockServer>) => requestsTo('/saveFavoriteProducts').map(({ form }) => form.product_ids);
 
 beforeEach(async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  serve({ '/fetchFavoriteProducts': { data: [] } });
+  mockServer({ '/fetchFavoriteProducts': { data: [] } });
   await runMutation(favoritesSyncMutation);
   store.set(favoritesWriteAtom, ['1', '2']);
 });
@@ -23,14 +23,14 @@ it.each([
   ['merges the lists of the device and the server, even if their IDs have different types', [2, null, 9], ['1', '2', 9]],
   ['ignores entries without a product ID', [null, ''], ['1', '2']],
 ])('favourites sync %s', async (_, data, joined) => {
-  const server = serve({ '/fetchFavoriteProducts': { data } });
+  const server = mockServer({ '/fetchFavoriteProducts': { data } });
   await runMutation(favoritesSyncMutation);
   expect(store.get(favoritesReadAtom)).toEqual(joined);
   expect(savedTo(server)).toEqual([JSON.stringify(joined)]);
 });
 
 it('favourites that another browser window has added in the meantime are kept', async () => {
-  const server = serve({});
+  const server = mockServer({});
   updateFavoritesInStorage(['3', '1', '2']);
   const { result } = renderHook(useFavorites);
   act(() => result.current.removeFavorite('2'));
@@ -42,7 +42,7 @@ it("the account keeps all favourites if the device can't store them", async () =
   jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('No room');
   });
-  const server = serve({});
+  const server = mockServer({});
   store.set(favoritesWriteAtom, ['1', '2', '4']);
   const { result } = renderHook(useFavorites);
   act(() => result.current.addFavorite('5'));
@@ -53,7 +53,7 @@ it("the account keeps all favourites if the device can't store them", async () =
 it('quick changes are sent to the server one after the other', async () => {
   let response = (): void => undefined;
   const first = new Promise<object>((resolve) => (response = () => resolve({})));
-  const server = serve({ '/saveFavoriteProducts': first });
+  const server = mockServer({ '/saveFavoriteProducts': first });
   const { result } = renderHook(useFavorites);
   act(() => result.current.addFavorite('5'));
   act(() => result.current.removeFavorite('5'));
@@ -67,7 +67,7 @@ it('quick changes are sent to the server one after the other', async () => {
 it('before the first sync, a change is applied to the list on the server instead of replacing this list', async () => {
   saveFavoritesOwner('7');
   let known = ['1', '2', '9'];
-  serve({
+  mockServer({
     '/fetchFavoriteProducts': () => ({ data: known }),
     '/saveFavoriteProducts': ({ form }: { form: Record<string, string> }) => {
       known = JSON.parse(form.product_ids ?? '') as string[];

@@ -23,7 +23,7 @@ it('recommendations leave out products in the cart, but one that is added to the
     drawings += 1;
     return null;
   }
-  await openScreen(Page, 'Product', { answers: { '/recommendations': { data: ['1', '2', '3'].map(product) } } });
+  await openScreen(Page, 'Product', { responses: { '/recommendations': { data: ['1', '2', '3'].map(product) } } });
   await waitFor(() => expect(shown).toEqual(['1', '3']));
   const before = drawings;
   act(() => putIntoCart('2', '1'));

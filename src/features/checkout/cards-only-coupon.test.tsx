@@ -30,11 +30,11 @@ const apply = (couponCode: string) => act(() => runMutation(applyCouponMutation,
 
 test('cash on delivery is not offered while the cart has a coupon for card payments', async () => {
   await cartHas('ELSEWHERE');
-  const { asked } = await openScreen(Review, 'Review', {
-    answers: { '/CARD15': { success: 1, is_card_promotion: 1 }, '/FISH50': { success: 1 } },
+  const { requestsTo } = await openScreen(Review, 'Review', {
+    responses: { '/CARD15': { success: 1, is_card_promotion: 1 }, '/FISH50': { success: 1 } },
   });
   // A coupon that was applied on another device isn't applied again just to learn its type.
-  expect([offered(), asked('/ELSEWHERE')]).toEqual([BOTH, []]);
+  expect([offered(), requestsTo('/ELSEWHERE')]).toEqual([BOTH, []]);
   await apply('CARD15');
   expect(offered()).toBe(ONLINE);
   await cartHas('');
@@ -48,7 +48,7 @@ test('cash on delivery is not offered while the cart has a coupon for card payme
 test('a coupon request that got no response is sent again, to learn whether the coupon is for card payments', async () => {
   await cartHas('');
   const answers = [new Error('lost'), { success: 1, is_card_promotion: 1 }];
-  await openScreen(Review, 'Review', { answers: { '/BANK20': () => answers.shift() } });
+  await openScreen(Review, 'Review', { responses: { '/BANK20': () => answers.shift() } });
   await apply('BANK20');
   expect([store.get(cartReadAtom)?.coupon, offered()]).toEqual(['BANK20', ONLINE]);
 });

@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/atoms';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
@@ -35,7 +35,7 @@ function serveAddress(more = {}) {
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
   saveCheckoutAddressIdToStorage(null);
   store.set(globalErrorWriteAtom, null);
-  return serve({
+  return mockServer({
     '/serviceable-addresses': { isServiceableLocation: true },
     '/location/centroid': { data: { lat: 1, lng: 2 } },
     '/saveBillingAddress': { address_id: '501' },
@@ -50,7 +50,7 @@ test('confirms an address with a serviceable pin and loads its delivery slots', 
   const server = serveAddress();
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
   expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('501');
-  expect(server.asked('/xmlconnect/cart')).toHaveLength(0);
+  expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(0);
 });
 
 const wrongPin = { ...home, correct_geolocation: 1 };
@@ -140,7 +140,7 @@ test.each([
     const server = serveAddress({ '/saveBillingAddress': { address_id: '501', is_enable_dynamic_delivery } });
     store.set(lastUsedAddressWriteAtom, { ...home, geo_lat: '13' } as never);
     await confirmAddress(home as never);
-    expect(server.asked('/xmlconnect/cart')).toHaveLength(readings);
+    expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(readings);
   },
 );
 
@@ -148,7 +148,7 @@ test('an address that the server has lost is saved again and still counts as cha
   const answers = [{ status: 'error', address_not_set: 1 }, slots];
   const server = serveAddress({ '/getDeliverySlots': () => answers.shift() });
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
-  expect(server.asked('/saveBillingAddress')).toHaveLength(2);
+  expect(server.requestsTo('/saveBillingAddress')).toHaveLength(2);
 });
 
 test('an address that the server saves under a new ID is confirmed with this ID', async () => {
@@ -162,5 +162,5 @@ test('a second address is ignored while the first one is being confirmed', async
   const first = confirmAddress(home as never);
   expect(confirmAddress({ ...home, entity_id: '502' } as never)).toBeNull();
   await first;
-  expect(server.asked('/saveBillingAddress')).toHaveLength(1);
+  expect(server.requestsTo('/saveBillingAddress')).toHaveLength(1);
 });

@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -20,7 +20,7 @@ const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.
 test('slots that were requested for another address are ignored', async () => {
   let answerFirst: (response: object) => void = () => undefined;
   const answers = [new Promise((resolve) => (answerFirst = resolve)), listed('of the new one')];
-  serve({ '/getDeliverySlots': () => answers.shift() });
+  mockServer({ '/getDeliverySlots': () => answers.shift() });
   const slots = ask();
   await new Promise((resolve) => setTimeout(resolve));
   saveCheckoutAddressIdToStorage('502');
@@ -30,25 +30,25 @@ test('slots that were requested for another address are ignored', async () => {
 });
 
 test('an error of KLV Daily is shown, and the cart is refetched', async () => {
-  const server = serve({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
+  const server = mockServer({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
   await ask();
   expect([store.get(klvdCheckoutErrorReadAtom), store.get(deliveryNoticeReadAtom)]).toEqual(['No milk today', null]);
-  expect(server.asked('/xmlconnect/cart')).toHaveLength(1);
-  server.answer({ '/getDeliverySlots': listed('1') });
+  expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(1);
+  server.respondWith({ '/getDeliverySlots': listed('1') });
   await ask();
   expect(store.get(klvdCheckoutErrorReadAtom)).toBeNull();
 });
 
 test('slots count as not loaded after an invalid or empty response, and on the next day', async () => {
-  const server = serve({ '/getDeliverySlots': listed('1') });
+  const server = mockServer({ '/getDeliverySlots': listed('1') });
   await ask();
   expect(areSlotsLoaded()).toBe(true);
   replaceSlots({ slots: 'odd' });
   expect([values(), areSlotsLoaded()]).toEqual([[], false]);
-  server.answer({ '/getDeliverySlots': { slots: '{}' } });
+  server.respondWith({ '/getDeliverySlots': { slots: '{}' } });
   await ask();
   expect(areSlotsLoaded()).toBe(false);
-  server.answer({ '/getDeliverySlots': listed('1') });
+  server.respondWith({ '/getDeliverySlots': listed('1') });
   await ask();
   jest.useFakeTimers({ now: Date.now() + 24 * 3_600_000 });
   expect(areSlotsLoaded()).toBe(false);
@@ -57,7 +57,7 @@ test('slots count as not loaded after an invalid or empty response, and on the n
 
 test("slots expire at midnight in the store's country, even if the device is in another time zone", async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
-  serve({ '/getDeliverySlots': listed('1') });
+  mockServer({ '/getDeliverySlots': listed('1') });
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.UTC(2026, 11, 22, 18, 29));
   await ask();
   expect(areSlotsLoaded()).toBe(true);

@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { Analytics } from '@/analytics/analytics';
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
@@ -62,7 +62,7 @@ function begin(data: object, location: object, items: unknown, more = {}) {
   store.set(lastUsedAddressWriteAtom, null);
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
   saveCheckoutAddressIdToStorage(null);
-  return serve({
+  return mockServer({
     '/xmlconnect/checkout': { item: items },
     '/saveBillingAddress': ({ form }: { form: Record<string, string> }) => saved(form.billing_address_id ?? ''),
     '/customer/address': { item: items },
@@ -80,11 +80,11 @@ test('saves the default address at the delivery location and loads its slots', a
   expect(store.get(selectedAddressReadAtom)?.id).toBe('501');
   expect(store.get(checkoutStoreConfigReadAtom)).toMatchObject({ express_store: null, klvd_store: { time: '7 AM' } });
   expect(store.get(deliverySlotConfigReadAtom).slots.standard_store).toHaveLength(1);
-  expect(server.asked('/xmlconnect/cart')).toHaveLength(0);
+  expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(0);
 
   // The server has the address now, so it isn't sent again.
   await initiateCheckout();
-  expect(server.asked('/saveBillingAddress')).toHaveLength(1);
+  expect(server.requestsTo('/saveBillingAddress')).toHaveLength(1);
 });
 
 test.each(['Sharjah', 'removed'])(
@@ -110,7 +110,7 @@ test('where the whole pincode is served, the default address is used and its loc
   const server = begin(wholePincode, everywhere, [home]);
   expect((await initiateCheckout()).kind).toBe('chooseDelivery');
   expect(store.get(locationInfoReadAtom).locality).toBe('Indiranagar');
-  expect(server.asked('/xmlconnect/cart')).toHaveLength(1);
+  expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(1);
 });
 
 test.each([
@@ -157,6 +157,6 @@ test('an address that the server has lost is sent again only once', async () => 
     '/getDeliverySlots': { status: 'error', address_not_set: 1, message: 'No address' },
   });
   await expect(initiateCheckout()).rejects.toThrow('No address');
-  expect(server.asked('/saveBillingAddress')).toHaveLength(2);
-  expect(server.asked('/getDeliverySlots')).toHaveLength(2);
+  expect(server.requestsTo('/saveBillingAddress')).toHaveLength(2);
+  expect(server.requestsTo('/getDeliverySlots')).toHaveLength(2);
 });

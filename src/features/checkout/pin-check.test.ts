@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { Experiment } from '@/analytics/feature-flags';
 import { store } from '@/core/atoms';
 import * as crashLog from '@/core/crash-log';
@@ -38,11 +38,11 @@ test('with the map experiment, only a match of 1 from the server counts, and a r
   const report = jest.spyOn(crashLog, 'logSentry').mockReturnValue(undefined);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
   const answers = [{ data: { match: 1 } }, { data: { match: '1' } }, {}, new Error('lost')];
-  const server = serve({ '/shipping-location/validate': () => answers.shift() });
+  const server = mockServer({ '/shipping-location/validate': () => answers.shift() });
   const said = [await ask(inIndia, rejected), await ask(inIndia, rejected), await ask(inIndia, rejected), await ask(inIndia, rejected)];
   expect(said).toEqual([true, false, false, false]);
   expect(report).toHaveBeenCalledTimes(1);
-  expect(server.asked('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({
+  expect(server.requestsTo('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({
     lat: '1',
     current_lat: '',
     pincode: '560038',

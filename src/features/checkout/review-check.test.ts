@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { globalErrorReadAtom } from '@/state/global-error';
 
@@ -56,9 +56,9 @@ test.each([
     false,
   ],
 ])('isReviewCurrent returns %s', async (_, change, sum, isCurrent) => {
-  const { answer } = serve({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
+  const { respondWith } = mockServer({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const shown = applyCredit(OrderReviewModel(REVIEW), await applyStoreCredit({}));
-  answer({ '/orderReview': { ...REVIEW, ...change }, '/applyStoreCredit': creditFor(sum) });
+  respondWith({ '/orderReview': { ...REVIEW, ...change }, '/applyStoreCredit': creditFor(sum) });
   expect(await isReviewCurrent(shown)).toBe(isCurrent);
 });
 
@@ -68,10 +68,10 @@ test.each([
   ['requests the credits again if the first request fails', [new Error('lost'), creditFor(329)], true],
   ['returns false if the refetched credits have changed', [fails, creditFor(300)], false],
 ])('isReviewCurrent %s', async (_, answers, expected) => {
-  const { answer } = serve({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
+  const { respondWith } = mockServer({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const known = await applyStoreCredit({});
   store.set(storeCreditsWriteAtom, known);
-  answer({ '/applyStoreCredit': () => answers.shift() });
+  respondWith({ '/applyStoreCredit': () => answers.shift() });
   expect(await isReviewCurrent(applyCredit(OrderReviewModel(REVIEW), known))).toBe(expected);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });

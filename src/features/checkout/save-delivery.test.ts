@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { StoreKeys } from '@/core/records/slot';
 import { runMutation } from '@/state/query-client';
 import type { Shipments } from '@/state/shipments';
@@ -10,11 +10,11 @@ const shipment: Shipments = { standard: { products: [{ item_id: '1' }] }, expres
 const method = (code: string, price: string, hubs?: object) => ({ rates: { rate: { '@attributes': { code, price }, hub_list: hubs } } });
 
 async function save(given: unknown, shipments = shipment) {
-  const server = serve({ '/shippingMethods': { method: given } });
+  const server = mockServer({ '/shippingMethods': { method: given } });
   await runMutation(saveDeliveryOptionsMutation, { shipment: shipments });
   return {
-    options: server.asked('/saveDeliveryOptions')[0]?.form.options,
-    shipping: server.asked('/saveShippingMethod').map(({ form }) => form),
+    options: server.requestsTo('/saveDeliveryOptions')[0]?.form.options,
+    shipping: server.requestsTo('/saveShippingMethod').map(({ form }) => form),
   };
 }
 

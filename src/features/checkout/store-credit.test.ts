@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { runMutation } from '@/state/query-client';
@@ -15,7 +15,7 @@ test.each([
 ])('with two store credit requests at once, the response to the %s', async (_, later, wallet) => {
   let answerFirst: (response: object) => void = () => undefined;
   const first = new Promise((resolve) => (answerFirst = resolve));
-  serve({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : later) });
+  mockServer({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : later) });
   const calls = [apply(), apply(false)];
   await calls[1];
   answerFirst({ credits: '0', kelmerits: '0' });
@@ -29,7 +29,7 @@ test.each([
 ])('a failed store credit request %s', async (_, known, expected) => {
   for (const response of [{ status: 'error', message: 'No' }, new Error('lost')]) {
     store.set(storeCreditsWriteAtom, known);
-    serve({ '/applyStoreCredit': response });
+    mockServer({ '/applyStoreCredit': response });
     await apply();
     expect(credits()).toEqual(expected);
   }

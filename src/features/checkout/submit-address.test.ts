@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { appData } from '@/core/app-data';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
@@ -35,7 +35,7 @@ function serveBook(more = {}) {
   setAppInfo({ city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
   store.set(addressesWriteAtom, [neighbour] as never);
-  return serve({
+  return mockServer({
     '/saveBillingAddress': { address_id: '900' },
     '/customer/address': { item: [neighbour, corrected] },
     '/xmlconnect/checkout': { item: [neighbour, corrected] },
@@ -50,14 +50,14 @@ test('an address whose save request got no response is not added twice, even if 
   const server = serveBook({ '/saveBillingAddress': lost });
   expect(await submit()).toEqual({ status: 'failed' });
 
-  server.answer({ '/saveBillingAddress': { address_id: '900' }, '/xmlconnect/checkout': { status: 'error', message: 'Not now' } });
+  server.respondWith({ '/saveBillingAddress': { address_id: '900' }, '/xmlconnect/checkout': { status: 'error', message: 'Not now' } });
   expect(await submit()).toEqual({ status: 'failed' });
   expect(await submit()).toEqual({ status: 'failed' });
-  expect(server.asked('/saveBillingAddress')).toHaveLength(1);
+  expect(server.requestsTo('/saveBillingAddress')).toHaveLength(1);
 
-  server.answer({ '/xmlconnect/checkout': { item: [neighbour, corrected] } });
+  server.respondWith({ '/xmlconnect/checkout': { item: [neighbour, corrected] } });
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
-  expect(server.asked('/saveBillingAddress')[1]?.form).toMatchObject({ billing_address_id: '900', 'billing[new_address]': 'false' });
+  expect(server.requestsTo('/saveBillingAddress')[1]?.form).toMatchObject({ billing_address_id: '900', 'billing[new_address]': 'false' });
   expect(getBook()).toEqual(['800', '900']);
 });
 
@@ -109,14 +109,14 @@ test('saving an address discards the delivery slots of the previous one', async 
 test('an address that is saved again after back navigation is updated, not added twice', async () => {
   const server = serveBook();
   for (let press = 0; press < 2; press += 1) await submitAddress({ ...typed, flat_no: '5' } as never, AS_NEW);
-  expect(server.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
+  expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
 });
 
 test('the same house with another contact is saved as a separate address', async () => {
   const server = serveBook();
   await submit();
   await submitAddress({ ...typed, telephone: '9845012345', address_label: 'Work' } as never, AS_NEW);
-  expect(server.asked('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
+  expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
 test('an edited address that gets a new ID replaces the old one and receives the order, even if the first save request got no response', async () => {
@@ -131,5 +131,5 @@ test('an edited address that gets a new ID replaces the old one and receives the
   const address = store.get(orderAddressAtom);
   expect(address).toMatchObject(corrected);
   await setDeliveryAddress(address as never);
-  expect(server.asked('/saveBillingAddress').map(({ form }) => form.billing_address_id)).toEqual(['800', '900']);
+  expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form.billing_address_id)).toEqual(['800', '900']);
 });

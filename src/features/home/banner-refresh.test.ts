@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 
@@ -22,7 +22,7 @@ it.each([
 it('a banner response is ignored if a newer request already has a response, or if the city has changed', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Navi Mumbai', banner_list: [{ img: 'old' }] } as never, merge: false });
   const answers: ((images: string[]) => void)[] = [];
-  const server = serve({
+  const server = mockServer({
     '/type/banner': () => new Promise((resolve) => answers.push((images) => resolve({ banner_list: images.map((img) => ({ img })) }))),
   });
   const shown = () => store.get(appDataReadAtom)?.banner_list?.map(({ img }) => img);
@@ -37,7 +37,7 @@ it('a banner response is ignored if a newer request already has a response, or i
   answers[1]?.(['late']);
   await Promise.all(calls);
   expect(shown()).toEqual(['newest']);
-  expect(server.asked('/type/banner')[0]?.path).toContain('/city/Navi%20Mumbai/');
+  expect(server.requestsTo('/type/banner')[0]?.path).toContain('/city/Navi%20Mumbai/');
 
   const call = refreshBanners('banner');
   await settle();

@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { saveAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { forceLocalitySelectionReadAtom } from '@/features/location/location-state';
@@ -7,7 +7,7 @@ import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 import { runAfterAppInit } from './after-app-init';
 
 it('an invalid locality opens the locality selection only if the onboarding configuration says that the country has no map', async () => {
-  serve({ '/getAllLocalities': { localities: { Bengaluru: { 560038: ['Indiranagar'] } } } });
+  mockServer({ '/getAllLocalities': { localities: { Bengaluru: { 560038: ['Indiranagar'] } } } });
   saveAppInfo({ country: 'IN', city: 'Bengaluru', pincode: '560038', locality: 'Domlur Layout' } as never);
   const response = { country: 'IN', city: 'Bengaluru' };
   await runAfterAppInit(response, response);

@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { TimeoutError } from '@/core/result';
@@ -12,7 +12,7 @@ const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 /** A server that responds only when the test calls `reply`. */
 function serveByHand() {
   const calls: ((response: unknown) => void)[] = [];
-  const server = serve({ init: () => new Promise((resolve) => calls.push(resolve)) });
+  const server = mockServer({ init: () => new Promise((resolve) => calls.push(resolve)) });
   return { ...server, reply: (call: number, given: unknown) => calls[call]?.(given) };
 }
 
@@ -32,7 +32,7 @@ test('init() offers a retry after 15 seconds, and resolves with the first respon
   await seconds(0.2);
   onLate.mock.calls[0]?.[0]();
   await seconds(5);
-  expect(server.asked('init')).toHaveLength(2);
+  expect(server.requestsTo('init')).toHaveLength(2);
   server.reply(0, response);
   await expect(answered).resolves.toMatchObject(response);
   await seconds(60);
@@ -62,7 +62,7 @@ test('if the location changes during an init request, the response is discarded 
   expect(getAppInfo()?.city).toBe('Mumbai');
   server.reply(1, { ...response, city: 'Mumbai', store_id: '2' });
   await expect(answered).resolves.toMatchObject({ city: 'Mumbai' });
-  expect(server.asked('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
+  expect(server.requestsTo('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
 });
 
 test('if a guest signs in during an init request, the response is discarded and the request is sent again', async () => {

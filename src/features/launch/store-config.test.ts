@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { getAppInfo, initAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { saveSelectedAddressIdInStorage } from '@/core/storage';
 
@@ -23,12 +23,12 @@ test.each([
   'given a calculated delivery time of %s minutes, the express stores show it only if it is between 1 and 30',
   async (minutes, promise) => {
     knowDoor();
-    const server = serve({
+    const server = mockServer({
       address,
       getStoreConfig: { express_store_info: { ...quick, slot_eta: minutes }, mini_factory_info: { ...quick, store_id: 32 } },
     });
     const stores = await addStoreConfigOfSavedAddress(response);
-    expect(server.asked('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
+    expect(server.requestsTo('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
     expect(stores.express_store_info).toMatchObject({ ...promise, store_id: 31, close_time: '22:00' });
     // The mini factory shows its calculated delivery time only if the express store does.
     expect(stores.mini_factory_info?.delivery).toBe(promise.delivery);
@@ -39,7 +39,7 @@ test.each([
 test("new delivery times update a known store, but don't create a missing one", async () => {
   knowDoor();
   const { store_id: _id, ...times } = { ...quick, slot_eta: 20 };
-  serve({ address, getStoreConfig: { express_store_info: times, mini_factory_info: times } });
+  mockServer({ address, getStoreConfig: { express_store_info: times, mini_factory_info: times } });
   const stores = await addStoreConfigOfSavedAddress(response);
   expect(stores.express_store_info).toMatchObject({ store_id: 30, slot_window: '20', delivery: 'In a moment' });
   expect(stores.mini_factory_info).toBeUndefined();

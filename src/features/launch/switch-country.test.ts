@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { setAppInfo } from '@/features/location/location-state';
@@ -23,18 +23,18 @@ beforeEach(() => {
 });
 
 test('without a delivery location, the address search uses the new country as soon as the customer has switched to it', async () => {
-  serve({ onboardingConfigV2: { IN: { phone_country_code: '+91' } } });
+  mockServer({ onboardingConfigV2: { IN: { phone_country_code: '+91' } } });
   await switchCountry('AE');
   expect([getCountryForAddressSelection(), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual(['AE', undefined]);
 });
 
 test('no data of the old country is shown until the new configuration has loaded, even after several attempts', async () => {
   setAppInfo({ ...india, locality: 'Indiranagar', pincode: '560038' });
-  const { answer } = serve({ init: new Error('lost') });
+  const { respondWith } = mockServer({ init: new Error('lost') });
   await expect(switchCountry('AE')).rejects.toThrow();
   expect(store.get(globalErrorReadAtom)?.message).toBe('Unable to connect to network');
   expect(queryClient.getQueryData(INIT_QUERY_KEY)).toBeNull();
-  answer({ init: emirates });
+  respondWith({ init: emirates });
   store.get(retryOfferReadAtom)?.retry();
   await new Promise((resolve) => setTimeout(resolve));
   expect([queryClient.getQueryData(INIT_QUERY_KEY), store.get(appDataReadAtom)]).toEqual([

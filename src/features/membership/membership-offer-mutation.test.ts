@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { applyConfiguration } from '@/features/launch/apply-configuration';
@@ -15,7 +15,7 @@ beforeEach(() => {
   initAppInfo();
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   store.set(vipReSubscriptionPlanWriteAtom, again);
-  serve({
+  mockServer({
     '/utils/init': { country: 'IN', city: 'Bengaluru', subscription_plans: { is_v2: true, plans } },
     '/freeshipping': { subscriptions: [{ subscription_type: 'freeshipping', end_at: '2027-03-01' }] },
   });

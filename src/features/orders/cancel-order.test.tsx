@@ -22,14 +22,14 @@ test.each([
 ])('a cancellation that %s refetches credit, customer, active orders and free shipping', async (_, response) => {
   const customer = { logged_in: 1, id: '7' };
   store.set(customerInfoWriteAtom, customer);
-  const answers = {
+  const responses = {
     '/cancelOrder': response,
     '/customer/info': customer,
     '/activeorders': { active_orders: [] },
     '/freeshipping': { subscriptions: [] },
   };
-  const { asked } = await openScreen(Page, 'Orders', { answers });
-  const countOf = (...ends: string[]) => ends.map((end) => asked(end).length);
+  const { requestsTo } = await openScreen(Page, 'Orders', { responses });
+  const countOf = (...ends: string[]) => ends.map((end) => requestsTo(end).length);
   expect(countOf('/getCreditInfo')).toEqual([1]);
   await act(async () => void (await to(runMutation(cancelOrderMutation, { entityId: '7001' }))));
   await waitFor(() => expect(countOf('/getCreditInfo', '/customer/info', '/activeorders', '/freeshipping')).toEqual([2, 1, 1, 1]));
@@ -39,19 +39,19 @@ test('an order list that was requested before a cancellation does not show the o
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const List = () => <>{useOrderListQuery().data?.items.map(({ status }) => status)}</>;
   const listOf = (status: string) => ({ '@attributes': { orders_count: '1' }, item: { entity_id: '7001', status } });
-  const { answer, asked } = await openScreen(List, 'Orders', {
-    answers: { '/offset/0': listOf('pending'), '/cancelOrder': { status: 'success' } },
+  const { respondWith, requestsTo } = await openScreen(List, 'Orders', {
+    responses: { '/offset/0': listOf('pending'), '/cancelOrder': { status: 'success' } },
   });
   await screen.findByText('pending');
-  answer({ '/offset/0': new Promise((resolve) => setTimeout(resolve, 400, listOf('pending'))) });
+  respondWith({ '/offset/0': new Promise((resolve) => setTimeout(resolve, 400, listOf('pending'))) });
   const refreshed = to(refreshOrders());
-  await waitFor(() => expect(asked('/offset/0')).toHaveLength(2));
-  answer({ '/offset/0': listOf('canceled') });
+  await waitFor(() => expect(requestsTo('/offset/0')).toHaveLength(2));
+  respondWith({ '/offset/0': listOf('canceled') });
   await act(async () => {
     await runMutation(cancelOrderMutation, { entityId: '7001' });
     await refreshed;
   });
-  await waitFor(() => expect(asked('/offset/0')).toHaveLength(3));
+  await waitFor(() => expect(requestsTo('/offset/0')).toHaveLength(3));
   await screen.findByText('canceled');
 });
 
@@ -59,7 +59,7 @@ test('orders that the server cancels together with the selected one are also sho
   const List = () => <>{useOrderListQuery().data?.items.map(({ entityId, status }) => `${entityId} ${status}. `)}</>;
   const item = ['7001', '7002', '7003'].map((entity_id) => ({ entity_id, status: 'pending' }));
   await openScreen(List, 'Orders', {
-    answers: { '/offset/0': { item }, '/cancelOrder': { status: 'success', cancelled_siblings: '7002' } },
+    responses: { '/offset/0': { item }, '/cancelOrder': { status: 'success', cancelled_siblings: '7002' } },
   });
   await screen.findByText(/7003 pending/);
   await act(async () => void (await runMutation(cancelOrderMutation, { entityId: '7001' })));

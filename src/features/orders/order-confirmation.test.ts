@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { clearOrderedCart } from '@/features/cart/cart-api';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -64,10 +64,10 @@ test('an order confirmation with an invalid list of orders is an error, not an e
 test('refreshes after a paid or cancelled order show no error popup when the connection fails', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const lost = new Error('lost');
-  const { asked } = serve({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });
+  const { requestsTo } = mockServer({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });
   clearOrderedCart();
   await refetchAfterRefund();
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect(['/info', '/activeorders', '/freeshipping', '/resetCart'].map((end) => asked(end).length)).toEqual([1, 1, 1, 1]);
+  expect(['/info', '/activeorders', '/freeshipping', '/resetCart'].map((end) => requestsTo(end).length)).toEqual([1, 1, 1, 1]);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });

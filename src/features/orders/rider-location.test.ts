@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { runMutation } from '@/state/query-client';
 import { riderLocationReadAtom } from '@/state/rider-location';
@@ -13,7 +13,7 @@ test.each([
     { location: { latitude: 12.9, longitude: 77.6 }, rider: { title: 'Manu' } },
   ],
 ])('getRiderLocationMutation stores %s', async (_, data, known) => {
-  serve({ '/order-tracking/100007001/location': { data } });
+  mockServer({ '/order-tracking/100007001/location': { data } });
   await runMutation(getRiderLocationMutation, { orderId: '100007001', screenName: 'OrderTrackScreen' });
   expect(store.get(riderLocationReadAtom)).toEqual({ 100007001: { data: known } });
 });

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { PaymentMethods } from '@/core/constants';
 import { loaderExitReadAtom, loaderReadAtom } from '@/design-system/loader';
@@ -28,7 +28,7 @@ const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(1
 
 /** Starts a payment, and selects a card if the app asks for one. */
 async function begin(pg: keyof typeof PAYLOADS, choice = NEW_CARD, answers = {}) {
-  const server = serve({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...answers });
+  const server = mockServer({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...answers });
   let outcome: Awaited<ReturnType<typeof pay>> | undefined;
   void pay({ url: `${SHOP}/order/9/sid/7`, pg }, () => undefined).then((result) => (outcome = result));
   await settle();
@@ -49,9 +49,9 @@ test.each([
 ])('returns the payment result after the holder of a saved card %s the payment', async (_, ask, status, confirmed) => {
   const kit = jest.spyOn(ngeniusSdk, 'payWithSavedCard').mockImplementation(ask);
   const data = { reference: '735', state: 'AWAIT_3DS' };
-  const { getOutcome, asked } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
+  const { getOutcome, requestsTo } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
   expect(kit).toHaveBeenCalledWith(data);
-  expect([getOutcome()?.status, asked('/confirm').length]).toEqual([status, confirmed]);
+  expect([getOutcome()?.status, requestsTo('/confirm').length]).toEqual([status, confirmed]);
 });
 
 test.each([
@@ -60,11 +60,11 @@ test.each([
 ])('charges a new card once despite repeated taps, and saves it only if selected (shouldSaveCard: %p)', async (shouldSaveCard, stored) => {
   const kit = jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
   const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
-  const { asked } = await begin('ngenius', choice);
+  const { requestsTo } = await begin('ngenius', choice);
   payWithNgenius(choice);
   await settle();
   await settle();
-  expect([kit.mock.calls.length, asked('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [stored]]);
+  expect([kit.mock.calls.length, requestsTo('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [stored]]);
 });
 
 test.each([
@@ -95,7 +95,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
       return () => undefined;
     });
 
-    const { getOutcome, asked } = await begin(pg);
+    const { getOutcome, requestsTo } = await begin(pg);
     await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)));
     expect(getOutcome()).toBeUndefined();
     store.get(loaderExitReadAtom)?.endWait();
@@ -107,7 +107,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
       null,
     ]);
 
-    const confirmed = () => asked('/confirm').length + asked('/src/app').length;
+    const confirmed = () => requestsTo('/confirm').length + requestsTo('/src/app').length;
     const countLate = () => renderHook(useLatePayments).result.current;
     const heard = countLate();
     expect(confirmed()).toBe(0);
@@ -118,9 +118,9 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
 );
 
 test('retryConfirmation returns false until the server responds, even if the response is an error', async () => {
-  const { answer } = serve({ '/src/app': new Error('lost') });
+  const { respondWith } = mockServer({ '/src/app': new Error('lost') });
   await expect(confirmPayment({ gateway: 'juspay', sid: '8' })).rejects.toThrow();
   expect(await retryConfirmation('8')).toBe(false);
-  answer({ '/src/app': { status: 'error', message: 'There is no such payment' } });
+  respondWith({ '/src/app': { status: 'error', message: 'There is no such payment' } });
   expect(await retryConfirmation('8')).toBe(true);
 });

@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { saveCheckoutAddressIdToStorage } from '@/core/storage';
 import { toastAtom } from '@/design-system/toasts';
@@ -17,7 +17,7 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
   const value = 's7,2026-12-23';
   const item = { entity_id: '1210', name: 'Sea Bream' };
   const today = { slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) };
-  const { asked, answer } = serve({
+  const { requestsTo, respondWith } = mockServer({
     '/xmlconnect/cart': { products: { item } },
     '/saveBillingAddress': { address_id: '501' },
     '/getDeliverySlots': today,
@@ -38,16 +38,16 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
   };
   expect(await press()).toBeNull();
   expect(store.get(toastAtom)?.text).toBe('Your delivery time is now Today : 7:00 am - 9:00 am. Please check it and try again.');
-  expect(asked('/saveOrder')).toHaveLength(0);
+  expect(requestsTo('/saveOrder')).toHaveLength(0);
   // The next morning, this delivery time is over, and must not be shown as the new one.
   markSlotsLoaded('yesterday');
-  answer({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
+  respondWith({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
   await expect(press()).rejects.toThrow('Selected slot is not available');
-  expect(asked('/saveOrder')).toHaveLength(0);
-  answer({ '/getDeliverySlots': today });
+  expect(requestsTo('/saveOrder')).toHaveLength(0);
+  respondWith({ '/getDeliverySlots': today });
   markSlotsLoaded('yesterday');
   await press();
-  expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual([
+  expect(requestsTo('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual([
     'Today : 7:00 am - 9:00 am',
   ]);
 });
@@ -55,7 +55,7 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
 test('sends an express order although the minutes and the key of its slot change with each response', async () => {
   const item = { entity_id: '1340', name: 'Prawns', express: '1' };
   let minutes = 30;
-  const { asked, answer } = serve({
+  const { requestsTo, respondWith } = mockServer({
     '/xmlconnect/cart': { products: { item } },
     '/saveBillingAddress': { address_id: '501' },
     '/getDeliverySlots': () => ({
@@ -74,17 +74,19 @@ test('sends an express order although the minutes and the key of its slot change
     return sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
   };
   await press();
-  expect(asked('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual(['e29,2026-12-22']);
+  expect(requestsTo('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual([
+    'e29,2026-12-22',
+  ]);
   // A slot with a time of day must not replace an expired slot without asking, even if both have the same text:
   // "Tomorrow" then means another day.
   const hours = { ...slot, name: 'Tomorrow : 7:00 am - 9:00 am', value: 'e7,2026-12-23' };
-  answer({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
+  respondWith({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
   for (const chosen of [slot, hours]) {
     store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: chosen } });
     markSlotsLoaded('');
     await expect(press()).rejects.toThrow('Selected slot is not available');
   }
-  expect(asked('/saveOrder')).toHaveLength(1);
+  expect(requestsTo('/saveOrder')).toHaveLength(1);
 });
 
 test('does not send an order if the cash on delivery fee is higher than the button has shown', async () => {
@@ -92,7 +94,7 @@ test('does not send an order if the cash on delivery fee is higher than the butt
   const atDoor = (value: string) => ({
     payment_methods: JSON.stringify([{ code: 'cashondelivery', name: 'Cash on Delivery', surcharge: { value } }]),
   });
-  const { asked, answer } = serve({
+  const { requestsTo, respondWith } = mockServer({
     '/orderReview': { products: { item }, totals: { subtotal: { value: '100' }, grand_total: { value: '100' } }, shipping_info: {} },
     '/source/app': atDoor('50'),
     '/saveOrder': { url: 'http://shop/checkout/onepage/success/order/7/' },
@@ -102,8 +104,8 @@ test('does not send an order if the cash on delivery fee is higher than the butt
   const press = () =>
     sendOrder({ review, groups: {}, method: { code: 'cashondelivery', name: '', surcharge: { value: '10' } }, isGiftOrder: false });
   expect(await press()).toBeNull();
-  expect([store.get(toastAtom)?.text, asked('/saveOrder').length]).toEqual([ORDER_HAS_CHANGED, 0]);
-  answer({ '/source/app': atDoor('10.00') });
+  expect([store.get(toastAtom)?.text, requestsTo('/saveOrder').length]).toEqual([ORDER_HAS_CHANGED, 0]);
+  respondWith({ '/source/app': atDoor('10.00') });
   await press();
-  expect(asked('/saveOrder')).toHaveLength(1);
+  expect(requestsTo('/saveOrder')).toHaveLength(1);
 });

@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import type { Asked } from '#test/serve';
+import type { MockRequest } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { appDataWriteAtom } from '@/state/app-init';
 import { categoryMapReadAtom, categoryMapWriteAtom } from '@/state/categories';
@@ -28,8 +28,8 @@ test.each(['21', 'blr-21'])(
   async (quickStore) => {
     configure();
     // Only the express store has pickles.
-    const hasProducts = ({ query }: Asked) => ({ data: { 4: true, 9: query.store_id === `1,${quickStore}` } });
-    await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts } });
+    const hasProducts = ({ query }: MockRequest) => ({ data: { 4: true, 9: query.store_id === `1,${quickStore}` } });
+    await openScreen(RefreshCategories, 'Terms', { responses: { hasProducts } });
     deliverFrom(quickStore);
     await sees('Fish', 'Pickles');
     deliverFrom(null);
@@ -44,8 +44,8 @@ test.each(['21', 'blr-21'])(
 
 test('a failed request for categories shows no error', async () => {
   configure();
-  const { asked } = await openScreen(RefreshCategories, 'Terms', { answers: { hasProducts: new Error('lost') } });
-  await waitFor(() => expect(asked('hasProducts')).toHaveLength(1));
+  const { requestsTo } = await openScreen(RefreshCategories, 'Terms', { responses: { hasProducts: new Error('lost') } });
+  await waitFor(() => expect(requestsTo('hasProducts')).toHaveLength(1));
   await act(async () => undefined);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });

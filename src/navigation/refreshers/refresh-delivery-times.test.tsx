@@ -49,10 +49,10 @@ const Shop = () => (
 const minutes = (count: number) => act(() => jest.advanceTimersByTimeAsync(count * 60_000));
 
 async function open(shop: object = bengaluru) {
-  const app = await openScreen(Shop, 'Terms', { answers: { init: shop, saveBillingAddress: { address_id: '9' } }, others: ['Faq'] });
+  const app = await openScreen(Shop, 'Terms', { responses: { init: shop, saveBillingAddress: { address_id: '9' } }, others: ['Faq'] });
   await minutes(0.1);
   const tab = screen.getByTestId('Account');
-  const asked = () => app.asked('init').slice(1);
+  const asked = () => app.requestsTo('init').slice(1);
   return {
     ...app,
     asked,
@@ -94,13 +94,13 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('after midnight, the app config is refetched in the background until a request succeeds', async () => {
-  const { answer, askedBehindPage } = await open();
+  const { respondWith, askedBehindPage } = await open();
   await minutes(119);
   expect(askedBehindPage()).toBe(0);
-  answer({ init: offline });
+  respondWith({ init: offline });
   await minutes(60);
   expect(askedBehindPage()).toBe(12);
-  answer({ init: { ...bengaluru, store_id: '7' } });
+  respondWith({ init: { ...bengaluru, store_id: '7' } });
   await minutes(65);
   expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
 });
@@ -145,8 +145,8 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
 });
 
 test('stores do not change during a checkout, not even through a delayed response to an earlier request', async () => {
-  const { answer, askedBehindPage, checkOut, comeHome } = await open();
-  answer({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
+  const { respondWith, askedBehindPage, checkOut, comeHome } = await open();
+  respondWith({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
   markConfigStale();
   await minutes(0.5);
   await checkOut();
@@ -159,12 +159,12 @@ test('stores do not change during a checkout, not even through a delayed respons
 
 test('the app config is not refetched while the screen of an unpaid order is open, even right after the launch', async () => {
   store.set(appDataWriteAtom, { data: bengaluru, merge: false });
-  const { asked } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshDeliveryTimes key="clock" />], 'Retry', {
+  const { requestsTo } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshDeliveryTimes key="clock" />], 'Retry', {
     params: { sid: 'pay-1' },
   });
   markConfigStale();
   await minutes(5);
-  expect(asked('init')).toHaveLength(0);
+  expect(requestsTo('init')).toHaveLength(0);
 });
 
 /** The locality and city in the header, and the city of the current stores, prices and categories. */
@@ -174,17 +174,17 @@ test.each([
   ['stores', {}],
   ['configuration', { reload_app_location_change: 1 }],
 ])('after a checkout with an address in another city, the old stores stay until a home tab has loaded the new %s', async (_, config) => {
-  const { answer, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
+  const { respondWith, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
   const read = new Set<string | undefined>();
   jest.spyOn(otherWindows, 'notify').mockImplementation(() => void read.add(getLocationInfo()?.locality));
-  answer({ init: offline, setCity: offline, setLocation: offline });
+  respondWith({ init: offline, setCity: offline, setLocation: offline });
   await checkOut(() => runMutation(saveAddressMutation, { address: fort as never }));
   await comeHome();
   await minutes(0.1);
   askedBehindPage();
   expect(shown()).toEqual(['Fort', 'Mumbai', 'Bengaluru']);
 
-  answer({ init: mumbai, setCity: mumbai, setLocation: {} });
+  respondWith({ init: mumbai, setCity: mumbai, setLocation: {} });
   fireEvent.click(screen.getByTestId('Cart'));
   await minutes(0.1);
   askedBehindPage();
@@ -215,9 +215,9 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   ['part of the city', () => runMutation(switchStoresMutation, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
   ['city', () => runMutation(switchStoresMutation, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
 ])('after a failed switch to another %s, the old location is sent again, because the server may have switched', async (_where, move) => {
-  const { answer, asked } = await open();
+  const { respondWith, asked } = await open();
   const before = getAppInfo();
-  answer({ setCountry: offline, setLocation: offline });
+  respondWith({ setCountry: offline, setLocation: offline });
   await act(() => expect(move()).rejects.toThrow());
   await minutes(0.01);
   expect(asked().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
@@ -228,7 +228,7 @@ test.each([
   ['succeeds', { address_id: '9' }, 'Fort'],
   ['gets no response, although the server may have processed it', offline, 'Indiranagar'],
 ])('after leaving the checkout, app and server agree on the location when the address request %s', async (_, answer, locality) => {
-  const { navigation, answer: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
+  const { navigation, respondWith: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
   serve({ saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(answer === offline ? reject : resolve, 5000, answer)) });
   store.set(lastUsedAddressWriteAtom, null);
   await act(async () => {

@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { saveLocationInfo } from '@/core/storage';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
@@ -20,7 +20,7 @@ test.each([
   ['does not restart if another window has changed the cart', indiranagar, 0],
   ['does not restart if another window has only received the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
 ])('a window that is open or still loading %s', async (_, place, restarts, here = indiranagar) => {
-  serve({});
+  mockServer({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
   store.set(locationInfoWriteAtom, here);
   const stop = syncWithOtherWindows();

@@ -25,21 +25,21 @@ beforeEach(() => {
 
 test('the full privacy policy can be opened again after its request has failed', async () => {
   const config = { privacy_policy: '<p>We keep little.</p>', delete_reasons: [] };
-  const { answer } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
-    answers: { '/accountPrivacyConfig': config, '/getPrivacy': { status: 'error' } },
+  const { respondWith } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
+    responses: { '/accountPrivacyConfig': config, '/getPrivacy': { status: 'error' } },
   });
   await screen.findByText('We keep little.');
   await press('togglePress');
   await screen.findByText('Something went wrong');
   expect(screen.queryByTestId('accountPrivacyModal')).toBeNull();
-  answer({ '/getPrivacy': { data: '<p>In full.</p>' } });
+  respondWith({ '/getPrivacy': { data: '<p>In full.</p>' } });
   await press('togglePress');
   await screen.findByText('In full.');
 });
 
 test('the account can be deleted even if the server sends no privacy texts', async () => {
   const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
-    answers: { '/accountPrivacyConfig': [] },
+    responses: { '/accountPrivacyConfig': [] },
     others: ['AccountDelete'],
   });
   fireEvent.click(await screen.findByText('Request to delete account'));
@@ -49,11 +49,11 @@ test('the account can be deleted even if the server sends no privacy texts', asy
 const open = (reason: string, answer: object) =>
   openScreen(DeleteConfirmationScreen, 'DeleteConfirmationScreen', {
     params: { deleteReason: { id: 9, reason } },
-    answers: { '/info': { status: 'error', logged_in: 0 }, '/initiateDeletion': answer },
+    responses: { '/info': { status: 'error', logged_in: 0 }, '/initiateDeletion': answer },
   });
 
 test('the reason "Other" requires feedback, and the home screen opens only after the message of the server is closed', async () => {
-  const { asked, route } = await open('OTHER', { text: 'Gone in 30 days' });
+  const { requestsTo, route } = await open('OTHER', { text: 'Gone in 30 days' });
   const button = screen.getByTestId('subscribeButton');
   const field = screen.getByPlaceholderText('Please share your feedback');
   fireEvent.change(field, { target: { value: '  ' } });
@@ -62,7 +62,7 @@ test('the reason "Other" requires feedback, and the home screen opens only after
   await press('subscribeButton');
   await press('okButton');
   await screen.findByText('Gone in 30 days');
-  expect(asked('/initiateDeletion')[0]?.form).toEqual({ feedback: 'Too far', reasonId: '9' });
+  expect(requestsTo('/initiateDeletion')[0]?.form).toEqual({ feedback: 'Too far', reasonId: '9' });
   expect(store.get(customerInfoReadAtom)).toBeNull();
   await press('closeButton');
   expect(route()?.name).toBe('HomeTab');
@@ -78,10 +78,10 @@ test.each([
   ],
   ['changes nothing if the server rejects the request', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
 ])('deleting the account %s', async (_what, answer, name, isSignedIn) => {
-  const { asked, route } = await open('I moved', answer);
+  const { requestsTo, route } = await open('I moved', answer);
   await press('subscribeButton');
   await press('okButton');
-  await waitFor(() => expect(asked('/initiateDeletion')).toHaveLength(1));
+  await waitFor(() => expect(requestsTo('/initiateDeletion')).toHaveLength(1));
   await waitFor(() => expect(route()?.name).toBe(name));
   expect(Boolean(store.get(customerInfoReadAtom))).toBe(isSignedIn);
 });

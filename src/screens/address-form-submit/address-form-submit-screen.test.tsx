@@ -20,9 +20,9 @@ test('saves a new address only once, even if the button is tapped twice before t
     flat_no: '7',
     email: 'asha+home@mail.test',
   };
-  const { asked, route } = await openScreen(AddressFormSubmitScreen, 'AddressFormSubmitScreen', {
+  const { requestsTo, route } = await openScreen(AddressFormSubmitScreen, 'AddressFormSubmitScreen', {
     params: { address: address as never, isEdit: false, isBegun: false },
-    answers: {
+    responses: {
       '/saveBillingAddress': { address_id: '900' },
       '/customer/address': { item: [] },
       '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
@@ -33,5 +33,5 @@ test('saves a new address only once, even if the button is tapped twice before t
     fireEvent.click(screen.getByTestId('saveAddressButton'));
     fireEvent.click(screen.getByTestId('saveAddressButton'));
   });
-  expect([asked('/saveBillingAddress').length, route()?.name]).toEqual([1, 'DeliveryOptions']);
+  expect([requestsTo('/saveBillingAddress').length, route()?.name]).toEqual([1, 'DeliveryOptions']);
 });

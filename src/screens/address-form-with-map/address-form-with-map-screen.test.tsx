@@ -20,13 +20,13 @@ const home = {
 };
 const edit = async (address: object) => {
   store.set(addressesWriteAtom, [home as never]);
-  const answers = { 'serviceable-addresses': new Error('down') };
+  const responses = { 'serviceable-addresses': new Error('down') };
   const opened = await openScreen(AddressFormWithMapScreen, 'AddressFormWithMapScreen', {
     params: { address: address as never, isEdit: true },
-    answers,
+    responses,
     others: ['AddressFormSubmitScreen'],
   });
-  return { ...opened, checks: () => opened.asked('serviceable-addresses').length };
+  return { ...opened, checks: () => opened.requestsTo('serviceable-addresses').length };
 };
 
 test('a saved address with a verified pin can be edited even while the serviceability check fails', async () => {
@@ -40,7 +40,7 @@ test('a suggested or previously rejected pin is checked again before it can be c
   expect(proposed.checks()).toBe(1);
   proposed.unmount();
 
-  proposed.answer({ 'serviceable-addresses': { isServiceableLocation: false } });
+  proposed.respondWith({ 'serviceable-addresses': { isServiceableLocation: false } });
   await confirmAddress(home as never);
   expect((await edit(home)).checks()).toBe(1);
   expect(screen.queryByTestId('confirmLocationButton')).toBeNull();

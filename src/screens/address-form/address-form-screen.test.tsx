@@ -31,7 +31,7 @@ test.each([
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
   const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
     params: { partialAddress: found as never },
-    answers: {
+    responses: {
       '/saveBillingAddress': { address_id: '900' },
       '/customer/address': { item: [] },
       '/getDeliverySlots': slots,
@@ -64,8 +64,8 @@ test.each([
   });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
   store.set(locationInfoWriteAtom, { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar' });
-  const { asked, route } = await openScreen(AddressFormScreen, 'AddressForm', {
-    answers: {
+  const { requestsTo, route } = await openScreen(AddressFormScreen, 'AddressForm', {
+    responses: {
       '/saveBillingAddress': { address_id: '900' },
       '/customer/address': { item: [] },
       '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
@@ -78,7 +78,7 @@ test.each([
     fireEvent.click(screen.getByTestId('saveAddressButton'));
     fireEvent.click(screen.getByTestId('saveAddressButton'));
   });
-  expect(asked('/saveBillingAddress').map(({ form }) => form['billing[geo_lat]'])).toEqual(['']);
+  expect(requestsTo('/saveBillingAddress').map(({ form }) => form['billing[geo_lat]'])).toEqual(['']);
   expect([route()?.name, report.mock.calls.length]).toEqual(['AddressList', reported]);
 });
 

@@ -32,7 +32,7 @@ const line = (entity_id: string, more: object = {}) => ({
 });
 const cartOf = (...item: object[]) => ({ products: { item } });
 const openCart = (answers: object) =>
-  openScreen(CartScreen, 'Orders', { others: ['SignIn', 'Product', 'AddressList'], answers: { '/cart': cartOf(line('7')), ...answers } });
+  openScreen(CartScreen, 'Orders', { others: ['SignIn', 'Product', 'AddressList'], responses: { '/cart': cartOf(line('7')), ...answers } });
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 const setShop = (data: AppInitData) => store.set(appDataWriteAtom, { data: { country: 'IN', currency: '₹', ...data }, merge: false });
 
@@ -53,7 +53,7 @@ it.each([
   ['that the cart has become empty in the meantime', {}, 'toast', 'The cart is empty'],
   ['that the server cannot be reached', new Error('lost'), 'toast', 'Unable to connect to network'],
 ])('the checkout button shows %s', async (_, answer, place, message) => {
-  const { answer: change } = await openCart({});
+  const { respondWith: change } = await openCart({});
   await screen.findByText('1 item | ₹399.5');
   change({ '/cart': answer });
   await press('proceedToCheckoutButton');
@@ -63,11 +63,11 @@ it.each([
 
 it('logs the start of the checkout only after the checkout request has succeeded', async () => {
   const report = jest.spyOn(Analytics, 'trackInitiateCheckout');
-  const { answer, route } = await openCart({ '/xmlconnect/checkout': new Error('lost') });
+  const { respondWith, route } = await openCart({ '/xmlconnect/checkout': new Error('lost') });
   await screen.findByText('Fish 7');
   await press('proceedToCheckoutButton');
   expect(report).not.toHaveBeenCalled();
-  answer({ '/xmlconnect/checkout': {} });
+  respondWith({ '/xmlconnect/checkout': {} });
   await press('proceedToCheckoutButton');
   expect(route()?.name).toBe('AddressList');
   expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
@@ -75,12 +75,12 @@ it('logs the start of the checkout only after the checkout request has succeeded
 
 it('guests sign in before checkout; with only a plan in the cart, no checkout follows the sign-in', async () => {
   store.set(customerInfoWriteAtom, null);
-  const { route, answer, unmount } = await openCart({});
+  const { route, respondWith, unmount } = await openCart({});
   await screen.findByText('Fish 7');
   await press('proceedToCheckoutButton');
   expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Cart', shouldCheckout: true } });
   unmount();
-  answer({});
+  respondWith({});
   const second = await openCart({ '/cart': cartOf(line('9', { entity_type: 'virtual' })) });
   await screen.findByText('1 item | ₹400');
   await press('proceedToCheckoutButton');
@@ -89,19 +89,19 @@ it('guests sign in before checkout; with only a plan in the cart, no checkout fo
 
 it('a failed cart request can be retried', async () => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
-  const { answer } = await openCart({ '/cart': new Error('lost') });
+  const { respondWith } = await openCart({ '/cart': new Error('lost') });
   await screen.findByTestId('retry');
-  answer({ '/cart': cartOf(line('7')) });
+  respondWith({ '/cart': cartOf(line('7')) });
   await press('retry');
   await screen.findByText('Fish 7');
 });
 
 it('refetches the cart when the customer returns to the screen after a failed refetch', async () => {
-  const { answer, navigation } = await openCart({});
+  const { respondWith, navigation } = await openCart({});
   await screen.findByText('Fish 7');
-  answer({ '/cart': new Error('lost') });
+  respondWith({ '/cart': new Error('lost') });
   await act(async () => invalidateCart());
-  answer({ '/cart': {} });
+  respondWith({ '/cart': {} });
   await act(async () => navigation.navigate('AddressList'));
   await act(async () => navigation.goBack());
   await screen.findByText('There are no items in your cart.');
@@ -112,18 +112,18 @@ it.each([
   [' in the compact layout', true],
 ])('a cart item whose product no longer exists can be removed%s, but stays if the server rejects the request', async (_, isCompact) => {
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(isCompact);
-  const { asked, answer, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
+  const { requestsTo, respondWith, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
   await screen.findByTestId('removeButton');
   await press('removeButton');
   await press('okButton');
   await screen.findByText('Not now');
   expect(screen.getByText('Fish 7')).toBeTruthy();
-  answer({ '/cart/delete': {}, '/cart': {} });
+  respondWith({ '/cart/delete': {}, '/cart': {} });
   await press('removeButton');
   await press('okButton');
   await screen.findByText('There are no items in your cart.');
   expect(route()?.name).toBe('Orders');
-  expect(asked('/cart/delete')[1]?.form).toEqual({ item_id: 'line-7', product: '7' });
+  expect(requestsTo('/cart/delete')[1]?.form).toEqual({ item_id: 'line-7', product: '7' });
 });
 
 const target = { target_amount: '500.00', progress_msg: 'Only {X} to go', success_msg: 'Won' };
@@ -232,9 +232,9 @@ it('while the product of a cart item is loading, shows neither unit nor diet mar
 it('requests the product of a cart item by its ID, and also by its URL key if the URL key is cached', async () => {
   setShop({ store_id: '1' });
   productCache.cacheItem({ entity_id: '77', url_key: 'seer-fish' } as ProductModel);
-  const { asked } = await openCart({ '/cart': cartOf(line('77')) });
+  const { requestsTo } = await openCart({ '/cart': cartOf(line('77')) });
   await screen.findByText('Fish 77');
-  expect(asked('/products').map(({ query }) => query)).toContainEqual(expect.objectContaining({ prods: '77', url_keys: 'seer-fish' }));
+  expect(requestsTo('/products').map(({ query }) => query)).toContainEqual(expect.objectContaining({ prods: '77', url_keys: 'seer-fish' }));
 });
 
 it('shows a plan that is part of the cart total, even if the server offers no plans for sale', async () => {
@@ -256,8 +256,8 @@ it('the stepper of an add-on changes the add-on, not the cart item with the same
     min_sale_qty: 1,
     availabilities: ['1'],
   };
-  const { asked } = await openCart({ '/cart': cart, '/cart/delete': cart, '/products': { data: [product] } });
+  const { requestsTo } = await openCart({ '/cart': cart, '/cart/delete': cart, '/products': { data: [product] } });
   await screen.findByText('1 pack');
   await act(async () => void fireEvent.click(screen.getAllByTestId('decrement')[1] as HTMLElement));
-  expect([asked('/updateItemOptions'), asked('/cart/delete')[0]?.form]).toEqual([[], { item_id: 'addOn', product: '7' }]);
+  expect([requestsTo('/updateItemOptions'), requestsTo('/cart/delete')[0]?.form]).toEqual([[], { item_id: 'addOn', product: '7' }]);
 });

@@ -23,14 +23,14 @@ const REVIEW = {
 
 test('an invalid coupon code shows the reason and clears the field', async () => {
   const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockImplementation();
-  const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', {
-    answers: { '/SEA%20BREAM': { error: 'For new customers only' } },
+  const { requestsTo, route } = await openScreen(ApplyCouponScreen, 'Coupon', {
+    responses: { '/SEA%20BREAM': { error: 'For new customers only' } },
   });
   queryClient.setQueryData(ORDER_REVIEW_QUERY, OrderReviewModel(REVIEW));
   const field = screen.getByTestId('couponInput') as HTMLInputElement;
   await act(async () => void fireEvent.change(field, { target: { value: ' sea bream ' } }));
   await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));
-  expect(asked('/coupon/coupon_code/SEA%20BREAM')).toHaveLength(1);
+  expect(requestsTo('/coupon/coupon_code/SEA%20BREAM')).toHaveLength(1);
   expect(store.get(globalErrorReadAtom)).toMatchObject({ title: 'Coupon Code', message: 'For new customers only' });
   expect([field.value, route()?.name]).toEqual(['', 'Coupon']);
   const orderData = { grandTotal: '350.00', discount: { formated_value: '-INR50' } };
@@ -39,7 +39,7 @@ test('an invalid coupon code shows the reason and clears the field', async () =>
 
 test('applying a coupon closes the screen and loads the new total, but logs the total from before the coupon', async () => {
   const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockClear();
-  const { route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/FISH': { success: 1 } } });
+  const { route } = await openScreen(ApplyCouponScreen, 'Coupon', { responses: { '/FISH': { success: 1 } } });
   queryClient.setQueryDefaults(ORDER_REVIEW_QUERY, { queryFn: async () => ({ grandTotal: '300.00' }) });
   queryClient.setQueryData(ORDER_REVIEW_QUERY, OrderReviewModel(REVIEW));
   await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
@@ -53,9 +53,9 @@ test.each([
   ['is not refetched if the server rejects a coupon', { status: 'error', message: 'Not now' }, 0],
   ['is refetched if a coupon request gets no response, because the server may have applied the coupon', new Error('No connection'), 1],
 ])('the order review %s', async (_, answer, reads) => {
-  const { asked, route } = await openScreen(ApplyCouponScreen, 'Coupon', { answers: { '/FISH': answer } });
+  const { requestsTo, route } = await openScreen(ApplyCouponScreen, 'Coupon', { responses: { '/FISH': answer } });
   await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
   await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));
   await waitFor(() => expect(store.get(toastAtom)?.kind).toBe('error'));
-  expect([asked('/applyStoreCredit').length, route()?.name]).toEqual([reads, 'Coupon']);
+  expect([requestsTo('/applyStoreCredit').length, route()?.name]).toEqual([reads, 'Coupon']);
 });

@@ -29,7 +29,7 @@ beforeEach(() => {
 
 test('shows the five newest transactions, and the others on request', async () => {
   const balance = { status: 'success', kelmerit: { balance: '120.50' } };
-  await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { transactions: transactions(6) }, '/getCreditInfo': balance } });
+  await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': { transactions: transactions(6) }, '/getCreditInfo': balance } });
   await screen.findByText('120.5');
   expect(shown()).toEqual(['Order 10', 'Order 9', 'Order 8', 'Order 7', 'Order 6']);
   await press('toggleTransactions');
@@ -38,12 +38,12 @@ test('shows the five newest transactions, and the others on request', async () =
 });
 
 test('shows no balance if its request has failed, and loads it on retry', async () => {
-  const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', {
-    answers: { '/kelmerit': { transactions: [] }, '/getCreditInfo': { status: 'error' } },
+  const { respondWith } = await openScreen(KelcoinScreen, 'Kelcoin', {
+    responses: { '/kelmerit': { transactions: [] }, '/getCreditInfo': { status: 'error' } },
   });
   await screen.findByTestId('retry');
   expect(screen.getByTestId('kelcoinInfo').textContent).not.toContain('0');
-  answer({ '/getCreditInfo': { status: 'success', kelmerit: { balance: 500 } } });
+  respondWith({ '/getCreditInfo': { status: 'success', kelmerit: { balance: 500 } } });
   await press('retry');
   await screen.findByText('500');
 });
@@ -51,19 +51,19 @@ test('shows no balance if its request has failed, and loads it on retry', async 
 test.each([{ status: 'error' }, { transactions: 'none' }])(
   'after the response %j, offers a retry, or keeps the transactions that were already loaded',
   async (failure) => {
-    const { answer } = await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': failure } });
+    const { respondWith } = await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': failure } });
     await screen.findByTestId('retry');
-    answer({ '/kelmerit': { transactions: transactions(1) } });
+    respondWith({ '/kelmerit': { transactions: transactions(1) } });
     await press('retry');
     await screen.findByText('Order 5');
-    answer({ '/kelmerit': { status: 'error' } });
+    respondWith({ '/kelmerit': { status: 'error' } });
     await act(async () => queryClient.refetchQueries({ queryKey: getCreditTransactionsQueryKey('kelmerit') }));
     expect(shown()).toEqual(['Order 5']);
   },
 );
 
 test('a wallet without transactions still shows the balance and the FAQ link', async () => {
-  await openScreen(KelcoinScreen, 'Kelcoin', { answers: { '/kelmerit': { faq_url: 'https://k.test/faq' } } });
+  await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': { faq_url: 'https://k.test/faq' } } });
   await screen.findByTestId('creditFaq');
   expect(screen.queryByText(/recent transactions/)).toBeNull();
   expect(screen.queryByTestId('retry')).toBeNull();
@@ -77,7 +77,7 @@ test.each([
 ])('for country %s, opens the FAQ page %s as %s', async (country, faq_url, url) => {
   store.set(appDataWriteAtom, { data: { country }, merge: false });
   const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', {
-    answers: { '/storecredit': { transactions: [], faq_url } },
+    responses: { '/storecredit': { transactions: [], faq_url } },
     others: ['WebViewScreen'],
   });
   await screen.findByTestId('creditFaq');

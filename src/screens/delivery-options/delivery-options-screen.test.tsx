@@ -44,57 +44,57 @@ function openWithSlots(slots: Record<string, string>) {
     geo_lat: '12',
     geo_lng: '77',
   } as never);
-  const answers = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: JSON.stringify(slots) }, cart };
-  return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { answers, others: ['AddressList', 'Review'] });
+  const responses = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: JSON.stringify(slots) }, cart };
+  return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { responses, others: ['AddressList', 'Review'] });
 }
 
 test('without delivery slots for the address, each tap on the continue button shows an error, and the address can be changed', async () => {
-  const { asked, route } = await openWithSlots({});
+  const { requestsTo, route } = await openWithSlots({});
   const text = 'No delivery slots available.';
   await screen.findByText(text);
   act(() => hideToast());
   fireEvent.click(screen.getByTestId('proceedToReviewButton'));
   await screen.findByText(text);
-  expect(asked('saveDeliveryOptions')).toHaveLength(0);
+  expect(requestsTo('saveDeliveryOptions')).toHaveLength(0);
   await act(async () => fireEvent.click(screen.getByText('Change')));
   expect(route()?.name).toBe('AddressList');
 });
 
 test('opening the slot sheet after midnight loads the slots of the new day', async () => {
-  const { asked, answer } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
-  expect(asked('getDeliverySlots')).toHaveLength(1);
+  const { requestsTo, respondWith } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  expect(requestsTo('getDeliverySlots')).toHaveLength(1);
   act(() => markSlotsLoaded('a former day'));
-  answer({ getDeliverySlots: { slots: '{"s9,2030-01-01":"Today : 9:00 am - 11:00 am"}' } });
+  respondWith({ getDeliverySlots: { slots: '{"s9,2030-01-01":"Today : 9:00 am - 11:00 am"}' } });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   await screen.findByText('9:00 am - 11:00 am');
 });
 
 test('slots that the server sends with a rejected order are shown without another request', async () => {
-  const { asked } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  const { requestsTo } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   await act(async () => replaceSlots({ slots: '{"s9,2030-01-01":"Tomorrow : 9:00 am - 11:00 am"}' }));
   fireEvent.click(screen.getByText('Select a delivery slot'));
   await screen.findByText('9:00 am - 11:00 am');
-  expect(asked('getDeliverySlots')).toHaveLength(1);
+  expect(requestsTo('getDeliverySlots')).toHaveLength(1);
 });
 
 test('a failed store credit request after the delivery is saved neither blocks the checkout nor shows an error', async () => {
-  const { answer, route } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  const { respondWith, route } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   fireEvent.click(await screen.findByText('7:00 am - 9:00 am'));
-  answer({ saveDeliveryOptions: { status: 'success' }, applyStoreCredit: new Error('lost') });
+  respondWith({ saveDeliveryOptions: { status: 'success' }, applyStoreCredit: new Error('lost') });
   await act(async () => fireEvent.click(screen.getByTestId('proceedToReviewButton')));
   await waitFor(() => expect(route()?.name).toBe('Review'));
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
 test('a rejected delivery selection shows the reason, and closing the popup refetches the slots', async () => {
-  const { answer, asked } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  const { respondWith, requestsTo } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   fireEvent.click(await screen.findByText('7:00 am - 9:00 am'));
-  answer({ saveDeliveryOptions: { status: 'error', message: 'That time is full' } });
+  respondWith({ saveDeliveryOptions: { status: 'error', message: 'That time is full' } });
   await act(async () => fireEvent.click(screen.getByTestId('proceedToReviewButton')));
   await screen.findByText('That time is full');
   expect(screen.getByTestId('closeButton').textContent).toBe('CONTINUE');
   await act(async () => fireEvent.click(screen.getByTestId('closeButton')));
-  await waitFor(() => expect(asked('getDeliverySlots')).toHaveLength(2));
+  await waitFor(() => expect(requestsTo('getDeliverySlots')).toHaveLength(2));
 });

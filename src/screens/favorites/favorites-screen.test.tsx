@@ -12,8 +12,8 @@ import { FavoritesScreen } from './favorites-screen';
 test('does not say that there are no favourites while they are loading or after loading has failed', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   let refuse: (answer: object) => void = () => undefined;
-  const { answer } = await openScreen(FavoritesScreen, 'Terms', {
-    answers: { fetchFavoriteProducts: new Promise((resolve) => (refuse = resolve)) },
+  const { respondWith } = await openScreen(FavoritesScreen, 'Terms', {
+    responses: { fetchFavoriteProducts: new Promise((resolve) => (refuse = resolve)) },
   });
   const asking = to(runMutation({ ...favoritesSyncMutation, onError: () => undefined }));
   await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
@@ -21,7 +21,7 @@ test('does not say that there are no favourites while they are loading or after 
   refuse({ status: 'error', message: 'Busy' });
   await act(async () => void (await asking));
   expect(screen.queryByText('You do not have any favorite products')).toBeNull();
-  answer({ fetchFavoriteProducts: { data: ['1201'] } });
+  respondWith({ fetchFavoriteProducts: { data: ['1201'] } });
   fireEvent.click(await screen.findByTestId('retry'));
   await waitFor(() => expect(store.get(favoritesReadAtom)).toEqual(['1201']));
 });

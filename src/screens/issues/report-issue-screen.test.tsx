@@ -25,9 +25,9 @@ test.each([
 ])('a double tap sends $what only once', async ({ submitted, presses, last, call }) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(appDataWriteAtom, { data: { country: 'IN', is_report_issue_enabled: 1 }, merge: false });
-  const { asked } = await openScreen(ReportIssueScreen, 'Issues', {
+  const { requestsTo } = await openScreen(ReportIssueScreen, 'Issues', {
     params: { orderId: '7001', createdTimeStamp },
-    answers: {
+    responses: {
       '/getOrderIssues/order_id/7001': { submitted_issues: submitted, help_topics: topics },
       '/orderDetails/order_id/7001': {
         order: { '@attributes': { number: '1', label: 'Order #1 - Shipped' } },
@@ -39,5 +39,5 @@ test.each([
   });
   for (const text of presses) await press(await screen.findByText(text));
   await press(await screen.findByTestId(last), 2);
-  expect(asked(call)).toHaveLength(1);
+  expect(requestsTo(call)).toHaveLength(1);
 });

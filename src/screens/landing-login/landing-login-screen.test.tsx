@@ -25,7 +25,7 @@ const configurationOf = (country: string) => ({
 async function open(country = 'AE') {
   store.set(onboardingConfigWriteAtom, configurationOf(country));
   return openScreen(LandingLoginScreen, 'LandingLoginScreen', {
-    answers: {
+    responses: {
       app: { data: { otp_length: 6 } },
       onboardingConfigV2: { AE: configurationOf('AE'), OM: configurationOf('OM') },
     },
@@ -37,11 +37,11 @@ const valueOfField = () => (screen.getByTestId('phoneNumber') as HTMLInputElemen
 
 test('offers the phone number of the device once, and requests a code if the number fits the country', async () => {
   pick.mockResolvedValueOnce('+971501234567');
-  const { asked, route } = await open();
+  const { requestsTo, route } = await open();
   await focusField();
   await focusField();
   expect(pick).toHaveBeenCalledTimes(1);
-  expect(asked('/source/app')[0]?.form).toEqual({ mobile: '501234567' });
+  expect(requestsTo('/source/app')[0]?.form).toEqual({ mobile: '501234567' });
   expect(route()).toMatchObject({ name: 'VerifyOtp', params: { phoneNumber: '501234567', otpLength: 6, isOnboardingFlow: true } });
 });
 
@@ -54,17 +54,17 @@ test.each([
   ['a dismissed phone number suggestion leaves the field empty', () => pick.mockRejectedValueOnce(new Error('dismissed')), ''],
 ])('%s', async (_, answer, value) => {
   answer();
-  const { asked } = await open();
+  const { requestsTo } = await open();
   await focusField();
   expect(valueOfField()).toBe(value);
-  expect(asked('/source/app')).toEqual([]);
+  expect(requestsTo('/source/app')).toEqual([]);
   await act(async () => fireEvent.click(screen.getByTestId('login')));
   expect(screen.getByRole('alert').textContent).toBe(value ? 'Mobile Number is incorrect' : 'Enter mobile number to login');
 });
 
 test('sends the Emirates as the initial country, and each change of the country, to the server only once', async () => {
-  const { asked } = await open('AE');
-  expect(asked('setCountry').map(({ form }) => form.country)).toEqual(['AE']);
+  const { requestsTo } = await open('AE');
+  expect(requestsTo('setCountry').map(({ form }) => form.country)).toEqual(['AE']);
   fireEvent.click(screen.getByTestId('switchCountry'));
   fireEvent.click(screen.getByTestId('selectCountry-OM'));
   await screen.findByTestId('phoneNumber');
@@ -72,7 +72,7 @@ test('sends the Emirates as the initial country, and each change of the country,
   fireEvent.click(screen.getByTestId('switchCountry'));
   fireEvent.click(screen.getByTestId('selectCountry-AE'));
   await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
-  expect(asked('setCountry').map(({ form }) => form.country)).toEqual(['AE', 'OM', 'AE']);
+  expect(requestsTo('setCountry').map(({ form }) => form.country)).toEqual(['AE', 'OM', 'AE']);
 });
 
 test('skipping the sign-in is remembered', async () => {

@@ -10,7 +10,10 @@ test('the customer can choose another location if the server has rejected the ci
   initAppInfo();
   setAppInfo({ city: '', pincode: '560038' });
   await openScreen(LandingScreen, 'Landing', {
-    answers: { '/migrateRN': { city: 'Bengaluru', pincode: '560038' }, '/getAllLocalities': { countries: [], cities: [], localities: {} } },
+    responses: {
+      '/migrateRN': { city: 'Bengaluru', pincode: '560038' },
+      '/getAllLocalities': { countries: [], cities: [], localities: {} },
+    },
   });
   await screen.findByTestId('getStarted');
 });

@@ -39,7 +39,7 @@ const open = (answers: object = {}, config: object | null = membership) => {
     merge: false,
   });
   store.set(cartWriteAtom, CartModel(cartWith('9001')));
-  return openScreen(VIPScreen, 'Vip', { others: ['SignIn'], answers: { '/freeshipping': { subscriptions: [] }, ...answers } });
+  return openScreen(VIPScreen, 'Vip', { others: ['SignIn'], responses: { '/freeshipping': { subscriptions: [] }, ...answers } });
 };
 async function press(testID: string): Promise<void> {
   const button = await screen.findByTestId(testID);
@@ -62,7 +62,7 @@ it.each([
   ['', cartWith('9002')],
   [', even if the request to add the new plan gets no response', new Error('lost')],
 ])('replaces the plan in the cart and closes the screen%s', async (_, answer) => {
-  const { asked, route } = await open({
+  const { requestsTo, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart/delete': {},
     '/cart/add': answer,
@@ -70,8 +70,8 @@ it.each([
   });
   await screen.findByText('Already in Cart');
   await chooseYear();
-  expect(asked('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
-  expect(asked('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
+  expect(requestsTo('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
+  expect(requestsTo('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
 });
 
@@ -94,34 +94,34 @@ it.each([
   ['', cartWith('9003', '9002')],
   [', even if the request to add the new plan gets no response', new Error('lost')],
 ])('removes the plan that another device has added to the cart in the meantime%s', async (_, answer) => {
-  const { asked } = await open({
+  const { requestsTo } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart/delete': cartWith(),
     '/cart/add': answer,
     '/cart': cartWith('9003', '9002'),
   });
   await chooseYear();
-  expect(asked('/cart/delete').map(({ form }) => form.product)).toEqual(['9001', '9003']);
+  expect(requestsTo('/cart/delete').map(({ form }) => form.product)).toEqual(['9001', '9003']);
 });
 
 it.each([
   ['is no longer sold', { data: [] }, 'Subscription Plan is not currently available'],
   ['cannot be loaded', new Error('lost'), 'Unable to connect to network'],
 ])('keeps the plan in the cart if the new plan %s', async (_, products, message) => {
-  const { asked, route } = await open({ '/products': products });
+  const { requestsTo, route } = await open({ '/products': products });
   await chooseYear();
   await screen.findByText(message);
   expect(store.get(globalErrorReadAtom)?.message).toBe(products instanceof Error ? message : undefined);
-  expect(asked('/cart/delete')).toEqual([]);
+  expect(requestsTo('/cart/delete')).toEqual([]);
   expect(route()?.name).toBe('Vip');
 });
 
 it('guests sign in before they can buy a plan, and the selected plan is kept', async () => {
   store.set(customerInfoWriteAtom, null);
-  const { asked, navigation, route } = await open();
+  const { requestsTo, navigation, route } = await open();
   await chooseYear();
   expect(route()?.name).toBe('SignIn');
-  expect(asked('/products')).toEqual([]);
+  expect(requestsTo('/products')).toEqual([]);
   await act(async () => store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' }));
   await act(async () => navigation.goBack());
   await waitFor(() => expect(isForSale()).toBe(true));

@@ -12,24 +12,24 @@ const isOn = () => screen.getByRole('switch').getAttribute('aria-checked') === '
 
 test('promotional SMS stop only after a confirmation, and stay on if the request fails', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', sms_subscription_status: '1' });
-  const { answer, asked } = await openScreen(NotificationPreferences, 'NotificationPreferences', {
-    answers: { '/sms': { status: 'error', message: 'Busy' } },
+  const { respondWith, requestsTo } = await openScreen(NotificationPreferences, 'NotificationPreferences', {
+    responses: { '/sms': { status: 'error', message: 'Busy' } },
   });
   await toggle();
   await press('okButton');
-  expect([isOn(), asked('/sms')]).toEqual([true, []]);
+  expect([isOn(), requestsTo('/sms')]).toEqual([true, []]);
 
   await toggle();
   await press('cancelButton');
   await screen.findByText('Busy');
   expect(isOn()).toBe(true);
 
-  answer({ '/sms': { message: 'Saved' } });
+  respondWith({ '/sms': { message: 'Saved' } });
   await toggle();
   await press('cancelButton');
   await screen.findByText('Saved');
   expect(isOn()).toBe(false);
   expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('0');
   await toggle();
-  expect(asked('/sms').map(({ form }) => form.is_subscribed)).toEqual(['0', '0', '1']);
+  expect(requestsTo('/sms').map(({ form }) => form.is_subscribed)).toEqual(['0', '0', '1']);
 });

@@ -13,7 +13,7 @@ test('a deep link opens its order once, and again after the next tap on the link
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const { navigation, route } = await openScreen(OrderListScreen, 'Orders', {
     params: { orderId: '7001' },
-    answers: { '/offset/0': { '@attributes': { orders_count: '1' }, item: order } },
+    responses: { '/offset/0': { '@attributes': { orders_count: '1' }, item: order } },
     others: ['Order'],
   });
   const opened = { name: 'Order', params: { orderId: '7001', createdTimeStamp: order.created_timestamp, downloadInvoice: true } };
@@ -36,7 +36,7 @@ test.each([
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(activeOrdersWriteAtom, null);
   await openScreen(OrderListScreen, 'Orders', {
-    answers: { '/offset/0': { '@attributes': { orders_count: '1' }, item: { ...order, ...more } } },
+    responses: { '/offset/0': { '@attributes': { orders_count: '1' }, item: { ...order, ...more } } },
   });
   await screen.findByTestId('orderedItem-7001');
   await act(async () => store.set(activeOrdersWriteAtom, active));

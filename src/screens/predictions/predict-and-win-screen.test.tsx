@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import type { Answers } from '#test/serve';
+import type { MockResponses } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { PREDICTION_MATCHES_QUERY_KEY } from '@/features/predictions/predictions';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -27,11 +27,11 @@ const match = (id: number, fields: object = {}) => ({
 });
 const matches = (fields?: object) => ({ matches: [match(7, fields), match(8)] });
 
-async function play(answers: Answers) {
+async function play(answers: MockResponses) {
   store.set(appDataWriteAtom, { data: { country: 'IN', currency: 'inr' }, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(globalErrorWriteAtom, null);
-  const opened = await openScreen(PredictAndWinScreen, 'Prediction', { answers: { '/getMatches': matches(), ...answers } });
+  const opened = await openScreen(PredictAndWinScreen, 'Prediction', { responses: { '/getMatches': matches(), ...answers } });
   await screen.findByText('Home 7');
   return opened;
 }
@@ -42,7 +42,7 @@ const pickSecond = () => press(screen.getAllByTestId('predictionTeam')[1]);
 afterEach(() => void jest.useRealTimers());
 
 test('saves a prediction once, even after a double tap, and then shows the other matches', async () => {
-  const { asked } = await play({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
+  const { requestsTo } = await play({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
   screen.getByText('Win INR50 Kelcoin');
   await pressSave();
   screen.getByText('Please select prediction');
@@ -57,17 +57,17 @@ test('saves a prediction once, even after a double tap, and then shows the other
   screen.getByText(/70%/);
   screen.getByText('Prediction Saved');
   expect(screen.queryByTestId('predictionSaveButton')).toBeNull();
-  expect(asked('/savePrediction').map(({ form }) => form)).toEqual([{ match_id: '7', option: '2' }]);
+  expect(requestsTo('/savePrediction').map(({ form }) => form)).toEqual([{ match_id: '7', option: '2' }]);
 });
 
 test('a match list that was requested before the prediction was saved does not overwrite the prediction', async () => {
   let answerLate = (_answer: unknown): void => undefined;
   const late = new Promise((resolve) => (answerLate = resolve));
-  const { answer } = await play({ '/savePrediction': { status: 'success' } });
-  answer({ '/getMatches': late });
+  const { respondWith } = await play({ '/savePrediction': { status: 'success' } });
+  respondWith({ '/getMatches': late });
   void queryClient.invalidateQueries({ queryKey: PREDICTION_MATCHES_QUERY_KEY });
   await pickSecond();
-  answer({ '/getMatches': matches({ saved_prediction: '2' }) });
+  respondWith({ '/getMatches': matches({ saved_prediction: '2' }) });
   await pressSave();
   await act(async () => answerLate(matches()));
   await screen.findByText('Prediction Saved');
@@ -78,9 +78,9 @@ test.each([
   ['is shown as saved if the server has saved it', '2', true],
   ['shows an error if the server has not saved it', '', false],
 ])('a prediction without a response %s', async (_what, saved, isSaved) => {
-  const { answer } = await play({ '/savePrediction': new Error('gone') });
+  const { respondWith } = await play({ '/savePrediction': new Error('gone') });
   await pickSecond();
-  answer({ '/getMatches': matches({ saved_prediction: saved }) });
+  respondWith({ '/getMatches': matches({ saved_prediction: saved }) });
   await pressSave();
   await waitFor(() => expect(Boolean(screen.queryByText('Prediction Saved'))).toBe(isSaved));
   expect(Boolean(store.get(globalErrorReadAtom))).toBe(!isSaved);

@@ -18,7 +18,7 @@ test('after a customer asks for a notification about a sold-out product, other s
   });
   const { navigation } = await openScreen(ProductScreen, 'Product', {
     params: { urlKey: 'squid', hasUrlKey: 1 },
-    answers: { '/products': products },
+    responses: { '/products': products },
   });
   const open = (urlKey: string) => act(async () => navigation.navigate('Product', { urlKey, hasUrlKey: 1 }));
   await open('crab');
@@ -40,27 +40,27 @@ test('a product opened by a deep link before the app data has loaded waits for t
     available_children: ['a', 'b'],
   };
   const never = new Promise(() => undefined);
-  const answers = {
+  const responses = {
     '/init': never,
     '/products': ({ query }: { query: Record<string, string> }) => (query.url_keys ? { data: [parent] } : never),
   };
   const seen = jest.spyOn(Analytics, 'trackViewProduct');
-  const { asked } = await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
-  expect([...asked('/products'), ...asked('/recommendations')]).toEqual([]);
+  const { requestsTo } = await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, responses });
+  expect([...requestsTo('/products'), ...requestsTo('/recommendations')]).toEqual([]);
   await act(async () => store.set(appDataWriteAtom, { data: shop, merge: false }));
   await waitFor(() => expect(seen).toHaveBeenCalledTimes(1));
-  expect(asked('/products')[0]?.query).toMatchObject({ store_id: '1', url_keys: 'squid' });
+  expect(requestsTo('/products')[0]?.query).toMatchObject({ store_id: '1', url_keys: 'squid' });
   // The videos are requested early. A video link that appeared later would move the tabs just as the customer taps them.
-  expect(asked('/cooking')).toHaveLength(1);
+  expect(requestsTo('/cooking')).toHaveLength(1);
 });
 
 test('the video link shows without waiting for the written instructions of the other products', async () => {
   store.set(appDataWriteAtom, { data: shop, merge: false });
   const squid = { entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] };
-  const answers = {
+  const responses = {
     '/cooking': [{ product_id: '1201', title: 'Squid', video_link: 'dQw4w9WgXcQ' }],
     '/products': ({ query }: { query: Record<string, string> }) => (query.url_keys ? { data: [squid] } : new Promise(() => undefined)),
   };
-  await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, answers });
+  await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, responses });
   await screen.findByTestId('showVideo');
 });

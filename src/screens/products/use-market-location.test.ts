@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { getCurrentLocation } from '@/features/location/position';
 
 import { useMarketLocation } from './use-market-location';
@@ -9,14 +9,14 @@ jest.mock('@/features/location/position', () => ({ getCurrentLocation: jest.fn()
 
 it('sends the device location to the sister market once, whichever lists are opened in between', async () => {
   jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: 12.97, longitude: 77.64 } } as never);
-  const { asked, answer } = serve({ '/setClmLocation': { status: 'error', message: 'Busy' } });
+  const { requestsTo, respondWith } = mockServer({ '/setClmLocation': { status: 'error', message: 'Busy' } });
   const { result, rerender } = renderHook(useMarketLocation, { initialProps: true });
   await act(async () => undefined);
   expect(result.current.needsLocation).toBe(true);
 
-  answer({ '/setClmLocation': {} });
+  respondWith({ '/setClmLocation': {} });
   await act(() => result.current.locate());
   expect(result.current.needsLocation).toBe(false);
   for (const isMarket of [false, true]) await act(async () => rerender(isMarket));
-  expect(asked('/setClmLocation').map(({ form }) => form)).toEqual(Array(2).fill({ geo_lat: '12.97', geo_lng: '77.64' }));
+  expect(requestsTo('/setClmLocation').map(({ form }) => form)).toEqual(Array(2).fill({ geo_lat: '12.97', geo_lng: '77.64' }));
 });

@@ -29,9 +29,9 @@ it.each([
     merge: false,
   });
   store.set(categoryMapWriteAtom, { 4: { id: '4', active: 1, categories: [41] } });
-  const { asked } = await openScreen(List, 'Terms', {
-    answers: { '/products': ({ query }: { query: { from?: string } }) => ({ data: pages[Number(query.from ?? 0)] }) },
+  const { requestsTo } = await openScreen(List, 'Terms', {
+    responses: { '/products': ({ query }: { query: { from?: string } }) => ({ data: pages[Number(query.from ?? 0)] }) },
   });
   await screen.findByText(shown);
-  expect(asked('/products')).toHaveLength(pages.length);
+  expect(requestsTo('/products')).toHaveLength(pages.length);
 });

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { leaveAndReturn } from '#test/visibility';
 import { store } from '@/core/atoms';
 import { getCartMutation } from '@/features/cart/cart-api';
@@ -31,9 +31,9 @@ test('after midnight, the first tap shows the new delivery day, and only the sec
     status: 0,
     order_details: JSON.stringify([{ type: 'express', delivery_slot: time, order_items: [] }]),
   });
-  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
-    answers: {
+    responses: {
       '/paymentStatus': () => statusOf(times.shift()),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
@@ -43,9 +43,9 @@ test('after midnight, the first tap shows the new delivery day, and only the sec
   await screen.findByText('Tomorrow : 30 minutes');
   await press();
   await screen.findByText('Your delivery time is now Today : 30 minutes. Please check it and try again.');
-  expect([screen.queryAllByText('Today : 30 minutes').length, asked('/retry/sid/735').length]).toEqual([1, 0]);
+  expect([screen.queryAllByText('Today : 30 minutes').length, requestsTo('/retry/sid/735').length]).toEqual([1, 0]);
   await press();
-  expect(asked('/retry/sid/735')).toHaveLength(1);
+  expect(requestsTo('/retry/sid/735')).toHaveLength(1);
 });
 
 test.each([
@@ -53,9 +53,9 @@ test.each([
   ['1,199.00', '1,934.50', '1,934.50'],
 ])('does not charge more than the %s on the screen if another device has changed the order', async (...amounts) => {
   const sums = [...amounts];
-  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
-    answers: {
+    responses: {
       '/paymentStatus': () => ({
         ...statusOfOrder('100007001'),
         order_details: JSON.stringify([{ type: 'parent', amount_pending: sums.shift() }]),
@@ -69,9 +69,9 @@ test.each([
   await press();
   await screen.findByText(new RegExp(amounts[1]));
   await screen.findByText(/Your order has changed/);
-  expect(asked('/retry/sid/735')).toEqual([]);
+  expect(requestsTo('/retry/sid/735')).toEqual([]);
   await press();
-  expect(asked('/retry/sid/735')).toHaveLength(1);
+  expect(requestsTo('/retry/sid/735')).toHaveLength(1);
 });
 
 test('after a connection error, the next tap on the retry button pays the order', async () => {
@@ -79,9 +79,9 @@ test('after a connection error, the next tap on the retry button pays the order'
     new Error('No connection'),
     { ...statusOfOrder('100007001'), order_details: JSON.stringify([{ type: 'parent', amount_pending: '934.50' }]) },
   ];
-  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '746' },
-    answers: {
+    responses: {
       '/paymentStatus': () => statuses.shift(),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/retry/sid/746': { url: 'http://shop/checkout/onepage/cancelled/' },
@@ -89,7 +89,7 @@ test('after a connection error, the next tap on the retry button pays the order'
   });
   fireEvent.click(await screen.findByTestId('retryPaymentButton'));
   expect(store.get(globalErrorReadAtom)?.message).toBe('Unable to connect to network');
-  await waitFor(() => expect(asked('/retry/sid/746')).toHaveLength(1));
+  await waitFor(() => expect(requestsTo('/retry/sid/746')).toHaveLength(1));
 });
 
 test.each([
@@ -100,7 +100,7 @@ test.each([
   const states = [0, 1];
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
-    answers: {
+    responses: {
       '/paymentStatus': () => statusOfOrder('100007001', states.shift()),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/reviewCart/': { status: 'error', message: 'This order is paid for' },
@@ -117,23 +117,23 @@ test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])(
   async (button) => {
     remoteConfig.setDefaults({ edit_cart_experiment: '1' });
     const states = [0, 3];
-    const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+    const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
       params: { sid: '735' },
-      answers: {
+      responses: {
         '/paymentStatus': () => statusOfOrder('100007001', states.shift()),
         '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"},{"code":"cashondelivery","name":"Cash on Delivery"}]' },
       },
     });
     fireEvent.click(await screen.findByTestId(button));
     await screen.findByText(/while we confirm your payment/);
-    expect([...asked('/retry/sid/735'), ...asked('/reviewCart/')]).toEqual([]);
+    expect([...requestsTo('/retry/sid/735'), ...requestsTo('/reviewCart/')]).toEqual([]);
   },
 );
 
 test('offers the payment methods that the server sends for an unpaid order, in the same sequence', async () => {
   await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
-    answers: {
+    responses: {
       '/paymentStatus': statusOfOrder('100007001'),
       '/source/app': { payment_methods: '[{"code":"cashondelivery"},{"code":"card"},{"code":"pg"}]' },
     },
@@ -150,16 +150,16 @@ test.each([
   ['a newer order that another device has left unpaid', '100007002', '/retry/sid/'],
 ])('pays the order on the screen if it is %s', async (_, order_id, called) => {
   setOrderOfPayment('736', '100007001');
-  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '736' },
-    answers: {
+    responses: {
       '/paymentStatus': statusOfOrder(order_id),
       '/order_id/100007001': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
   });
   fireEvent.click(await screen.findByTestId('retryPaymentButton'));
-  await waitFor(() => expect(asked(called)).toHaveLength(1));
+  await waitFor(() => expect(requestsTo(called)).toHaveLength(1));
 });
 
 test('an order started later on another device is neither cancelled nor paid instead of the order on the screen', async () => {
@@ -170,9 +170,9 @@ test('an order started later on another device is neither cancelled nor paid ins
     ...statusOfOrder(order_id),
     order_details: JSON.stringify([{ type: 'standard', delivery_slot: `Slot of ${order_id}`, order_items: [] }]),
   });
-  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '737' },
-    answers: {
+    responses: {
       '/paymentStatus': () => detailed(orders.shift()),
       '/order_id/100007001': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
@@ -185,13 +185,13 @@ test('an order started later on another device is neither cancelled nor paid ins
   await press('editCartButton');
   await screen.findByText(/another unpaid order/);
   await screen.findByText('Slot of 100007002');
-  expect(asked('/reviewCart/')).toHaveLength(0);
+  expect(requestsTo('/reviewCart/')).toHaveLength(0);
   await press('editCartButton');
-  await waitFor(() => expect(asked('/reviewCart/')).toHaveLength(1));
+  await waitFor(() => expect(requestsTo('/reviewCart/')).toHaveLength(1));
   // After an error response, the status is fetched again. The screen now shows the first order again.
   await screen.findByText('Slot of 100007001');
   await press('retryPaymentButton');
-  await waitFor(() => expect(asked('/retry/sid/737')).toHaveLength(1));
+  await waitFor(() => expect(requestsTo('/retry/sid/737')).toHaveLength(1));
 });
 
 const confirmed = (...numbers: string[]) => ({ orders: JSON.stringify(numbers.map((order_id) => ({ order_id }))) });
@@ -208,7 +208,7 @@ test.each([
   setOrderOfPayment('739', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '739' },
-    answers: {
+    responses: {
       '/paymentStatus': statusOfOrder('199'),
       '/order_id/200': confirmation,
       '/offset/0': orders,
@@ -226,7 +226,7 @@ test('a failed payment does not open the success screen, even if another order i
   setOrderOfPayment('743', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '743' },
-    answers: {
+    responses: {
       '/paymentStatus': statusOfOrder('201', 1),
       '/order_id/200': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
@@ -242,7 +242,7 @@ test("opens the success screen for a changed order, even if its payment still ha
   setOrderOfPayment('745', '201');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '745' },
-    answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('201') },
+    responses: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('201') },
     others: ['Success'],
   });
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
@@ -252,7 +252,7 @@ test('opens the success screen for an order with several shipments, even if the 
   setOrderOfPayment('744', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '744' },
-    answers: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('200', '201', '202') },
+    responses: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('200', '201', '202') },
     others: ['Success'],
   });
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
@@ -260,9 +260,9 @@ test('opens the success screen for an order with several shipments, even if the 
 
 test('warns that the screen shows an older order, and opens the success screen when the payment for the newer order arrives', async () => {
   setOrderOfPayment('741', '200');
-  const { answer, route } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { respondWith, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '741' },
-    answers: {
+    responses: {
       '/paymentStatus': { ...statusOfOrder('199'), poll_interval: 0.2, polling_count: 50 },
       '/order_id/200': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
@@ -270,18 +270,18 @@ test('warns that the screen shows an older order, and opens the success screen w
     others: ['Success'],
   });
   await screen.findByText(/This is another unpaid order/);
-  answer({ '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
+  respondWith({ '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
 });
 
 test('confirms a payment that the gateway has already taken instead of charging again, even if the server reports an older order', async () => {
   setOrderOfPayment('742', '200');
   const lost = { '/sid/742/src/app': new Error('No connection') };
-  serve(lost);
+  mockServer(lost);
   await expect(confirmPayment({ gateway: 'juspay', sid: '742' })).rejects.toThrow();
-  const { answer, asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { respondWith, requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '742' },
-    answers: {
+    responses: {
       ...lost,
       '/paymentStatus': statusOfOrder('199'),
       '/order_id/200': UNPAID,
@@ -290,39 +290,39 @@ test('confirms a payment that the gateway has already taken instead of charging 
     others: ['Success'],
   });
   await screen.findByText(/couldn't confirm your payment/);
-  answer({ '/sid/742/src/app': { order_id: '200' }, '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
+  respondWith({ '/sid/742/src/app': { order_id: '200' }, '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
   fireEvent.click(screen.getByTestId('retryPaymentButton'));
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
-  expect(asked('/retry/sid/742')).toEqual([]);
+  expect(requestsTo('/retry/sid/742')).toEqual([]);
 });
 
 test('after some minutes in the bank app, does not report a failed payment before all polls are done', async () => {
-  const { asked } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '748' },
-    answers: {
+    responses: {
       '/paymentStatus': { ...statusOfOrder('100007001', 3), poll_interval: 0.3, polling_count: 3 },
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
   });
-  await waitFor(() => expect(asked('/paymentStatus')).toHaveLength(1));
+  await waitFor(() => expect(requestsTo('/paymentStatus')).toHaveLength(1));
   const now = Date.now();
   const clock = jest.spyOn(Date, 'now').mockImplementation(() => now + 600_000);
   await act(leaveAndReturn);
-  await waitFor(() => expect(asked('/paymentStatus').length).toBeGreaterThan(1));
+  await waitFor(() => expect(requestsTo('/paymentStatus').length).toBeGreaterThan(1));
   expect(screen.queryByText('Payment Failed')).toBeNull();
   clock.mockRestore();
   await screen.findByText('Payment Failed');
   // The first request, the one after the return to the app, and three polls.
-  expect(asked('/paymentStatus')).toHaveLength(5);
+  expect(requestsTo('/paymentStatus')).toHaveLength(5);
   await act(leaveAndReturn);
-  expect([asked('/paymentStatus').length, screen.queryAllByText('Payment Failed').length]).toEqual([6, 1]);
+  expect([requestsTo('/paymentStatus').length, screen.queryAllByText('Payment Failed').length]).toEqual([6, 1]);
 });
 
 test('a payment that arrives after the polling has ended is not charged again', async () => {
   const states = [3, 3, 3, 1];
-  const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '740' },
-    answers: {
+    responses: {
       // The polling ends before the first response is rendered.
       '/paymentStatus': () => ({ ...statusOfOrder('100007001', states.shift()), poll_interval: 0.001, polling_count: 1 }),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
@@ -332,20 +332,20 @@ test('a payment that arrives after the polling has ended is not charged again', 
   await screen.findByText('Payment Failed');
   // The retry button must still be there after a visit to the bank's app.
   await act(leaveAndReturn);
-  await waitFor(() => expect(asked('/paymentStatus')).toHaveLength(3));
+  await waitFor(() => expect(requestsTo('/paymentStatus')).toHaveLength(3));
   fireEvent.click(screen.getByTestId('retryPaymentButton'));
   await waitFor(() => expect(route()?.name).toBe('Success'));
-  expect(asked('/retry/sid/740')).toEqual([]);
+  expect(requestsTo('/retry/sid/740')).toEqual([]);
 });
 
 test('leaving an unconfirmed payment opens the home screen and refetches the active orders, in case the order is paid', async () => {
-  const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '738' },
-    answers: { '/paymentStatus': new Error('No connection'), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    responses: { '/paymentStatus': new Error('No connection'), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   fireEvent.click(await screen.findByTestId('goBackButton'));
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Home' } }));
-  expect(asked('/activeorders')).toHaveLength(1);
+  expect(requestsTo('/activeorders')).toHaveLength(1);
 });
 
 test.each([
@@ -368,15 +368,15 @@ test.each([
     '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     '/reviewCart/': {},
   };
-  const { answer, asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { respondWith, requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '749' },
-    answers: { ...answers, ...lost },
+    responses: { ...answers, ...lost },
   });
   const button = await screen.findByTestId('goBackButton');
-  answer({ '/paymentStatus': answers['/paymentStatus'] });
+  respondWith({ '/paymentStatus': answers['/paymentStatus'] });
   await act(async () => void fireEvent.click(button));
   await waitFor(() => expect(screen.queryByTestId('goBackButton')).toBeNull());
-  expect([route()?.name, asked('/reviewCart/').length]).toEqual([page, edits]);
+  expect([route()?.name, requestsTo('/reviewCart/').length]).toEqual([page, edits]);
 });
 
 test('does not show the previous cart if the cart request fails after the items were put back into the cart', async () => {
@@ -384,7 +384,7 @@ test('does not show the previous cart if the cart request fails after the items 
   store.set(cartWriteAtom, CartModel({}));
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '752' },
-    answers: {
+    responses: {
       '/paymentStatus': statusOfOrder('100007001'),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/reviewCart/': {},
@@ -398,16 +398,16 @@ test('does not show the previous cart if the cart request fails after the items 
 
 test('blocks back navigation while waiting for a payment, even if the server returns errors', async () => {
   const answers = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
-  const { asked, route } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '747' },
-    answers: {
+    responses: {
       '/paymentStatus': () => answers.shift() ?? { status: 'error', message: 'Nobody is here' },
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
   });
-  await waitFor(() => expect(asked('/paymentStatus').length).toBeGreaterThan(2));
+  await waitFor(() => expect(requestsTo('/paymentStatus').length).toBeGreaterThan(2));
   await act(async () => void fireEvent.keyDown(document.body, { key: 'Escape' }));
-  expect([route()?.name, asked('/xmlconnect/cart').length]).toEqual(['Retry', 0]);
+  expect([route()?.name, requestsTo('/xmlconnect/cart').length]).toEqual(['Retry', 0]);
 });
 
 test.each([
@@ -418,9 +418,9 @@ test.each([
   async (_, sid, cart) => {
     clearUnansweredOrder();
     store.set(acceptedOrderWriteAtom, null);
-    const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
       params: { sid },
-      answers: {
+      responses: {
         '/paymentStatus': new Error('No connection'),
         '/xmlconnect/cart': cart,
         '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
@@ -430,7 +430,7 @@ test.each([
       fireEvent.click(await screen.findByTestId('goBackButton'));
       await waitFor(() => expect(route()?.name).toBe('HomeTab'));
       expect(store.get(acceptedOrderReadAtom)).toBeNull();
-      answer({ '/xmlconnect/cart': {} });
+      respondWith({ '/xmlconnect/cart': {} });
       await act(async () => void (await runMutation(getCartMutation)));
       const taken = store.get(acceptedOrderReadAtom);
       store.set(acceptedOrderWriteAtom, null);
@@ -447,9 +447,9 @@ test.each([
 
 test('an order whose payment status was loaded is reopened each time the customer leaves the retry screen after a connection error', async () => {
   clearUnansweredOrder();
-  const { answer, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
+  const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },
-    answers: {
+    responses: {
       '/paymentStatus': statusOfOrder('100007001'),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/xmlconnect/cart': {},
@@ -458,14 +458,14 @@ test('an order whose payment status was loaded is reopened each time the custome
   // In the last turn, the payment status fails to load from the start.
   for (const turn of [1, 2, 3]) {
     const retry = await screen.findByTestId('retryPaymentButton');
-    answer({ '/paymentStatus': new Error('No connection') });
+    respondWith({ '/paymentStatus': new Error('No connection') });
     if (turn < 3) await act(async () => void fireEvent.click(retry));
     fireEvent.click(await screen.findByTestId('goBackButton'));
     await waitFor(() => expect(route()?.name).toBe('HomeTab'));
     await act(async () => void (await runMutation(getCartMutation)));
     expect([turn, store.get(acceptedOrderReadAtom)]).toEqual([turn, { isOnline: true, sid: '753' }]);
     store.set(acceptedOrderWriteAtom, null);
-    if (turn < 2) answer({ '/paymentStatus': statusOfOrder('100007001') });
+    if (turn < 2) respondWith({ '/paymentStatus': statusOfOrder('100007001') });
     await act(async () => navigation.navigate('Retry', { sid: '753' }));
   }
 });

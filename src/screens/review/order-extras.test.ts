@@ -1,4 +1,4 @@
-import { serve } from '#test/serve';
+import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { customerInfoWriteAtom } from '@/state/customer';
 import { clearUnansweredOrder, saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
@@ -17,7 +17,7 @@ test.each([
     saveUnansweredOrder({ isOnline: true });
     stopAwaitingResponse();
   }
-  const { asked } = serve({ '/addMiscItem': { status: 'success' }, '/xmlconnect/cart': new Error('lost') });
+  const { requestsTo } = mockServer({ '/addMiscItem': { status: 'success' }, '/xmlconnect/cart': new Error('lost') });
   await orderExtras.toggleMiscItem(lime);
-  expect(asked('/addMiscItem')).toHaveLength(count);
+  expect(requestsTo('/addMiscItem')).toHaveLength(count);
 });

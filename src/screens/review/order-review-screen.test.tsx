@@ -25,12 +25,12 @@ const reviewOf = (...item: object[]) => ({
 beforeEach(() => store.set(cartWriteAtom, null));
 
 test('if another device adds products to an order with only a membership plan, the cart opens, but not before a running payment has ended', async () => {
-  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
-    answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  const { respondWith, route } = await openScreen(OrderReviewScreen, 'Review', {
+    responses: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   await screen.findByTestId('placeOrderButton');
   const endPayment = blockLinks();
-  answer({ '/orderReview': reviewOf(plan, fish) });
+  respondWith({ '/orderReview': reviewOf(plan, fish) });
   await act(refreshReview);
   await screen.findByText(/^2 Items/);
   expect(route()?.name).toBe('Review');
@@ -42,8 +42,8 @@ test('initialises the payment SDK and requests the payment methods while the ord
   jest.spyOn(juspaySdk, 'isInitialised').mockResolvedValue(false);
   const initiate = jest.spyOn(juspaySdk, 'initiate');
   let show: (order: object) => void = () => undefined;
-  const { asked } = await openScreen(OrderReviewScreen, 'Review', {
-    answers: {
+  const { requestsTo } = await openScreen(OrderReviewScreen, 'Review', {
+    responses: {
       '/orderReview': new Promise<object>((resolve) => (show = resolve)),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
@@ -51,15 +51,15 @@ test('initialises the payment SDK and requests the payment methods while the ord
   await waitFor(() => expect(initiate).toHaveBeenCalledTimes(1));
   await act(async () => show(reviewOf(plan)));
   await screen.findByTestId('placeOrderButton');
-  expect([initiate.mock.calls.length, asked('/source/app').length]).toEqual([1, 1]);
+  expect([initiate.mock.calls.length, requestsTo('/source/app').length]).toEqual([1, 1]);
 });
 
 test('applies the wallet once more for a plan that was added from the plans sheet', async () => {
   store.set(planAddedFromSheetWriteAtom, true);
-  const answers = { '/orderReview': reviewOf(plan, fish), '/applyStoreCredit': { credits: '0', kelmerits: '0' } };
-  const { asked } = await openScreen(OrderReviewScreen, 'Review', { answers });
+  const responses = { '/orderReview': reviewOf(plan, fish), '/applyStoreCredit': { credits: '0', kelmerits: '0' } };
+  const { requestsTo } = await openScreen(OrderReviewScreen, 'Review', { responses });
   await screen.findByTestId('placeOrderButton');
-  expect(asked('/applyStoreCredit').map(({ query }) => query.igkc)).toEqual(['1', undefined]);
+  expect(requestsTo('/applyStoreCredit').map(({ query }) => query.igkc)).toEqual(['1', undefined]);
   expect(store.get(planAddedFromSheetReadAtom)).toBe(false);
 });
 
@@ -67,11 +67,11 @@ test('products that another device has moved to another shipment are not ordered
   store.set(shipmentWriteAtom, {
     standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
   });
-  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
-    answers: { '/orderReview': reviewOf(fish), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  const { respondWith, route } = await openScreen(OrderReviewScreen, 'Review', {
+    responses: { '/orderReview': reviewOf(fish), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   await screen.findByTestId('orderReviewProduct-1210');
-  answer({ '/orderReview': reviewOf({ ...fish, express: 1 }) });
+  respondWith({ '/orderReview': reviewOf({ ...fish, express: 1 }) });
   await act(refreshReview);
   await screen.findByText(/^Your order has changed/);
   expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
@@ -83,9 +83,9 @@ test('if a product is both a cart item and an add-on, removing the cart item rem
   });
   const lime = { ...fish, entity_id: '533', qty: '2' };
   const addOn = { ...lime, qty: '1' };
-  const { answer } = await openScreen(OrderReviewScreen, 'Review', { answers: { '/orderReview': reviewOf(lime, fish, addOn) } });
+  const { respondWith } = await openScreen(OrderReviewScreen, 'Review', { responses: { '/orderReview': reviewOf(lime, fish, addOn) } });
   await screen.findByTestId('orderReviewProduct-1210');
-  answer({ '/orderReview': reviewOf(fish, addOn) });
+  respondWith({ '/orderReview': reviewOf(fish, addOn) });
   await act(refreshReview);
   await waitFor(() =>
     expect(screen.getAllByTestId(/orderReviewProduct/).map(({ dataset }) => dataset.testid)).toEqual([
@@ -96,12 +96,12 @@ test('if a product is both a cart item and an add-on, removing the cart item rem
 });
 
 test('if another device has already ordered the cart, the customer is told to look for that order', async () => {
-  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
-    answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  const { respondWith, route } = await openScreen(OrderReviewScreen, 'Review', {
+    responses: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   const button = await screen.findByTestId('placeOrderButton');
   await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
-  answer({ '/orderReview': { products: [] }, '/cart': { products: { item: [] } } });
+  respondWith({ '/orderReview': { products: [] }, '/cart': { products: { item: [] } } });
   await act(async () => fireEvent.click(button));
   await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
   await screen.findByText(/ordered or emptied on another device/);
@@ -111,12 +111,12 @@ test('if another device has already ordered the cart, the customer is told to lo
 test('a message about sold-out items takes precedence over problems with the remaining items', async () => {
   const cart = (text: string) => ({ products: { item: plan }, messages: { message: { status: 'error', text } } });
   const carts = [cart('Some of the products are currently out of stock and have been removed from the cart'), cart('Minimum order is 100')];
-  const { answer, route } = await openScreen(OrderReviewScreen, 'Review', {
-    answers: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+  const { respondWith, route } = await openScreen(OrderReviewScreen, 'Review', {
+    responses: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   const button = await screen.findByTestId('placeOrderButton');
   await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
-  answer({ '/saveOrder': { status: 'error', message: CART_HAS_CHANGED }, '/cart': () => carts.shift() });
+  respondWith({ '/saveOrder': { status: 'error', message: CART_HAS_CHANGED }, '/cart': () => carts.shift() });
   await act(async () => fireEvent.click(button));
   await act(async () => fireEvent.click(await screen.findByTestId('okButton')));
   await screen.findByText(/currently out of stock/);
@@ -131,7 +131,7 @@ test('removing the coupon resets the payment method and collapses the price deta
   ];
   const cart = { products: { item: fish } };
   await openScreen(OrderReviewScreen, 'Review', {
-    answers: {
+    responses: {
       '/orderReview': { ...reviewOf(fish), shipping_info: { toggle_price_details: 1 } },
       '/source/app': { payment_methods: JSON.stringify(methods) },
       '/cart': cart,

@@ -29,14 +29,16 @@ test.each([
   const shown = { entity_id: '601', city: 'Dubai', street4: 'Deira' };
   store.set(lastUsedAddressWriteAtom, shown as never);
   saveCheckoutAddressIdToStorage(chosen);
-  const { asked } = await openScreen(Page, 'Review', {
-    answers: {
+  const { requestsTo } = await openScreen(Page, 'Review', {
+    responses: {
       '/customer/address': { current_address_id: '602', item: [shown, { entity_id: '602' }] },
       '/saveBillingAddress': { address_id: '601' },
     },
   });
   await act(async () => fireEvent.click(screen.getByTestId('pay')));
   // After the address check, the app requests the cart for a changed address, or otherwise the order review.
-  await waitFor(() => expect([...asked('/xmlconnect/cart'), ...asked('/orderReview')]).not.toEqual([]));
-  expect(asked('/saveBillingAddress').map(({ form }) => form['billing[billing_address_id]'] ?? form.billing_address_id)).toEqual(saved);
+  await waitFor(() => expect([...requestsTo('/xmlconnect/cart'), ...requestsTo('/orderReview')]).not.toEqual([]));
+  expect(requestsTo('/saveBillingAddress').map(({ form }) => form['billing[billing_address_id]'] ?? form.billing_address_id)).toEqual(
+    saved,
+  );
 });

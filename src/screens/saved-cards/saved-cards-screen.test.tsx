@@ -16,22 +16,24 @@ test.each([
 ])('a saved card %s', async (_what, answer, message, stays) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const cards = { data: [{ card_id: '9', scheme: 'VISA', card_no: '4111 **** **** 1111' }] };
-  const { asked } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': cards, '/deleteSavedCard': answer } });
+  const { requestsTo } = await openScreen(SavedCardsScreen, 'SavedCards', {
+    responses: { '/getSavedCards': cards, '/deleteSavedCard': answer },
+  });
   await screen.findByText('VISA');
   await press('removeCard-9');
   await press('cancelButton');
-  expect(asked('/deleteSavedCard')).toEqual([]);
+  expect(requestsTo('/deleteSavedCard')).toEqual([]);
   await press('removeCard-9');
   await press('okButton');
   await screen.findByText(message);
-  expect(asked('/deleteSavedCard')[0]?.form).toEqual({ card_id: '9' });
+  expect(requestsTo('/deleteSavedCard')[0]?.form).toEqual({ card_id: '9' });
   expect(screen.queryByText('No cards available.')).toEqual(stays ? null : expect.anything());
 });
 
 test('a connection error while removing a card opens the error popup', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const cards = { data: [{ card_id: '9', card_no: '4111 **** **** 1111' }] };
-  await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': cards, '/deleteSavedCard': new Error('lost') } });
+  await openScreen(SavedCardsScreen, 'SavedCards', { responses: { '/getSavedCards': cards, '/deleteSavedCard': new Error('lost') } });
   await screen.findByTestId('removeCard-9');
   await press('removeCard-9');
   await press('okButton');
@@ -40,9 +42,9 @@ test('a connection error while removing a card opens the error popup', async () 
 
 test('an invalid response for the saved cards shows an error instead of an empty list', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  const { answer } = await openScreen(SavedCardsScreen, 'SavedCards', { answers: { '/getSavedCards': { data: 'none' } } });
+  const { respondWith } = await openScreen(SavedCardsScreen, 'SavedCards', { responses: { '/getSavedCards': { data: 'none' } } });
   await screen.findByText('Something went wrong', {}, { timeout: 15_000 });
-  answer({ '/getSavedCards': { data: [] } });
+  respondWith({ '/getSavedCards': { data: [] } });
   await press('retry');
   await screen.findByText('No cards available.');
 });

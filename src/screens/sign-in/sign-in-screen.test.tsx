@@ -10,7 +10,7 @@ import { SignInScreen } from './sign-in-screen';
 const open = () =>
   openScreen(SignInScreen, 'SignIn', {
     params: { from: 'Cart', shouldCheckout: true },
-    answers: { app: { data: { whatsapp: 1 } } },
+    responses: { app: { data: { whatsapp: 1 } } },
     others: ['VerifyOtp'],
   });
 
@@ -53,10 +53,10 @@ test("rejects a phone number of another country instead of shortening it to some
 });
 
 test('does not open the code screen if the customer leaves before the code is sent', async () => {
-  const { answer, route, navigation } = await open();
+  const { respondWith, route, navigation } = await open();
   let send = (_answer: object): void => undefined;
   const sent = new Promise((resolve) => (send = resolve));
-  answer({ app: sent });
+  respondWith({ app: sent });
   fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '91234567' } });
   await act(async () => fireEvent.click(screen.getByTestId('login')));
   await act(async () => navigation.goBack());

@@ -22,7 +22,7 @@ async function open(answer: unknown = RAVI, flow: SignInFlow = {}, configuration
   store.set(appDataWriteAtom, { data: { city: 'Dubai', country: 'AE', ...configuration }, merge: false });
   return openScreen(RegisterScreen, 'SignUp', {
     params: { phoneNumber: '501234599', otp: '0471', ...flow },
-    answers: { [CALL]: answer, getTerms: { terms: '<p>Be kind.</p>' } },
+    responses: { [CALL]: answer, getTerms: { terms: '<p>Be kind.</p>' } },
     others: ['AddressList', 'SelectAddressScreen', 'SignIn'],
   });
 }
@@ -32,9 +32,9 @@ async function fill(values: Record<string, string>) {
 }
 
 test('sends the code exactly as typed, and signs in the new customer', async () => {
-  const { asked, route } = await open(RAVI, {}, { buddy_referral: 1 });
+  const { requestsTo, route } = await open(RAVI, {}, { buddy_referral: 1 });
   await fill({ name: ' Ravi  Kumar Das ', buddyCode: ' FRIEND ' });
-  const { password, confirmation, ...form } = asked(CALL)[0]?.form ?? {};
+  const { password, confirmation, ...form } = requestsTo(CALL)[0]?.form ?? {};
   expect(form).toEqual({
     name: ' Ravi  Kumar Das ',
     firstname: 'Ravi',
@@ -61,9 +61,9 @@ test('does not copy the favourites of the previous customer on this device to th
 });
 
 test('during the onboarding, registers without the app code and opens the address selection next', async () => {
-  const { asked, route } = await open(RAVI, { isOnboardingFlow: true });
+  const { requestsTo, route } = await open(RAVI, { isOnboardingFlow: true });
   await fill({ name: 'Ravi' });
-  expect(asked(CALL)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
+  expect(requestsTo(CALL)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
@@ -71,11 +71,11 @@ test('a registration that started in the cart continues to the checkout, and log
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
   const begun = jest.spyOn(Analytics, 'trackInitiateCheckout');
   store.set(cartWriteAtom, CartModel({ products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } }));
-  const { answer, asked, route } = await open(RAVI, { shouldCheckout: true });
-  answer({ '/xmlconnect/checkout': {} });
+  const { respondWith, requestsTo, route } = await open(RAVI, { shouldCheckout: true });
+  respondWith({ '/xmlconnect/checkout': {} });
   await fill({ name: 'Ravi' });
   expect(route()).toMatchObject({ name: 'AddressList' });
-  expect(asked('/xmlconnect/cart')).toEqual([]);
+  expect(requestsTo('/xmlconnect/cart')).toEqual([]);
   expect(begun).not.toHaveBeenCalled();
   expect(track.mock.calls.filter(([name]) => name === 'login_checkout_after')).toEqual([]);
 });
@@ -101,10 +101,10 @@ test.each([
   [{ name: ` ${'x'.repeat(60)} ` }, 'Email is required'],
   [{ name: 'Ravi', emailAddress: 'ravi@mail' }, 'Email is incorrect'],
 ])('does not send the invalid form %j', async (values, message) => {
-  const { asked } = await open(RAVI, {}, { email_mandatory: 1 });
+  const { requestsTo } = await open(RAVI, {}, { email_mandatory: 1 });
   await fill(values);
   expect(screen.getByRole('alert').textContent).toBe(message);
-  expect(asked(CALL)).toEqual([]);
+  expect(requestsTo(CALL)).toEqual([]);
 });
 
 test.each([

@@ -22,7 +22,7 @@ test('shows the delivery address if the payment returns to an app that has resta
   store.set(selectedAddressWriteAtom, { id: '501', latitude: '', longitude: '' });
   await openScreen(OrderSuccessScreen, 'Success', {
     params: { orderId: '7' },
-    answers: {
+    responses: {
       '/getOrderConfirmation/order_id/7': { orders: JSON.stringify([{ order_id: '7' }]) },
       '/customer/address': { item: { entity_id: '501', country_id: 'IN', address_label: 'Office' } },
     },
@@ -56,18 +56,18 @@ test.each([
   // The app may restart during the payment, and then knows only the current cart.
   store.set(cartWriteAtom, CartModel(cartOf('1216 8')));
   const orderId = ordered.replace(' ', '');
-  const { asked } = await openScreen(OrderSuccessScreen, 'Success', {
+  const { requestsTo } = await openScreen(OrderSuccessScreen, 'Success', {
     params: { orderId },
-    answers: {
+    responses: {
       [`/order_id/${orderId}`]: { orders: JSON.stringify([{ order_id: '7', order_items: [{ product_id: '1200' }] }]) },
       '/xmlconnect/cart': cartOf('1216 8'),
       '/resetCart': {},
     },
   });
   await waitFor(() => {
-    expect(asked('/xmlconnect/cart')).not.toHaveLength(0);
+    expect(requestsTo('/xmlconnect/cart')).not.toHaveLength(0);
     expect(store.get(cartReadAtom)?.products.map(({ name }) => name)).toEqual(left);
-    expect(asked('/resetCart')).toHaveLength(left.length ? 0 : 1);
+    expect(requestsTo('/resetCart')).toHaveLength(left.length ? 0 : 1);
   });
 });
 
@@ -79,7 +79,7 @@ test('does not offer the membership before the membership status has loaded', as
   let tell: (answer: object) => void = () => undefined;
   await openScreen(OrderSuccessScreen, 'Success', {
     params: { orderId: '9' },
-    answers: {
+    responses: {
       '/order_id/9': { orders: JSON.stringify([{ order_id: '9', shipping_amount: 40 }]) },
       '/freeshipping': new Promise((resolve) => (tell = resolve)),
     },
@@ -94,19 +94,19 @@ test('refetches the order when the screen is still open the next day, and shows 
   jest.useFakeTimers({ now: new Date('2026-12-28T22:00:00+05:30') });
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   const comes = (delivery_info: string) => ({ '/order_id/9': { orders: JSON.stringify([{ order_id: '9', delivery_info }]) } });
-  const { answer, asked } = await openScreen(OrderSuccessScreen, 'Success', {
+  const { respondWith, requestsTo } = await openScreen(OrderSuccessScreen, 'Success', {
     params: { orderId: '9' },
-    answers: comes('Tomorrow : 7 am'),
+    responses: comes('Tomorrow : 7 am'),
   });
   const wait = (minutes: number) => act(() => jest.advanceTimersByTimeAsync(minutes * 60_000));
   await wait(100);
   screen.getByText('Tomorrow : 7 am');
-  expect(asked('/order_id/9')).toHaveLength(1);
+  expect(requestsTo('/order_id/9')).toHaveLength(1);
 
-  answer({ '/order_id/9': new Error('lost') });
+  respondWith({ '/order_id/9': new Error('lost') });
   await wait(100);
   screen.getByText('Tomorrow : 7 am');
-  answer(comes('Today : 7 am'));
+  respondWith(comes('Today : 7 am'));
   await wait(1);
   screen.getByText('Today : 7 am');
 });

@@ -16,10 +16,10 @@ import { VerifyOTPScreen } from './verify-otp-screen';
 
 const ASHA = { logged_in: 1, id: '88123', name: 'Asha', token: 'tok' };
 
-const open = (answers: Record<string, unknown>, params: Partial<RouteParams['VerifyOtp']> = {}) =>
+const open = (responses: Record<string, unknown>, params: Partial<RouteParams['VerifyOtp']> = {}) =>
   openScreen(VerifyOTPScreen, 'VerifyOtp', {
     params: { phoneNumber: '9876543210', otpLength: 4, ...params },
-    answers,
+    responses,
     others: ['SignUp', 'SelectAddressScreen', 'Vip'],
   });
 
@@ -35,12 +35,12 @@ beforeEach(() => {
 });
 
 test('sends the code as typed and returns to where the sign-in started, without an error if background requests fail', async () => {
-  const { asked, route } = await open({ verifyOtp: ASHA, cart: new Error('lost'), freeshipping: new Error('lost') }, { from: 'Vip' });
+  const { requestsTo, route } = await open({ verifyOtp: ASHA, cart: new Error('lost'), freeshipping: new Error('lost') }, { from: 'Vip' });
   await enter('0471');
-  expect(asked('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: getAppid(), persistent_remember_me: 'on' });
+  expect(requestsTo('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: getAppid(), persistent_remember_me: 'on' });
   expect(store.get(customerInfoReadAtom)).toMatchObject(ASHA);
   expect(appData.getUserInfo()).toMatchObject(ASHA);
-  expect(['activeorders', 'fetchFavoriteProducts', 'info', 'address'].filter((call) => !asked(call).length)).toEqual([]);
+  expect(['activeorders', 'fetchFavoriteProducts', 'info', 'address'].filter((call) => !requestsTo(call).length)).toEqual([]);
   expect(route()?.name).toBe('Vip');
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
@@ -62,10 +62,10 @@ test.each([
 test('checks the cart before the checkout if the cart request failed during the sign-in', async () => {
   store.set(cartWriteAtom, CartModel({ products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } }));
   const carts = [new Error('lost'), { messages: { message: { status: 'error', text: 'Fish is sold out' } } }];
-  const { asked, route } = await open({ verifyOtp: ASHA, '/xmlconnect/cart': () => carts.shift() ?? {} }, { shouldCheckout: true });
+  const { requestsTo, route } = await open({ verifyOtp: ASHA, '/xmlconnect/cart': () => carts.shift() ?? {} }, { shouldCheckout: true });
   await enter('1234');
   await waitFor(() => expect(store.get(globalErrorReadAtom)?.message).toBe('Fish is sold out'));
-  expect([asked('/xmlconnect/checkout').length, route()?.name]).toEqual([0, 'HomeTab']);
+  expect([requestsTo('/xmlconnect/checkout').length, route()?.name]).toEqual([0, 'HomeTab']);
 });
 
 const REFUSAL = { status: 'error', message: 'Invalid OTP' };
@@ -88,9 +88,9 @@ test('ignores a customer name that is not a string', async () => {
 test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
   'a sign-in with the route params %j sends no other requests, because there is no delivery location yet',
   async (flow) => {
-    const { asked } = await open({ verifyOtp: ASHA }, flow);
+    const { requestsTo } = await open({ verifyOtp: ASHA }, flow);
     await enter('1234');
-    expect(asked('')).toHaveLength(1);
+    expect(requestsTo('')).toHaveLength(1);
   },
 );
 
@@ -127,7 +127,7 @@ test.each([
 
 test('after each request for a new code, even a failed one, the buttons to request another code are disabled for 60 seconds', async () => {
   jest.useFakeTimers();
-  const { asked } = await open({ whatsapp: new Error('lost') }, { whatsAppOtp: true, otpLength: 6 });
+  const { requestsTo } = await open({ whatsapp: new Error('lost') }, { whatsAppOtp: true, otpLength: 6 });
   expect(screen.getAllByTestId(/^otpInput\d$/)).toHaveLength(6);
   await act(async () => jest.advanceTimersByTimeAsync(18_000));
   expect(screen.getAllByText('Regenerate OTP in 42 seconds')).toHaveLength(2);
@@ -135,7 +135,7 @@ test('after each request for a new code, even a failed one, the buttons to reque
   jest.setSystemTime(Date.now() - 3 * 3_600_000);
   await act(async () => jest.advanceTimersByTimeAsync(43_000));
   await act(async () => fireEvent.click(screen.getByTestId('resendOTPWhatsapp')));
-  expect(asked('whatsapp')).toHaveLength(1);
+  expect(requestsTo('whatsapp')).toHaveLength(1);
   expect(screen.getAllByText('Regenerate OTP in 60 seconds')).toHaveLength(2);
 });
 
