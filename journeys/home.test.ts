@@ -151,7 +151,7 @@ journey('images that fail to load leave no broken images on the home screen', as
   expectErrors(/lost:|Failed to load resource/);
   await returning(page);
   await page.route('**/pictures/**', (route) => route.abort('connectionfailed'));
-  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('/pictures/goods/'));
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('/pictures/products/'));
   await open();
   await lost;
   await page.getByTestId('addToCart').first().waitFor();

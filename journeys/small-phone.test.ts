@@ -116,7 +116,7 @@ journey(
     await seen(page, 'incrementButton').waitFor();
     await page.setViewportSize({ width: SMALL_PHONE.width / 2, height: SMALL_PHONE.height });
     await page.waitForFunction((width) => {
-      const pictures = [...document.querySelectorAll('img[src*="/goods/"]')].map((picture) => picture.getBoundingClientRect());
+      const pictures = [...document.querySelectorAll('img[src*="/products/"]')].map((picture) => picture.getBoundingClientRect());
       return pictures.some(({ top, left, right }) => top === 0 && left === 0 && right === width);
     }, SMALL_PHONE.width / 2);
   },

@@ -1,5 +1,5 @@
 import { categoryData, dailyCategoryData, type CategoryData } from './data/categories';
-import { bannerAddress, goodsAddress } from './pictures/addresses';
+import { bannerAddress, productPictureAddress } from './pictures/addresses';
 import { priceIn } from './shelf';
 import type { CountryCode } from './world/places';
 
@@ -21,12 +21,12 @@ function categoryRecord(category: CategoryData, origin: string, country: Country
     id,
     label,
     active: 1,
-    icon: goodsAddress(origin, picture),
+    icon: productPictureAddress(origin, picture),
     categories: parts.filter((part) => !part.collection && !part.cheapOf).map((part) => part.id),
     subcategories: parts.map((part) => ({
       id: part.id,
       label: part.label,
-      image_url: goodsAddress(origin, part.picture),
+      image_url: productPictureAddress(origin, part.picture),
       ...(part.collection && { collection_id: part.collection }),
       ...(part.cheapOf && { price: { lt: priceIn(country, part.cheapOf.most) } }),
     })),
@@ -45,6 +45,6 @@ export const dailyCategories = (origin: string) =>
   dailyCategoryData.map(({ id, name, picture, parts }) => ({
     id,
     name,
-    image_url: goodsAddress(origin, picture),
-    sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: goodsAddress(origin, part.picture) })),
+    image_url: productPictureAddress(origin, picture),
+    sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: productPictureAddress(origin, part.picture) })),
   }));

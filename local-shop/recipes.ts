@@ -1,6 +1,6 @@
 import { recipeTerms } from './data/account-texts';
 import { recipes, type RecipeData } from './data/recipes';
-import { goodsAddress } from './pictures/addresses';
+import { productPictureAddress } from './pictures/addresses';
 import { queryOf, ErrorResponse } from './requests';
 import { originOf, type ShopApp } from './session';
 
@@ -8,7 +8,7 @@ const listOf = (kind: 'ul' | 'ol', lines: string[]) => `<${kind}>${lines.map((li
 
 const heading = (origin: string, { title, photos: [dish = ''], by, date }: RecipeData) => ({
   title,
-  title_image: goodsAddress(origin, dish),
+  title_image: productPictureAddress(origin, dish),
   customer_name: by,
   customer_created_at: date,
 });
@@ -23,7 +23,7 @@ export const recipeConfig = (origin: string) => ({
   offer_text: 'Get 50 Kelcoins if we publish your recipe',
   terms_text: '<u>Terms &amp; Conditions</u>',
   empty_recipe_text: '<p>There are no recipes for this product yet.</p>',
-  empty_recipe_image: goodsAddress(origin, 'spices'),
+  empty_recipe_image: productPictureAddress(origin, 'spices'),
   empty_offer_text: '<p>Be the first to send one and get 50 Kelcoins.</p>',
   share_template: 'Look what we could cook tonight:',
 });
@@ -43,7 +43,7 @@ export function recipeRoutes(app: ShopApp) {
     return c.json({
       data: {
         ...heading(originOf(c), recipe),
-        images: recipe.photos.slice(1).map((photo) => goodsAddress(originOf(c), photo)),
+        images: recipe.photos.slice(1).map((photo) => productPictureAddress(originOf(c), photo)),
         description: `<p>${recipe.description}</p>`,
         ingredients: listOf('ul', recipe.ingredients),
         cooking_instructions: listOf('ol', recipe.steps),

@@ -1,6 +1,6 @@
 import { phoneTime } from './clock';
 import { cityOf, storesOf } from './delivery-place';
-import { goodsAddress, iconAddress } from './pictures/addresses';
+import { productPictureAddress, iconAddress } from './pictures/addresses';
 import { openSlots } from './open-slots';
 import type { Session } from './session';
 import { QUICK_MINUTES, slotRecord, type Slot } from './slots';
@@ -11,7 +11,7 @@ const NO_STORE = { store_id: -1 };
 
 const storeTile = (label: string, picture: string, origin: string) => ({
   category_label: label,
-  category_icon: goodsAddress(origin, picture),
+  category_icon: productPictureAddress(origin, picture),
   category_cols: 2,
 });
 
@@ -85,7 +85,7 @@ export function storeAnswer(session: Session, origin: string) {
           active: 1,
           ...(city.dailyInStandardSlot ? { use_standard_slot: 1 } : { delivery: promise(nextDaily), slot_name: 'KLV Daily' }),
           category_label: 'KLV Daily',
-          category_icon: goodsAddress(origin, 'capsicum-mixed'),
+          category_icon: productPictureAddress(origin, 'capsicum-mixed'),
           category_url_v2: `${origin}/api/catalog/v2/klvd/v2/categories`,
           sort_id: 3,
         }

@@ -23,7 +23,7 @@ const PLACE = JSON.stringify({
 /** Map pin: the exact location of the customer. Without a pin, the home screen asks for one. */
 const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
 /** Replaces the banners. Real ones are photos, while the local shop has SVG drawings, which take longer to render. */
-const PHOTOGRAPH = join(ROOT, 'local-shop/pictures/goods/salmon-fillet.webp');
+const PHOTOGRAPH = join(ROOT, 'local-shop/pictures/products/salmon-fillet.webp');
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Builds an app with the same framework that renders a single word, for comparison. */

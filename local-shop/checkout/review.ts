@@ -1,7 +1,7 @@
 import { linesOf, type PricedLine } from '../cart-lines';
 import { customerOf } from '../customer-record';
 import { priceText } from '../money';
-import { goodsAddress, productAddress } from '../pictures/addresses';
+import { productPictureAddress, productAddress } from '../pictures/addresses';
 import { awaitingPurchase } from '../payments/open';
 import { InvalidRequest, formOf, queryOf } from '../requests';
 import { originOf, sessionOf, type Session, type ShopApp } from '../session';
@@ -103,7 +103,7 @@ function addOnsOf(session: Session, origin: string, lines: PricedLine[]) {
       product_id: item.id,
       item_id: line?.id ?? '',
       label: item.name,
-      logo: goodsAddress(origin, item.picture),
+      logo: productPictureAddress(origin, item.picture),
       price: Number(priceIn(session.country, item.now ?? item.price)).toFixed(2),
       is_added: flag(Boolean(line)),
     };

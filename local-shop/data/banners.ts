@@ -4,7 +4,7 @@ export type BannerPicture = {
   name: string;
   title: string;
   line: string;
-  /** Files in `pictures/goods/`, starting with the main dish. */
+  /** Files in `pictures/products/`, starting with the main dish. */
   photos: string[];
   /** Background and accent colour. */
   colors: [string, string];

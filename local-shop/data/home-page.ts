@@ -1,5 +1,5 @@
 import { phoneTime } from '../clock';
-import { bannerAddress, goodsAddress, iconAddress } from '../pictures/addresses';
+import { bannerAddress, productPictureAddress, iconAddress } from '../pictures/addresses';
 import { priceIn } from '../shelf';
 import type { CountryCode } from '../world/places';
 
@@ -119,7 +119,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
         ['keema', 'keema-peas', { url_key: 'keema-with-peas' }],
         ['roast', 'chicken-roast-whole', { url_key: 'whole-chicken-roasted' }],
         ['salmon', 'salmon-fillet', { url_key: 'atlantic-salmon-fillet' }],
-      ].map(([name, photo, target]) => ({ img: goodsAddress(origin, String(photo)), name, type: 'banner', ...(target as Target) })),
+      ].map(([name, photo, target]) => ({ img: productPictureAddress(origin, String(photo)), name, type: 'banner', ...(target as Target) })),
     },
     { unit: 'product', type: 'slider', title: 'For the curry', category: '9', limit: 3, source: 'spices' },
     ...daily({ unit: 'banner', type: 'static', data: banner(origin, 'daily-store', { target_state: 'app.groceries' }), unit_size: '3x1' }),

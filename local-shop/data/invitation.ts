@@ -1,4 +1,4 @@
-import { goodsAddress } from '../pictures/addresses';
+import { productPictureAddress } from '../pictures/addresses';
 import { priceIn } from '../shelf';
 import type { CountryCode } from '../world/places';
 
@@ -9,7 +9,7 @@ export const invitationCoins = (country: CountryCode): number => Number(priceIn(
 export function invitation(origin: string, country: CountryCode) {
   const coins = invitationCoins(country);
   return {
-    title_img: goodsAddress(origin, 'prawns-cooked'),
+    title_img: productPictureAddress(origin, 'prawns-cooked'),
     title: 'Good food is better shared',
     text: `${coins} Kelcoins for you, ${coins} for your friend`,
     invite_msg: `I buy fresh fish and meat from Kelvaro. Use my number {mobile} for your first order and we both get ${coins} Kelcoins.`,

@@ -2,7 +2,7 @@
  * All products. Prices are in rupees, per kilogram or per pack; `shelf.ts` calculates the rest (other currencies,
  * URLs, availability in the stores). Prices by weight are even numbers, so that half a kilogram has a round price. An
  * ID that starts with "klvd-" belongs to the daily store, a product with `market` to the sister market. `picture` is
- * the name of a file in `pictures/goods/`.
+ * the name of a file in `pictures/products/`.
  */
 export type ProductData = {
   id: string;

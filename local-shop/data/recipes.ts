@@ -6,7 +6,7 @@ export type RecipeData = {
   id: string;
   title: string;
   product: string;
-  /** Files in `pictures/goods/`, starting with the dish. */
+  /** Files in `pictures/products/`, starting with the dish. */
   photos: string[];
   by: string;
   date: string;

@@ -1,6 +1,6 @@
 import { bannerPictures } from '../data/banners';
 import { items } from '../shelf';
-import { goodsAddress, productAddress } from './addresses';
+import { productPictureAddress, productAddress } from './addresses';
 import { escaped } from './svg';
 
 /** Static pages that the app opens in its web view, by path. */
@@ -76,7 +76,7 @@ function layout(title: string, text: string[], picture?: string): string {
 /** Returns a static page, or the page of a banner or a product by its name. */
 export function page(path: string): string | undefined {
   const fixed = Object.hasOwn(pages, path) ? pages[path] : undefined;
-  if (fixed) return layout(fixed.title, fixed.text, goodsAddress('', fixed.photo));
+  if (fixed) return layout(fixed.title, fixed.text, productPictureAddress('', fixed.photo));
   const name = path.replace(/\.html$/, '');
   const banner = bannerPictures.find((each) => each.name === name);
   if (banner) return layout(banner.title, [banner.line], `/pictures/banners/${name}.svg`);

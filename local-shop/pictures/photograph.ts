@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** The size of every file in `goods/`. */
+/** The size of every file in `products/`. */
 export const PHOTOGRAPH = { width: 600, height: 400 };
 
 /** Returns a photo as a data URL, because an SVG image can't load other files. */
-const dataOf = (name: string) => `data:image/webp;base64,${readFileSync(join(__dirname, 'goods', `${name}.webp`)).toString('base64')}`;
+const dataOf = (name: string) => `data:image/webp;base64,${readFileSync(join(__dirname, 'products', `${name}.webp`)).toString('base64')}`;
 
 type Frame = { x: number; y: number; width: number; height: number };
 

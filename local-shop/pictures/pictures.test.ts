@@ -3,7 +3,7 @@ import { app } from '../app';
 import { bannerPictures } from '../data/banners';
 import { categoryData, dailyCategoryData } from '../data/categories';
 import { items } from '../shelf';
-import { goodsAddress, productAddress } from './addresses';
+import { productPictureAddress, productAddress } from './addresses';
 import { fixedPicturePaths } from './fixed-pictures';
 
 async function pictureAt(path: string): Promise<string> {
@@ -30,7 +30,7 @@ it('has a photo of every product and category', async () => {
   ]);
   const addresses = [
     ...items.filter(({ virtual }) => !virtual).map(({ id }) => productAddress('', id)),
-    ...categories.map((picture) => goodsAddress('', picture)),
+    ...categories.map((picture) => productPictureAddress('', picture)),
   ];
   const statuses = await Promise.all(addresses.map(async (address) => [address, (await app.request(address)).headers.get('content-type')]));
   expect(statuses.filter(([, type]) => type !== 'image/webp')).toEqual([]);

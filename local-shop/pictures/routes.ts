@@ -43,10 +43,10 @@ function tile(c: ShopContext, z: string, x: string, y: string) {
 }
 
 export function pictureRoutes(app: ShopApp) {
-  app.get('/pictures/goods/:file', async (c) => {
+  app.get('/pictures/products/:file', async (c) => {
     const name = nameOf(c.req.param('file'));
     if (!/^[a-z-]+$/.test(name)) return c.notFound();
-    const photograph = await readFile(join(__dirname, 'goods', `${name}.webp`)).catch(() => undefined);
+    const photograph = await readFile(join(__dirname, 'products', `${name}.webp`)).catch(() => undefined);
     if (!photograph) return c.notFound();
     return c.body(new Uint8Array(photograph), 200, { 'content-type': 'image/webp', 'cache-control': 'public, max-age=86400' });
   });

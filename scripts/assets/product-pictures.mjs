@@ -1,5 +1,5 @@
 /**
- * Builds the product images that are not photos: the drawings of `goods-drawings.mjs`, and combos made of other product
+ * Builds the product images that are not photos: the drawings of `product-drawings.mjs`, and combos made of other product
  * images. Run this script after a change to the drawings or the combos: `npm run assets` leaves it out, because it needs Chromium.
  */
 import { readFile, writeFile } from 'node:fs/promises';
@@ -7,9 +7,9 @@ import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 
 import { findBrowser, ROOT } from '../lib/project.mjs';
-import { drawings } from './goods-drawings.mjs';
+import { drawings } from './product-drawings.mjs';
 
-const FOLDER = join(ROOT, 'local-shop/pictures/goods');
+const FOLDER = join(ROOT, 'local-shop/pictures/products');
 const SIZE = { width: 600, height: 400 };
 
 /** The images in each combo, from left to right, separated by slanted gaps. */
