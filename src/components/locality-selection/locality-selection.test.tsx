@@ -80,7 +80,7 @@ test('entering a complete pincode lists its localities, or other cities if the p
     ['56003', []],
     ['560 038, Bengaluru', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['56003', []],
-    ['Bengaluru – 560 038', ['locality-Indiranagar', 'locality-Defence Colony']],
+    ['No. 100-102, 100 Feet Road, Indiranagar, Bengaluru – 560 038', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['56003', []],
     ['560102', ['confirmButton']],
     ['999111', elsewhere],

@@ -15,10 +15,13 @@ interface SearchedArea {
 }
 
 /**
- * Returns the first six digits of texts such as "560 038" or "Bengaluru - 560038". A text without digits is kept. It matches no
- * pincode, so from six characters on, the screen offers the cities instead.
+ * Returns the pincode in a pasted address. House numbers such as "100-102" come before it, so the last match is the pincode. Other texts
+ * keep their first six characters: a pincode that is still being typed, or a city name, for which the screen offers the cities.
  */
-const readPincode = (text: string): string => (text.replace(/\D/g, '') || text).slice(0, PINCODE_LENGTH);
+function readPincode(text: string): string {
+  const pincode = text.match(/\b\d{3}[\s-]?\d{3}\b/g)?.at(-1) ?? text;
+  return pincode.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH);
+}
 
 /** Searches localities: by complete pincode in India, by name in a city of a GCC country. */
 export function useLocalitySearch({ countryCode, subCity, initialPincode }: SearchedArea) {
