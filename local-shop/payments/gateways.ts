@@ -78,6 +78,9 @@ const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
   ngenius: ngeniusPayload,
 };
 
+/** The card that a customer enters on the test payment page. */
+const NEW_CARD = { scheme: 'VISA', card_no: '4222 **** **** 4242', expiry: '12/30' };
+
 export function gatewayRoutes(app: ShopApp) {
   for (const [gateway, payload] of Object.entries(PAYLOADS)) {
     app.get(`/${gateway}/redirect/:pay/sid/:sid/`, (c) => {
@@ -106,12 +109,13 @@ export function gatewayRoutes(app: ShopApp) {
   });
 
   app.get('/ngenius/return/sid/:sid/', (c) => {
-    const { should_save_card: isKept } = queryOf(c, [], ['should_save_card=1']);
-    const answer = confirm(c);
-    const { customer } = paymentOf(c);
-    if (isKept)
-      customer.cards.push({ card_id: String(randomInt(100, 10_000)), scheme: 'VISA', card_no: '4222 **** **** 4242', expiry: '12/30' });
-    return answer;
+    const { should_save_card: shouldSave } = queryOf(c, [], ['should_save_card=1']);
+    const response = confirm(c);
+    const { cards } = paymentOf(c).customer;
+    // If the app received no response, it confirms the payment again. By then, the card is already saved.
+    const isSaved = cards.some((card) => card.card_no === NEW_CARD.card_no);
+    if (shouldSave && !isSaved) cards.push({ card_id: String(randomInt(100, 10_000)), ...NEW_CARD });
+    return response;
   });
 
   app.post('/xmlconnect/events/juspayEvent', async (c) => {

@@ -122,7 +122,7 @@ it('accepts payments through Razorpay and CCAvenue', async () => {
   expect(await status(shopper)).toMatchObject({ status: 1 });
 });
 
-it('accepts a saved card in the UAE, and saves a new card', async () => {
+it('accepts a saved card in the UAE, and saves a new card only once', async () => {
   const shopper = await customer(OMAR, DUBAI);
   await add(shopper, '1221', 3);
   const review = await toReview(shopper, '601');
@@ -134,6 +134,8 @@ it('accepts a saved card in the UAE, and saves a new card', async () => {
   expect(await pay('1')).toMatchObject({ status: 'error' });
   expect(await pay('123')).toEqual({ data: { reference: sidOf({ url }), state: 'AWAIT_3DS', '3ds2': expect.anything() } });
   expect(await choose(shopper, sidOf({ url }), 'paid')).toEqual({ resolve: { status: 'Success' } });
-  expect(await shopper.get(new URL(payload.redirectUrl).pathname, { should_save_card: 1 })).toMatchObject({ order_id: payload.orderId });
+  const confirm = () => shopper.get(new URL(payload.redirectUrl).pathname, { should_save_card: 1 });
+  expect(await confirm()).toMatchObject({ order_id: payload.orderId });
+  expect(await confirm()).toMatchObject({ order_id: payload.orderId });
   expect((await shopper.get('/xmlconnect/customer/getSavedCards')).data).toHaveLength(3);
 });
