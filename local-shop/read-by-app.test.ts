@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { asAppInitNeeding } from '@/core/records/app-init-reader';
+import { createAppInitReader } from '@/core/records/app-init-reader';
 import { asOnboardingConfig } from '@/core/records/onboarding';
 import { asLocalitiesCatalogue, asServiceabilityResult } from '@/core/records/place';
 import { asMapOf, type Reader } from '@/core/records/readers';
@@ -8,7 +8,7 @@ import { ASHA, init, phone, signIn } from './test-phone';
 
 /** Removes fields that are null, because the app treats them as missing. */
 const sent = (answer: unknown) => JSON.parse(JSON.stringify(answer, (_, value) => value ?? undefined));
-const asConfiguration = asAppInitNeeding(['country', 'city']);
+const asConfiguration = createAppInitReader(['country', 'city']);
 
 it.each<[string, Reader<unknown>, Record<string, unknown>]>([
   ['/xmlconnect/utils/onboardingConfigV2', asMapOf(asOnboardingConfig), {}],

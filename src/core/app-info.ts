@@ -1,6 +1,6 @@
 import { StorageKeys } from './constants';
 import { asServedCountry } from './records/place';
-import { asFilledDigits, asFilledText, asRecord } from './records/readers';
+import { asStringifiedOrEmpty, asTextOrEmpty, asRecord } from './records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from './storage';
 import { generateRandomString } from './texts';
 
@@ -22,15 +22,15 @@ export interface AppInfo {
 
 const asAppInfo = asRecord<AppInfo>({
   country: asServedCountry,
-  city: asFilledText,
-  appid: asFilledText,
-  subcity: asFilledText,
-  gcmid: asFilledDigits,
-  express_store_id: asFilledDigits,
-  pincode: asFilledDigits,
-  locality: asFilledText,
-  geoLat: asFilledDigits,
-  geoLng: asFilledDigits,
+  city: asTextOrEmpty,
+  appid: asTextOrEmpty,
+  subcity: asTextOrEmpty,
+  gcmid: asStringifiedOrEmpty,
+  express_store_id: asStringifiedOrEmpty,
+  pincode: asStringifiedOrEmpty,
+  locality: asTextOrEmpty,
+  geoLat: asStringifiedOrEmpty,
+  geoLng: asStringifiedOrEmpty,
 });
 
 /** The server expects the fields in this order. */

@@ -1,27 +1,27 @@
 import { AppStrings } from '@/core/app-strings';
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
-import { asId, asRecord, asSwitch, asText } from '@/core/records/readers';
-import type { Id, Switch } from '@/core/records/server-values';
+import { asId, asRecord, asFlag, asText } from '@/core/records/readers';
+import type { Id, Flag } from '@/core/records/server-values';
 import { getDeliveredOrderFromStorage } from '@/core/storage';
 
 export interface ActiveOrder {
   entity_id: Id;
   number?: string;
   status?: string;
-  delivered?: Switch;
+  delivered?: Flag;
   created_at?: string;
-  can_show_eta_in_home?: Switch;
-  redirect_to_order_details?: Switch;
+  can_show_eta_in_home?: Flag;
+  redirect_to_order_details?: Flag;
 }
 export const asActiveOrder = asRecord<ActiveOrder>(
   {
     entity_id: asId,
     number: asText,
     status: asText,
-    delivered: asSwitch,
+    delivered: asFlag,
     created_at: asText,
-    can_show_eta_in_home: asSwitch,
-    redirect_to_order_details: asSwitch,
+    can_show_eta_in_home: asFlag,
+    redirect_to_order_details: asFlag,
   },
   ['entity_id'],
 );

@@ -1,5 +1,5 @@
 import type { CategoryMap, CategoryRecord } from '@/core/records/app-init';
-import { asAppInitNeeding } from '@/core/records/app-init-reader';
+import { createAppInitReader } from '@/core/records/app-init-reader';
 
 import { addDailyStore, isAvailableAt, listCategories, listExpressTiles, moveDailyCategories } from './category-lists';
 
@@ -22,7 +22,7 @@ test.each([
 });
 
 test('a widget that is limited to an invalid store ID is not available', () => {
-  const response = asAppInitNeeding([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
+  const response = createAppInitReader([])({ widget_config: { home: [{ unit: 'product', hub_store_ids: [''] }] } });
   expect(response?.widget_config?.home?.map((widget) => isAvailableAt(widget, { storeIds: ['15'], locality: '', subcity: '' }))).toEqual([
     false,
   ]);

@@ -1,7 +1,7 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { AppInitResponse } from '@/core/records/app-init';
-import { asExactNumber, asListOf, asRecord, asSwitch, asText } from '@/core/records/readers';
-import type { Amount, Switch } from '@/core/records/server-values';
+import { asExactNumber, asListOf, asRecord, asFlag, asText } from '@/core/records/readers';
+import type { Amount, Flag } from '@/core/records/server-values';
 
 import { useFreeShippingMeterConfig, useFreeShippingMinAmount } from './app-init';
 import { useGetCartTotal, useIsCartIsLoading, useIsKlvdProductOnlyPurchase, useIsVirtualProductOnlyPurchase } from './cart';
@@ -26,11 +26,11 @@ export interface ProgressiveOffer {
   offerText?: string;
   sub_message?: string;
   /** True if the offer doesn't apply to carts that contain only KLV Daily products. */
-  klv_only?: Switch;
+  klv_only?: Flag;
   /** True if the offer doesn't apply to customers who already have free shipping, such as members. */
-  non_vip_only?: Switch;
+  non_vip_only?: Flag;
   /** True if the offer doesn't apply to carts without products, such as a membership plan alone. */
-  non_virtual_only?: Switch;
+  non_virtual_only?: Flag;
   /** The offer that is unlocked before this one. */
   previous_offer?: ProgressiveOffer | null;
 }
@@ -46,9 +46,9 @@ const asOffers = asListOf(
       successMessage: asText,
       offerText: asText,
       sub_message: asText,
-      klv_only: asSwitch,
-      non_vip_only: asSwitch,
-      non_virtual_only: asSwitch,
+      klv_only: asFlag,
+      non_vip_only: asFlag,
+      non_virtual_only: asFlag,
     },
     ['threshold'],
   ),

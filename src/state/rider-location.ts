@@ -1,5 +1,5 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
-import type { Switch } from '@/core/records/server-values';
+import type { Flag } from '@/core/records/server-values';
 
 export interface Coordinates {
   latitude: number;
@@ -20,9 +20,9 @@ export interface RiderInfo {
   /** A JSON array of points. */
   route?: string;
   eta?: Words & { etaInMinutes?: number };
-  isOnTimeDelivery?: Switch;
-  isRiderArrivedEarly?: Switch;
-  isDropped?: Switch;
+  isOnTimeDelivery?: Flag;
+  isRiderArrivedEarly?: Flag;
+  isDropped?: Flag;
   shortMessage?: string;
   message?: string;
   shippingAddress?: string;

@@ -7,7 +7,7 @@ import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms'
 import { Queries, SubscriptionState } from '@/core/constants';
 import { htmlToText } from '@/core/html-to-text';
 import { asActiveSubscription, type ActiveSubscription, type ResubscriptionPlan } from '@/core/records/plan';
-import { asListOf, asRecord, orNone } from '@/core/records/readers';
+import { asListOf, asRecord, orEmptyList } from '@/core/records/readers';
 import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 
 import { useVipConfig } from './app-init';
@@ -42,7 +42,7 @@ export function getActiveSubscriptions({ subscriptionType = FREE_SHIPPING }: Sub
     baseURL: apiEndpoints.getActiveSubscriptions(),
     endpoint: `/${subscriptionType}`,
     params: { no_app_code: true },
-    read: asRecord({ subscriptions: orNone(asListOf(asActiveSubscription)) }, ['subscriptions']),
+    read: asRecord({ subscriptions: orEmptyList(asListOf(asActiveSubscription)) }, ['subscriptions']),
   });
 }
 export const getActiveSubscriptionsQueryKey = ({ subscriptionType = FREE_SHIPPING }: SubscriptionRequest) =>

@@ -5,7 +5,7 @@ import { AppStrings, interpolate } from '@/core/app-strings';
 import { useAtomValue } from '@/core/atoms';
 import { trimPriceZeros, formatCompactPrice } from '@/core/product-service';
 import type { ActiveSubscription } from '@/core/records/plan';
-import { isRecord, type Amount, type Switch } from '@/core/records/server-values';
+import { isRecord, type Amount, type Flag } from '@/core/records/server-values';
 
 import { appDataReadAtom, usePriceText, useVipConfig } from './app-init';
 import { useGetSubscriptionProductInCart } from './cart';
@@ -95,7 +95,7 @@ export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount
 interface AdvertContent {
   title?: string;
   subtitle?: string;
-  active?: Switch;
+  active?: Flag;
   /** For the order success screen. */
   content?: string;
 }

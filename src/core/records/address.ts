@@ -1,5 +1,5 @@
-import { asAmount, asFilledDigits, asId, asOneOrMore, asRecord, asSwitch, asText, orNone } from './readers';
-import type { Amount, Switch } from './server-values';
+import { asAmount, asStringifiedOrEmpty, asId, asOneOrMore, asRecord, asFlag, asText, orEmptyList } from './readers';
+import type { Amount, Flag } from './server-values';
 
 /** A delivery address in any state: saved, selected on a map, being edited or selected in the checkout. */
 export interface AddressModel {
@@ -26,7 +26,7 @@ export interface AddressModel {
   /** Empty if the address has no map pin. */
   geo_lat: string;
   geo_lng: string;
-  correct_geolocation?: Switch;
+  correct_geolocation?: Flag;
   suggested_lat?: Amount;
   suggested_lng?: Amount;
   isNearest?: boolean;
@@ -35,36 +35,36 @@ export interface AddressModel {
   street?: string;
   isSavedAddress?: boolean;
 }
-const asFlag = (value: unknown) => value === true || undefined;
+const asTrueOrMissing = (value: unknown) => value === true || undefined;
 export const asAddress = asRecord<AddressModel>(
   {
     entity_id: asText,
     default: (value) => value === true,
-    address_label: asFilledDigits,
-    firstname: asFilledDigits,
-    telephone: asFilledDigits,
+    address_label: asStringifiedOrEmpty,
+    firstname: asStringifiedOrEmpty,
+    telephone: asStringifiedOrEmpty,
     email: asText,
-    flat_no: asFilledDigits,
-    block_name: asFilledDigits,
-    street1: asFilledDigits,
-    street2: asFilledDigits,
-    street3: asFilledDigits,
-    street4: asFilledDigits,
-    city: asFilledDigits,
-    postcode: asFilledDigits,
-    country: asFilledDigits,
-    country_id: asFilledDigits,
-    region: asFilledDigits,
-    geo_lat: asFilledDigits,
-    geo_lng: asFilledDigits,
-    correct_geolocation: asSwitch,
+    flat_no: asStringifiedOrEmpty,
+    block_name: asStringifiedOrEmpty,
+    street1: asStringifiedOrEmpty,
+    street2: asStringifiedOrEmpty,
+    street3: asStringifiedOrEmpty,
+    street4: asStringifiedOrEmpty,
+    city: asStringifiedOrEmpty,
+    postcode: asStringifiedOrEmpty,
+    country: asStringifiedOrEmpty,
+    country_id: asStringifiedOrEmpty,
+    region: asStringifiedOrEmpty,
+    geo_lat: asStringifiedOrEmpty,
+    geo_lng: asStringifiedOrEmpty,
+    correct_geolocation: asFlag,
     suggested_lat: asAmount,
     suggested_lng: asAmount,
-    isNearest: asFlag,
+    isNearest: asTrueOrMissing,
     placeId: asText,
     address_line: asText,
     street: asText,
-    isSavedAddress: asFlag,
+    isSavedAddress: asTrueOrMissing,
   },
   ['entity_id'],
 );
@@ -72,7 +72,7 @@ export const asAddress = asRecord<AddressModel>(
 /** The customer's saved addresses. */
 export const asAddressBook = asRecord(
   {
-    item: orNone(asOneOrMore(asAddress)),
+    item: orEmptyList(asOneOrMore(asAddress)),
     /** ID of the current address. If the request contains coordinates, this is the address nearest to them. */
     current_address_id: asId,
   },
@@ -85,7 +85,10 @@ export interface SelectedAddress {
   latitude: string;
   longitude: string;
 }
-export const asSelectedAddress = asRecord<SelectedAddress>({ id: asText, latitude: asFilledDigits, longitude: asFilledDigits }, ['id']);
+export const asSelectedAddress = asRecord<SelectedAddress>(
+  { id: asText, latitude: asStringifiedOrEmpty, longitude: asStringifiedOrEmpty },
+  ['id'],
+);
 
 /** Form data for saving a billing address, in the order in which the fields are sent. */
 export type AddressPostDataModel = Record<string, string | number | boolean | undefined>;

@@ -19,7 +19,7 @@ import { asBanner } from './banner';
 import { asCustomer } from './customer';
 import { asCountry } from './place';
 import { asVipConfig } from './plan';
-import { asAmount, asAnything, asBoolean, asId, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText, type Reader } from './readers';
+import { asAmount, asAnything, asBoolean, asId, asListOf, asMapOf, asNumber, asRecord, asFlag, asText, type Reader } from './readers';
 import { isRecord, type Id } from './server-values';
 import { asExpressStore, asKlvDailyStore, asSlot } from './slot';
 
@@ -62,7 +62,7 @@ const asWidget = asRecord<Omit<WidgetConfigItem, 'id'>>({
   min_items_to_show: asAmount,
   view_all_limit: asAmount,
   page: asAnything,
-  shuffle: asSwitch,
+  shuffle: asFlag,
   intro_unit: asText,
   intro_unit_size: asAmount,
   source: asText,
@@ -70,10 +70,10 @@ const asWidget = asRecord<Omit<WidgetConfigItem, 'id'>>({
   col: asAmount,
   unit_size: asText,
   scroll: asText,
-  snap_scroll: asSwitch,
+  snap_scroll: asFlag,
   width: asAmount,
-  use_width_for_static: asSwitch,
-  hide_factory_express: asSwitch,
+  use_width_for_static: asFlag,
+  hide_factory_express: asFlag,
 }) as Reader<WidgetConfigItem>;
 
 const asSubcategory = asRecord<Subcategory>({ id: asId, label: asText, image_url: asText, collection_id: asText, price: asPriceRange }, [
@@ -85,7 +85,7 @@ const asCategory: Reader<CategoryRecord> = asRecord<Omit<CategoryRecord, AddedTo
   {
     id: asId,
     label: asText,
-    active: asSwitch,
+    active: asFlag,
     icon: asText,
     img: asText,
     categories: asIds,
@@ -100,11 +100,11 @@ const asCategory: Reader<CategoryRecord> = asRecord<Omit<CategoryRecord, AddedTo
     banner_widgets: asWidget,
     subbanner: asText,
     cols: asAmount,
-    express_only: asSwitch,
+    express_only: asFlag,
     hub_store_ids: asLimit(asIds),
     localities: asLimit(asTexts),
-    hide_express_filter: asSwitch,
-    hide_search_icon: asSwitch,
+    hide_express_filter: asFlag,
+    hide_search_icon: asFlag,
   },
   ['id'],
 );
@@ -124,7 +124,7 @@ const asOffer = asRecord<ProductOffer>({
   style_config: asRecord({
     color: asText,
     highlight_color: asText,
-    show_bold_highlight: asSwitch,
+    show_bold_highlight: asFlag,
     background_color: asText,
     border_color: asText,
   }),
@@ -132,22 +132,22 @@ const asOffer = asRecord<ProductOffer>({
 
 const asStoreIds = (value: unknown): Id[] | string | undefined => (typeof value === 'string' ? value : asIds(value));
 const asExpressConfig = asRecord<AppExpressConfig>({
-  active: asSwitch,
-  default_express: asSwitch,
+  active: asFlag,
+  default_express: asFlag,
   express_label: asText,
   express_icon: asText,
   scheduled_label: asText,
   scheduled_icon: asText,
   express_store_ids: asStoreIds,
   scheduled_store_id: asStoreIds,
-  disable_in_search: asSwitch,
-  hide_banners: asSwitch,
+  disable_in_search: asFlag,
+  hide_banners: asFlag,
 });
 
 const asCatalogConfig = asRecord<CatalogServiceConfig>({
   catalog_v2_url: asText,
   url: asText,
-  disable_catalog_v2: asSwitch,
+  disable_catalog_v2: asFlag,
   cache_time: asNumber,
   catalog_page_size_v2: asNumber,
   page_size: asNumber,
@@ -158,32 +158,32 @@ const asSpecialInfo = asRecord<SpecialInfo>({
   message: asRecord({ title: asText, message: asText, button_texts: asRecord({ oktext: asText }) }),
   promotion: asRecord({
     id: asId,
-    show_once: asSwitch,
+    show_once: asFlag,
     title: asText,
     content: asText,
     oktext: asText,
     img: asText,
-    full_image: asSwitch,
+    full_image: asFlag,
   }),
   update: asRecord({
     title: asText,
     message: asText,
     update_url: asText,
-    mandatory: asSwitch,
-    play_store_update: asSwitch,
+    mandatory: asFlag,
+    play_store_update: asFlag,
     button_texts: asRecord({ update_now: asText, update_later: asText }),
   }),
 });
 
 const asUpdateConfig = asRecord<InAppUpdateConfig>({
-  active: asSwitch,
-  mandatory_update: asSwitch,
+  active: asFlag,
+  mandatory_update: asFlag,
   install_header: asText,
   install_message: asText,
 });
 
 const asRecipeConfig = asRecord<RecipeConfig>({
-  active: asSwitch,
+  active: asFlag,
   included_categories: asListOf(asId),
   accent_color: asText,
   form_mail: asText,
@@ -227,14 +227,14 @@ const asDeleteConfig = asRecord<DeleteAccountConfig>({
 
 const asBannerRefresh = asRecord<BannerRefresh>({
   type: asText,
-  active: asSwitch,
+  active: asFlag,
   interval: asAmount,
   start_time: asText,
   end_time: asText,
 });
 
 /** Reads the configuration of a location, which several requests return. `needed` lists the fields that the caller requires. */
-export const asAppInitNeeding = (needed: (keyof AppInitResponse)[]): Reader<AppInitResponse> =>
+export const createAppInitReader = (needed: (keyof AppInitResponse)[]): Reader<AppInitResponse> =>
   asRecord<AppInitResponse>(
     {
       country: asText,
@@ -243,11 +243,11 @@ export const asAppInitNeeding = (needed: (keyof AppInitResponse)[]): Reader<AppI
       currency: asText,
       website_url: asText,
       countries: asListOf(asCountry),
-      can_switch_country: asSwitch,
+      can_switch_country: asFlag,
       store_city_map: asMapOf(asRecord<StoreCity>({ name: asText, options: asTexts })),
       locality_info: asMapOf(asTexts),
       feature_address_geolocation: asRecord({
-        is_klv_map_active: asSwitch,
+        is_klv_map_active: asFlag,
         klv_map_options: asRecord({ zoom: asNumber }),
         klv_map_tile_layer_options: asRecord({ url: asText, options: asRecord({ attribution: asText }) }),
       }),
@@ -256,37 +256,37 @@ export const asAppInitNeeding = (needed: (keyof AppInitResponse)[]): Reader<AppI
       pending_payment: asRecord({ sid: asId }),
       special_info: asSpecialInfo,
       in_app_update_config: asUpdateConfig,
-      disable_att: asSwitch,
-      clarity_feature_flag: asRecord({ active: asSwitch }),
+      disable_att: asFlag,
+      clarity_feature_flag: asRecord({ active: asFlag }),
 
       express_store_info: asExpressStore,
       mini_factory_info: asExpressStore,
       minifactory_as_factory: asBoolean,
-      combined_express_category: asRecord({ active: asSwitch, label: asText }),
+      combined_express_category: asRecord({ active: asFlag, label: asText }),
       priority_express_store: asText,
       app_express_config: asExpressConfig,
       klv_daily_store_info: asKlvDailyStore,
       standard_slot_info: asSlot,
       factory_standard_slot_info: asSlot,
-      is_enable_dynamic_delivery: asSwitch,
-      home_delivery_eta: asRecord({ enabled: asSwitch, polling_frequency: asNumber }),
+      is_enable_dynamic_delivery: asFlag,
+      home_delivery_eta: asRecord({ enabled: asFlag, polling_frequency: asNumber }),
       nearby_retail_stores: asListOf(asRecord({ address: asText, name: asText, latlong: asRecord({ lat: asAmount, long: asAmount }) })),
 
       catalog_service_config: asCatalogConfig,
       category_map: asMapOf(asCategory),
-      disable_refresh_categories: asSwitch,
-      reload_app_location_change: asSwitch,
+      disable_refresh_categories: asFlag,
+      reload_app_location_change: asFlag,
       dynamic_collection: asMapOf(asCollection),
       klvd_show_in_main_category: asRecord({
-        active: asSwitch,
-        data: asListOf(asRecord({ id: asId, sort_id: asAmount, is_show_inside_klvd: asSwitch }, ['id'])),
+        active: asFlag,
+        data: asListOf(asRecord({ id: asId, sort_id: asAmount, is_show_inside_klvd: asFlag }, ['id'])),
       }),
       product_offers: asListOf(asOffer),
-      discount_tag_config_v2: asRecord({ active: asSwitch, min_discount_percentage: asAmount, color: asText }),
+      discount_tag_config_v2: asRecord({ active: asFlag, min_discount_percentage: asAmount, color: asText }),
       max_spice_level: asAmount,
-      recent_search_config: asRecord({ active: asSwitch, limit: asNumber }),
+      recent_search_config: asRecord({ active: asFlag, limit: asNumber }),
       recipe_config: asRecipeConfig,
-      feature_product_share: asRecord({ disabled: asSwitch, template: asText }),
+      feature_product_share: asRecord({ disabled: asFlag, template: asText }),
 
       widget_config: asMapOf(asListOf(asWidget)),
       banner_list: asBanners,
@@ -294,22 +294,22 @@ export const asAppInitNeeding = (needed: (keyof AppInitResponse)[]): Reader<AppI
       subbanners_list: asBanners,
       bottom_banner_list: asBanners,
       story: asBanners,
-      story_config: asRecord({ active: asSwitch, duration: asNumber }),
+      story_config: asRecord({ active: asFlag, duration: asNumber }),
       refresh_banners_config: asListOf(asBannerRefresh),
       home_special_banner_v2: asBanner,
       deal_products: asIds,
       flash_sale_products: asRecord({ products: asIds, title: asText, start_time: asText, hours: asAmount }),
       floating_cta_home_screen: asFields,
       klvdaily_promo: asRecord({
-        active: asSwitch,
+        active: asFlag,
         page: asText,
         dl_link_checkout: asText,
         banner_checkout: asText,
-        banner_checkout_popup: asSwitch,
+        banner_checkout_popup: asFlag,
       }),
       logo_url: asText,
 
-      include_tax_v2: asSwitch,
+      include_tax_v2: asFlag,
       tax_label: asText,
       short_tax_label: asText,
       cart_promotion: asRecord({ info: asText, url_key: asText }),
@@ -319,18 +319,18 @@ export const asAppInitNeeding = (needed: (keyof AppInitResponse)[]): Reader<AppI
       subscription_plans: asVipConfig,
 
       juspay_config: asRecord({ mid: asText }),
-      juspay_click_stream_events: asRecord({ active: asSwitch, interval: asAmount }),
-      feature_new_ngenius_pg: asRecord({ is_active: asSwitch }),
-      allow_cancel: asSwitch,
-      rate_order: asRecord({ order_id: asId, product_id: asId, delivery_at: asText, has_veg: asSwitch, text: asText }),
-      is_report_issue_enabled: asSwitch,
+      juspay_click_stream_events: asRecord({ active: asFlag, interval: asAmount }),
+      feature_new_ngenius_pg: asRecord({ is_active: asFlag }),
+      allow_cancel: asFlag,
+      rate_order: asRecord({ order_id: asId, product_id: asId, delivery_at: asText, has_veg: asFlag, text: asText }),
+      is_report_issue_enabled: asFlag,
       customer_issue_topics: asListOf(asRecord({ topic_id: asId })),
       support_phone_number: asText,
 
-      email_mandatory: asSwitch,
-      buddy_referral: asSwitch,
-      disable_auto_fetch_phone_number: asSwitch,
-      disable_home_storecredit_balance: asSwitch,
+      email_mandatory: asFlag,
+      buddy_referral: asFlag,
+      disable_auto_fetch_phone_number: asFlag,
+      disable_home_storecredit_balance: asFlag,
       language_list: asTexts,
       place_list: asTexts,
       referral_config: asReferralConfig,

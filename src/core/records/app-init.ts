@@ -2,7 +2,7 @@ import type { BannerItem } from './banner';
 import type { CustomerInfo } from './customer';
 import type { Country } from './place';
 import type { VipConfig } from './plan';
-import type { Amount, Id, Switch } from './server-values';
+import type { Amount, Id, Flag } from './server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo, SlotRecord } from './slot';
 
 /** A list of product IDs, alone or with the title and the countdown of a sale. */
@@ -39,7 +39,7 @@ export interface WidgetConfigItem {
   min_items_to_show?: Amount;
   view_all_limit?: Amount;
   page?: unknown;
-  shuffle?: Switch;
+  shuffle?: Flag;
   intro_unit?: string;
   intro_unit_size?: Amount;
   source?: string;
@@ -47,10 +47,10 @@ export interface WidgetConfigItem {
   col?: Amount;
   unit_size?: string;
   scroll?: string;
-  snap_scroll?: Switch;
+  snap_scroll?: Flag;
   width?: Amount;
-  use_width_for_static?: Switch;
-  hide_factory_express?: Switch;
+  use_width_for_static?: Flag;
+  hide_factory_express?: Flag;
 }
 
 export interface Subcategory {
@@ -69,7 +69,7 @@ export interface PriceRange {
 export interface CategoryRecord {
   id: Id;
   label?: string;
-  active?: Switch;
+  active?: Flag;
   icon?: string;
   img?: string;
   categories?: Id[];
@@ -84,11 +84,11 @@ export interface CategoryRecord {
   banner_widgets?: WidgetConfigItem;
   subbanner?: string;
   cols?: Amount | null;
-  express_only?: Switch;
+  express_only?: Flag;
   hub_store_ids?: Id[];
   localities?: string[];
-  hide_express_filter?: Switch;
-  hide_search_icon?: Switch;
+  hide_express_filter?: Flag;
+  hide_search_icon?: Flag;
 
   /** This field and all below are added by the app. The flags contain the type of the tile. */
   isKlvd?: boolean;
@@ -115,7 +115,7 @@ export interface ProductOffer {
   style_config?: {
     color?: string;
     highlight_color?: string;
-    show_bold_highlight?: Switch;
+    show_bold_highlight?: Flag;
     background_color?: string;
     border_color?: string;
   };
@@ -129,7 +129,7 @@ export interface StoreCity {
 export interface CatalogServiceConfig {
   catalog_v2_url?: string;
   url?: string;
-  disable_catalog_v2?: Switch;
+  disable_catalog_v2?: Flag;
   cache_time?: number;
   catalog_page_size_v2?: number;
   page_size?: number;
@@ -137,42 +137,42 @@ export interface CatalogServiceConfig {
 }
 
 export interface AppExpressConfig {
-  active?: Switch;
-  default_express?: Switch;
+  active?: Flag;
+  default_express?: Flag;
   express_label?: string;
   express_icon?: string;
   scheduled_label?: string;
   scheduled_icon?: string;
   express_store_ids?: Id[] | string;
   scheduled_store_id?: Id[] | string;
-  disable_in_search?: Switch;
-  hide_banners?: Switch;
+  disable_in_search?: Flag;
+  hide_banners?: Flag;
 }
 
 export interface SpecialInfo {
   message?: { title?: string; message?: string; button_texts?: { oktext?: string } };
   promotion?: {
     id?: Id;
-    show_once?: Switch;
+    show_once?: Flag;
     title?: string;
     content?: string;
     oktext?: string;
     img?: string;
-    full_image?: Switch;
+    full_image?: Flag;
   };
   update?: {
     title?: string;
     message?: string;
     update_url?: string;
-    mandatory?: Switch;
-    play_store_update?: Switch;
+    mandatory?: Flag;
+    play_store_update?: Flag;
     button_texts?: { update_now?: string; update_later?: string };
   };
 }
 
 export interface InAppUpdateConfig {
-  active?: Switch;
-  mandatory_update?: Switch;
+  active?: Flag;
+  mandatory_update?: Flag;
   install_header?: string;
   install_message?: string;
 }
@@ -185,11 +185,11 @@ export interface AppInitResponse {
   currency?: string;
   website_url?: string;
   countries?: Country[];
-  can_switch_country?: Switch;
+  can_switch_country?: Flag;
   store_city_map?: Record<string, StoreCity>;
   locality_info?: Record<string, string[]>;
   feature_address_geolocation?: {
-    is_klv_map_active?: Switch;
+    is_klv_map_active?: Flag;
     klv_map_options?: { zoom?: number };
     klv_map_tile_layer_options?: { url?: string; options?: { attribution?: string } };
   };
@@ -198,34 +198,34 @@ export interface AppInitResponse {
   pending_payment?: { sid?: Id };
   special_info?: SpecialInfo;
   in_app_update_config?: InAppUpdateConfig;
-  disable_att?: Switch;
-  clarity_feature_flag?: { active?: Switch };
+  disable_att?: Flag;
+  clarity_feature_flag?: { active?: Flag };
 
   express_store_info?: ExpressStoreConfig;
   mini_factory_info?: ExpressStoreConfig;
   minifactory_as_factory?: boolean;
-  combined_express_category?: { active?: Switch; label?: string };
+  combined_express_category?: { active?: Flag; label?: string };
   priority_express_store?: string;
   app_express_config?: AppExpressConfig;
   klv_daily_store_info?: KlvDailyStoreInfo;
   standard_slot_info?: SlotRecord;
   factory_standard_slot_info?: SlotRecord;
-  is_enable_dynamic_delivery?: Switch;
-  home_delivery_eta?: { enabled?: Switch; polling_frequency?: number };
+  is_enable_dynamic_delivery?: Flag;
+  home_delivery_eta?: { enabled?: Flag; polling_frequency?: number };
   nearby_retail_stores?: { address?: string; name?: string; latlong?: { lat?: Amount; long?: Amount } }[] | null;
 
   catalog_service_config?: CatalogServiceConfig;
   category_map?: CategoryMap | null;
-  disable_refresh_categories?: Switch;
-  reload_app_location_change?: Switch;
+  disable_refresh_categories?: Flag;
+  reload_app_location_change?: Flag;
   dynamic_collection?: Record<string, ProductCollection>;
-  klvd_show_in_main_category?: { active?: Switch; data?: { id: Id; sort_id?: Amount; is_show_inside_klvd?: Switch }[] };
+  klvd_show_in_main_category?: { active?: Flag; data?: { id: Id; sort_id?: Amount; is_show_inside_klvd?: Flag }[] };
   product_offers?: ProductOffer[] | null;
-  discount_tag_config_v2?: { active?: Switch; min_discount_percentage?: Amount; color?: string };
+  discount_tag_config_v2?: { active?: Flag; min_discount_percentage?: Amount; color?: string };
   max_spice_level?: Amount;
-  recent_search_config?: { active?: Switch; limit?: number };
+  recent_search_config?: { active?: Flag; limit?: number };
   recipe_config?: RecipeConfig;
-  feature_product_share?: { disabled?: Switch; template?: string };
+  feature_product_share?: { disabled?: Flag; template?: string };
 
   widget_config?: Record<string, WidgetConfigItem[]> | null;
   banner_list?: BannerItem[];
@@ -233,7 +233,7 @@ export interface AppInitResponse {
   subbanners_list?: BannerItem[];
   bottom_banner_list?: BannerItem[];
   story?: BannerItem[];
-  story_config?: { active?: Switch; duration?: number };
+  story_config?: { active?: Flag; duration?: number };
   refresh_banners_config?: BannerRefresh[];
   home_special_banner_v2?: BannerItem;
   deal_products?: Id[];
@@ -242,7 +242,7 @@ export interface AppInitResponse {
   klvdaily_promo?: DailyStorePromotion;
   logo_url?: string;
 
-  include_tax_v2?: Switch;
+  include_tax_v2?: Flag;
   tax_label?: string;
   short_tax_label?: string;
   cart_promotion?: { info?: string; url_key?: string };
@@ -252,18 +252,18 @@ export interface AppInitResponse {
   subscription_plans?: VipConfig | null;
 
   juspay_config?: { mid?: string };
-  juspay_click_stream_events?: { active?: Switch; interval?: Amount };
-  feature_new_ngenius_pg?: { is_active?: Switch };
-  allow_cancel?: Switch;
-  rate_order?: { order_id?: Id; product_id?: Id; delivery_at?: string; has_veg?: Switch; text?: string };
-  is_report_issue_enabled?: Switch;
+  juspay_click_stream_events?: { active?: Flag; interval?: Amount };
+  feature_new_ngenius_pg?: { is_active?: Flag };
+  allow_cancel?: Flag;
+  rate_order?: { order_id?: Id; product_id?: Id; delivery_at?: string; has_veg?: Flag; text?: string };
+  is_report_issue_enabled?: Flag;
   customer_issue_topics?: { topic_id?: Id }[];
   support_phone_number?: string;
 
-  email_mandatory?: Switch;
-  buddy_referral?: Switch;
-  disable_auto_fetch_phone_number?: Switch;
-  disable_home_storecredit_balance?: Switch;
+  email_mandatory?: Flag;
+  buddy_referral?: Flag;
+  disable_auto_fetch_phone_number?: Flag;
+  disable_home_storecredit_balance?: Flag;
   language_list?: string[];
   place_list?: string[];
   referral_config?: ReferralConfig | null;
@@ -284,18 +284,18 @@ export interface PredictionConfig {
 
 interface DailyStorePromotion {
   /** The promotion is only shown if this is the number 1. */
-  active?: Switch;
+  active?: Flag;
   /** The image on the screen of the promotion. */
   page?: string;
   dl_link_checkout?: string;
   /** The image on the order success screen that opens the promotion. */
   banner_checkout?: string;
-  banner_checkout_popup?: Switch;
+  banner_checkout_popup?: Flag;
 }
 
 /** The content for recipes by customers, and for submitting them. Texts are HTML unless stated otherwise. */
 export interface RecipeConfig {
-  active?: Switch;
+  active?: Flag;
   /** Only products in these categories have recipes. */
   included_categories?: Id[];
   accent_color?: string;
@@ -339,7 +339,7 @@ export interface DeleteAccountConfig {
 /** How often a list of banners is refetched, and between which times of day. */
 export interface BannerRefresh {
   type?: string;
-  active?: Switch;
+  active?: Flag;
   /** In seconds. */
   interval?: Amount;
   start_time?: string;

@@ -1,5 +1,5 @@
-import { asAnything, asId, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText, type Reader } from './readers';
-import type { Id, Switch } from './server-values';
+import { asAnything, asId, asListOf, asMapOf, asNumber, asRecord, asFlag, asText, type Reader } from './readers';
+import type { Id, Flag } from './server-values';
 
 /** An image that opens a screen or a link. The first target field that is set decides which. */
 export interface BannerItem {
@@ -22,13 +22,13 @@ export interface BannerItem {
 
   statusbar_color?: string;
   stories?: { items?: BannerItem[]; duration?: number };
-  popup?: { img?: string; full_image?: Switch; id?: Id };
+  popup?: { img?: string; full_image?: Flag; id?: Id };
 
-  ftu?: Switch;
-  vip?: Switch;
-  novip?: Switch;
-  no_shuffle?: Switch;
-  express_only?: Switch;
+  ftu?: Flag;
+  vip?: Flag;
+  novip?: Flag;
+  no_shuffle?: Flag;
+  express_only?: Flag;
   adjustPayload?: Record<string, unknown>;
   /** True for a category banner whose category isn't empty. Set by the app. */
   ignoreAsStaticBanner?: boolean;
@@ -60,12 +60,12 @@ const readBanner = asRecord<Omit<BannerItem, 'ignoreAsStaticBanner'>>({
   statusbar_color: asText,
   // Stories contain banners.
   stories: asRecord({ items: asListOf(asBanner), duration: asNumber }),
-  popup: asRecord({ img: asText, full_image: asSwitch, id: asId }),
-  ftu: asSwitch,
-  vip: asSwitch,
-  novip: asSwitch,
-  no_shuffle: asSwitch,
-  express_only: asSwitch,
+  popup: asRecord({ img: asText, full_image: asFlag, id: asId }),
+  ftu: asFlag,
+  vip: asFlag,
+  novip: asFlag,
+  no_shuffle: asFlag,
+  express_only: asFlag,
   adjustPayload: asMapOf(asAnything),
   unit_size: asText,
   color: asText,

@@ -1,5 +1,5 @@
-import { asAmount, asAnything, asBoolean, asId, asListOf, asRecord, asSwitch, asText } from './readers';
-import type { Amount, Id, Switch } from './server-values';
+import { asAmount, asAnything, asBoolean, asId, asListOf, asRecord, asFlag, asText } from './readers';
+import type { Amount, Id, Flag } from './server-values';
 
 interface Saving {
   amount?: Amount;
@@ -10,21 +10,21 @@ interface Saving {
 
 /** The customer, or a guest if `logged_in` is off. The session itself is in the cookies. */
 export interface CustomerInfo {
-  logged_in?: Switch;
+  logged_in?: Flag;
   /** On if the phone number has no account yet. The response then contains no customer. */
-  continue_to_register?: Switch;
+  continue_to_register?: Flag;
   id?: Id;
   name?: string;
   email?: string;
   mobile?: string;
   token?: string;
   utoken?: string;
-  new_user?: Switch;
-  eligible_for_free_shipping?: Switch;
-  hide_saved_card?: Switch;
-  subscribed_to_newsletter?: Switch;
+  new_user?: Flag;
+  eligible_for_free_shipping?: Flag;
+  hide_saved_card?: Flag;
+  subscribed_to_newsletter?: Flag;
   subscribed_to_newsletter_btn_text?: string;
-  referral_source?: { get?: Switch; options?: unknown[] } | null;
+  referral_source?: { get?: Flag; options?: unknown[] } | null;
   sms_subscription_status?: Amount;
   subscription_messages?: {
     expiry?: { expiry_message?: string } | null;
@@ -51,19 +51,19 @@ const asMessages = asRecord({
 export const asCustomer = asRecord<CustomerInfo>({
   // An unexpected text must not sign anybody in.
   logged_in: (value) => (typeof value === 'boolean' ? value : asAmount(value)),
-  continue_to_register: asSwitch,
+  continue_to_register: asFlag,
   id: asId,
   name: asText,
   email: asText,
   mobile: asText,
   token: asText,
   utoken: asText,
-  new_user: asSwitch,
-  eligible_for_free_shipping: asSwitch,
-  hide_saved_card: asSwitch,
-  subscribed_to_newsletter: asSwitch,
+  new_user: asFlag,
+  eligible_for_free_shipping: asFlag,
+  hide_saved_card: asFlag,
+  subscribed_to_newsletter: asFlag,
   subscribed_to_newsletter_btn_text: asText,
-  referral_source: asRecord({ get: asSwitch, options: asListOf(asAnything) }),
+  referral_source: asRecord({ get: asFlag, options: asListOf(asAnything) }),
   sms_subscription_status: asAmount,
   // The server sends an empty object as an array. An empty object clears the previous messages, a missing field keeps them.
   subscription_messages: (value) => asMessages(Array.isArray(value) ? {} : value),

@@ -1,6 +1,6 @@
 import { asCountry, type Country } from './place';
-import { asAnything, asListOf, asMapOf, asNumber, asRecord, asSwitch, asText } from './readers';
-import type { Switch } from './server-values';
+import { asAnything, asListOf, asMapOf, asNumber, asRecord, asFlag, asText } from './readers';
+import type { Flag } from './server-values';
 
 interface TileConfig {
   /** `{x}`, `{y}` and `{z}` are replaced with column, row and zoom level. */
@@ -30,22 +30,22 @@ const asMapProvider = asRecord<MapProviderConfig>({
 
 /** The server's configuration for a country, which is loaded before the first screen renders. */
 export interface OnboardingConfigResponse {
-  is_geo_location_enabled?: Switch;
+  is_geo_location_enabled?: Flag;
   country?: string;
   countries?: Country[];
   phone_country_code?: string;
-  can_switch_country?: Switch;
+  can_switch_country?: Flag;
   token?: string;
   statusbar_color?: string;
   landing_image?: string;
   map_provider_config?: MapProviderConfig;
 }
 export const asOnboardingConfig = asRecord<OnboardingConfigResponse>({
-  is_geo_location_enabled: asSwitch,
+  is_geo_location_enabled: asFlag,
   country: asText,
   countries: asListOf(asCountry),
   phone_country_code: asText,
-  can_switch_country: asSwitch,
+  can_switch_country: asFlag,
   token: asText,
   statusbar_color: asText,
   landing_image: asText,
@@ -53,11 +53,11 @@ export const asOnboardingConfig = asRecord<OnboardingConfigResponse>({
 });
 
 export interface OnboardingConfig {
-  isGeolocationBasedOnboardingEnabled?: Switch;
+  isGeolocationBasedOnboardingEnabled?: Flag;
   country?: string;
   countries?: Country[];
   phoneCountryCode?: string;
-  canSwitchCountry?: Switch;
+  canSwitchCountry?: Flag;
   authToken?: string;
   statusBarColor: string;
   landingImage?: string;

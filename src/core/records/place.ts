@@ -1,5 +1,16 @@
 import { CountryCodes } from '../constants';
-import { asAmount, asBoolean, asFilledDigits, asFilledText, asListOf, asMapOf, asNumber, asRecord, asText, type Reader } from './readers';
+import {
+  asAmount,
+  asBoolean,
+  asStringifiedOrEmpty,
+  asTextOrEmpty,
+  asListOf,
+  asMapOf,
+  asNumber,
+  asRecord,
+  asText,
+  type Reader,
+} from './readers';
 import type { Amount } from './server-values';
 
 const SERVED_COUNTRIES: readonly unknown[] = [CountryCodes.IN, CountryCodes.AE, CountryCodes.OM];
@@ -20,13 +31,13 @@ export interface LocationInfo {
   geoLng: string;
 }
 export const asLocationInfo = asRecord<LocationInfo>({
-  city: asFilledText,
+  city: asTextOrEmpty,
   country: asServedCountry,
-  locality: asFilledText,
-  pincode: asFilledDigits,
-  subcity: asFilledText,
-  geoLat: asFilledDigits,
-  geoLng: asFilledDigits,
+  locality: asTextOrEmpty,
+  pincode: asStringifiedOrEmpty,
+  subcity: asTextOrEmpty,
+  geoLat: asStringifiedOrEmpty,
+  geoLng: asStringifiedOrEmpty,
 });
 
 /** What the location service returns for a point on the map. */

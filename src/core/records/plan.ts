@@ -1,5 +1,5 @@
-import { asAmount, asAnything, asId, asListOf, asMapOf, asRecord, asSwitch, asText } from './readers';
-import type { Amount, Id, Switch } from './server-values';
+import { asAmount, asAnything, asId, asListOf, asMapOf, asRecord, asFlag, asText } from './readers';
+import type { Amount, Id, Flag } from './server-values';
 
 export interface SubscriptionPlan {
   /** ID of the virtual product that adds the plan to the cart. */
@@ -31,24 +31,24 @@ interface Article {
 
 /** The membership configuration from the server. */
 export interface VipConfig {
-  is_v2?: Switch;
-  active?: Switch;
+  is_v2?: Flag;
+  active?: Flag;
   title?: string;
   plans?: { product_id: Id; name?: string; price?: Amount; mrp?: Amount; subtext?: string }[] | null;
   old_vip_products?: Id[] | null;
   active_subscription?: { product_id?: string } | null;
   resubscription_plan?: ResubscriptionPlan | null;
-  can_extend_subscription?: Switch;
+  can_extend_subscription?: Flag;
   extend_subscription?: { days?: Amount } | null;
   active_subscriber_benefits?: { title?: string; benefits?: Article[] } | null;
   /** Frequently asked questions. */
   benefits?: { title?: string; list?: Article[] } | null;
-  show_banner_on_home?: Switch;
+  show_banner_on_home?: Flag;
   home_intro_banner?: string;
   subscription_checkout_message?: string;
   saved_shipping_amount?: Amount;
   savings_text?: string;
-  subscription_in_cart?: { title?: string; body?: string; active?: Switch } | null;
+  subscription_in_cart?: { title?: string; body?: string; active?: Flag } | null;
   tnc?: string;
   /** The URL of the membership terms. */
   tnc_url?: string;
@@ -71,8 +71,8 @@ const asResubscriptionPlan = asRecord<ResubscriptionPlan>({ product_id: asId, na
 const asArticles = asListOf(asRecord<Article>({ title: asText, body: asText }));
 
 export const asVipConfig = asRecord<VipConfig>({
-  is_v2: asSwitch,
-  active: asSwitch,
+  is_v2: asFlag,
+  active: asFlag,
   title: asText,
   plans: asListOf(
     asRecord<NonNullable<VipConfig['plans']>[number]>({ product_id: asId, name: asText, price: asAmount, mrp: asAmount, subtext: asText }, [
@@ -82,16 +82,16 @@ export const asVipConfig = asRecord<VipConfig>({
   old_vip_products: asListOf(asId),
   active_subscription: asRecord({ product_id: asText }),
   resubscription_plan: asResubscriptionPlan,
-  can_extend_subscription: asSwitch,
+  can_extend_subscription: asFlag,
   extend_subscription: asRecord({ days: asAmount }),
   active_subscriber_benefits: asRecord({ title: asText, benefits: asArticles }),
   benefits: asRecord({ title: asText, list: asArticles }),
-  show_banner_on_home: asSwitch,
+  show_banner_on_home: asFlag,
   home_intro_banner: asText,
   subscription_checkout_message: asText,
   saved_shipping_amount: asAmount,
   savings_text: asText,
-  subscription_in_cart: asRecord({ title: asText, body: asText, active: asSwitch }),
+  subscription_in_cart: asRecord({ title: asText, body: asText, active: asFlag }),
   tnc: asText,
   tnc_url: asText,
   notice: asText,

@@ -1,4 +1,4 @@
-import type { Amount, Id, Switch } from './server-values';
+import type { Amount, Id, Flag } from './server-values';
 
 export const ProductType = {
   SIMPLE: 'simple',
@@ -43,7 +43,7 @@ export interface ProductModel {
   label_name: string;
   display_price: string;
   display_final_price: string;
-  price_includes_tax?: Switch;
+  price_includes_tax?: Flag;
   usp?: string;
   /** Stores that have the product in stock. */
   availabilities?: Id[] | null;
@@ -62,7 +62,7 @@ export interface ProductModel {
   /** Undefined until the product has been loaded from the catalogue. */
   non_veg?: boolean;
   is_new: boolean;
-  is_klvd?: Switch;
+  is_klvd?: Flag;
   visible_on_homepage: boolean;
   price_sync: boolean;
   spice_level: number | undefined;

@@ -1,4 +1,4 @@
-import { asAmount, asListOf, asMapOf, asOneOrMore, asRecord, asText, orNone } from './readers';
+import { asAmount, asListOf, asMapOf, asOneOrMore, asRecord, asText, orEmptyList } from './readers';
 
 interface Line {
   sku: string;
@@ -19,7 +19,7 @@ it('distinguishes an empty list from an invalid one', () => {
   expect(asLines([])).toEqual([]);
   expect(asLines([{ sku: 'a' }, null, 7])).toEqual([{ sku: 'a' }]);
   for (const invalid of [[null], ['a'], 'none', null, undefined]) expect(asLines(invalid)).toBeUndefined();
-  const read = asRecord({ lines: orNone(asOneOrMore(asLine)) }, ['lines']);
+  const read = asRecord({ lines: orEmptyList(asOneOrMore(asLine)) }, ['lines']);
   expect([{}, { lines: { sku: 'a' } }, { lines: 'none' }].map(read)).toEqual([{ lines: [] }, { lines: [{ sku: 'a' }] }, undefined]);
   expect(asMapOf(asText)([])).toEqual({});
   expect(asMapOf(asText)({ a: 'x', b: 7 })).toEqual({ a: 'x' });

@@ -1,4 +1,4 @@
-import { isRecord, type Amount, type Id, type Switch } from './server-values';
+import { isRecord, type Amount, type Id, type Flag } from './server-values';
 
 /**
  * Reads external data (server responses, data stored on the device) once, where it enters the app. A reader returns
@@ -9,10 +9,10 @@ export type Reader<Value> = (value: unknown) => Value | undefined;
 export const asText: Reader<string> = (value) => (typeof value === 'string' ? value : undefined);
 
 /** For fields that are always strings. Any other value becomes an empty string. */
-export const asFilledText: Reader<string> = (value) => asText(value) ?? '';
+export const asTextOrEmpty: Reader<string> = (value) => asText(value) ?? '';
 
-/** Like `asFilledText`, but also accepts numbers, for example for a pincode, a phone number or a coordinate. */
-export const asFilledDigits: Reader<string> = (value) => (Number.isFinite(value) ? String(value) : asFilledText(value));
+/** Like `asTextOrEmpty`, but also accepts numbers, for example for a pincode, a phone number or a coordinate. */
+export const asStringifiedOrEmpty: Reader<string> = (value) => (Number.isFinite(value) ? String(value) : asTextOrEmpty(value));
 
 export const asAmount: Reader<Amount> = (value) =>
   (typeof value === 'number' || typeof value === 'string') && Number.isFinite(parseFloat(String(value))) ? value : undefined;
@@ -29,8 +29,8 @@ export const asExactNumber: Reader<number> = (value) =>
 export const asId: Reader<Id> = (value) =>
   (typeof value === 'string' && value !== '') || Number.isFinite(value) ? (value as Id) : undefined;
 
-export const asSwitch: Reader<NonNullable<Switch>> = (value) =>
-  ['boolean', 'number', 'string'].includes(typeof value) ? (value as NonNullable<Switch>) : undefined;
+export const asFlag: Reader<NonNullable<Flag>> = (value) =>
+  ['boolean', 'number', 'string'].includes(typeof value) ? (value as NonNullable<Flag>) : undefined;
 
 export const asBoolean: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined);
 
@@ -68,13 +68,13 @@ export const asOneOrMore =
  * For a required list that may be empty. A missing value becomes an empty list, but an invalid one still makes the
  * whole record invalid.
  */
-export const orNone =
+export const orEmptyList =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>
   (value) =>
     value === undefined || value === null || value === '' ? [] : read(value);
 
 /** Reads a list of IDs that may be empty. Ignores empty entries instead of treating them as invalid. */
-export const asIds: Reader<Id[]> = (value) => orNone(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
+export const asIds: Reader<Id[]> = (value) => orEmptyList(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
 
 /** Reads an object with any keys. The server sends it as an array if it is empty, or if its keys are 0, 1, 2 and so on. */
 export const asMapOf =
@@ -90,7 +90,7 @@ export const asMapOf =
   };
 
 /** For records that are shown by their title. A missing title is allowed, but one that isn't a string means that the record is invalid. */
-export const asTitled =
+export const withValidTitle =
   <Value>(read: Reader<Value>, title = 'title'): Reader<Value> =>
   (value) =>
     isRecord(value) && ['string', 'undefined'].includes(typeof (value[title] ?? undefined)) ? read(value) : undefined;

@@ -7,5 +7,5 @@ export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {
 export const attributesOf = (value: unknown): Fields => fieldsOf(fieldsOf(value)['@attributes']);
 
 /** Returns one or several elements as a list. `mark` is a field of each element: an object without it contains several elements. */
-export const listOf = (value: unknown, mark: string): Fields[] =>
+export const elementsOf = (value: unknown, mark: string): Fields[] =>
   isRecord(value) && mark in value ? [value] : recordsOf(value as Fields[] | undefined);

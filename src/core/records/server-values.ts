@@ -4,7 +4,7 @@
  */
 
 /** On if truthy. Even the string "0" means on. */
-export type Switch = boolean | number | string | null;
+export type Flag = boolean | number | string | null;
 export type Amount = number | string;
 export type Id = number | string;
 

@@ -1,5 +1,5 @@
-import { asAmount, asAnything, asId, asMapOf, asRecord, asSwitch, asText, type Reader } from './readers';
-import type { Amount, Id, Switch } from './server-values';
+import { asAmount, asAnything, asId, asMapOf, asRecord, asFlag, asText, type Reader } from './readers';
+import type { Amount, Id, Flag } from './server-values';
 
 /** The types of stores. Cart items have a flag with the same name for each type. */
 export const StoreKeys = {
@@ -16,11 +16,11 @@ export const EXPRESS_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, Sto
 /** An express store. `store_id` is the number -1 if there is none. */
 export interface ExpressStoreConfig {
   store_id: Id;
-  active?: Switch;
+  active?: Flag;
   start_time?: string;
   end_time?: string;
   express_slot_string?: string;
-  scheduled_active?: Switch;
+  scheduled_active?: Flag;
   scheduled_start_time?: string;
   scheduled_duration?: string;
   scheduled_slot_id?: Id;
@@ -32,7 +32,7 @@ export interface ExpressStoreConfig {
   date?: string;
   slot_window?: Amount;
   delivery?: string;
-  use_scheduled_delivery_slot?: Switch;
+  use_scheduled_delivery_slot?: Flag;
   timing?: string;
   notice_before_min?: Amount;
   category_tile?: string;
@@ -77,8 +77,8 @@ export interface StandardSlotInfo {
 }
 
 export interface KlvDailyStoreInfo {
-  active?: Switch;
-  use_standard_slot?: Switch;
+  active?: Flag;
+  use_standard_slot?: Flag;
   delivery?: string;
   slot_name?: string;
   category_label?: string;
@@ -88,17 +88,17 @@ export interface KlvDailyStoreInfo {
   category_url?: string;
   category_url_v2?: string;
   sort_id?: Amount;
-  show_as_category?: Switch;
+  show_as_category?: Flag;
 }
 
 type Added = 'type' | 'deliveryLabel' | 'closeTime' | 'closesAt' | 'wasOpen' | 'isMiniFactoryAsFactory';
 const EXPRESS_FIELDS = {
   store_id: asId,
-  active: asSwitch,
+  active: asFlag,
   start_time: asText,
   end_time: asText,
   express_slot_string: asText,
-  scheduled_active: asSwitch,
+  scheduled_active: asFlag,
   scheduled_start_time: asText,
   scheduled_duration: asText,
   scheduled_slot_id: asId,
@@ -109,7 +109,7 @@ const EXPRESS_FIELDS = {
   date: asText,
   slot_window: asAmount,
   delivery: asText,
-  use_scheduled_delivery_slot: asSwitch,
+  use_scheduled_delivery_slot: asFlag,
   timing: asText,
   notice_before_min: asAmount,
   category_tile: asText,
@@ -123,7 +123,7 @@ const EXPRESS_FIELDS = {
 };
 export const asExpressStore: Reader<ExpressStoreConfig> = asRecord<Omit<ExpressStoreConfig, Added>>(EXPRESS_FIELDS, ['store_id']);
 /** Reads an update to a known store, which contains only some of the fields. */
-export const asExpressChange: Reader<Partial<ExpressStoreConfig>> = asRecord<Partial<Omit<ExpressStoreConfig, Added>>>(EXPRESS_FIELDS);
+export const asExpressStoreUpdate: Reader<Partial<ExpressStoreConfig>> = asRecord<Partial<Omit<ExpressStoreConfig, Added>>>(EXPRESS_FIELDS);
 
 export const asSlot = asRecord<SlotRecord>({
   cutoff: asText,
@@ -133,8 +133,8 @@ export const asSlot = asRecord<SlotRecord>({
 });
 
 export const asKlvDailyStore = asRecord<KlvDailyStoreInfo>({
-  active: asSwitch,
-  use_standard_slot: asSwitch,
+  active: asFlag,
+  use_standard_slot: asFlag,
   delivery: asText,
   slot_name: asText,
   category_label: asText,
@@ -144,5 +144,5 @@ export const asKlvDailyStore = asRecord<KlvDailyStoreInfo>({
   category_url: asText,
   category_url_v2: asText,
   sort_id: asAmount,
-  show_as_category: asSwitch,
+  show_as_category: asFlag,
 });

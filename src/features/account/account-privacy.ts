@@ -3,7 +3,7 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import { asId, asListOf, asRecord, asText, orEmptyList } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { useDeleteAccountConfig } from '@/state/app-init';
@@ -18,7 +18,7 @@ interface DeleteReason {
 }
 
 const asPrivacyConfig = asRecord(
-  { privacy_policy: asText, delete_reasons: orNone(asListOf(asRecord<DeleteReason>({ id: asId, reason: asText }, ['id', 'reason']))) },
+  { privacy_policy: asText, delete_reasons: orEmptyList(asListOf(asRecord<DeleteReason>({ id: asId, reason: asText }, ['id', 'reason']))) },
   ['delete_reasons'],
 );
 

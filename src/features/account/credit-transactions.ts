@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { asAmount, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/core/records/readers';
+import { asAmount, asId, asListOf, asRecord, asText, withValidTitle, orEmptyList } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
@@ -24,7 +24,7 @@ export interface CreditTransactionsResponse {
   faq_url?: string;
 }
 
-const asTransaction = asTitled(
+const asTransaction = withValidTitle(
   asRecord<CreditTransaction>(
     { transaction_id: asId, date: asText, comment: asText, credit: asAmount, debit: asAmount, expiry_date: asText },
     ['transaction_id'],
@@ -32,7 +32,7 @@ const asTransaction = asTitled(
   'comment',
 );
 
-const asTransactions = asRecord<CreditTransactionsResponse>({ transactions: orNone(asListOf(asTransaction)), faq_url: asText }, [
+const asTransactions = asRecord<CreditTransactionsResponse>({ transactions: orEmptyList(asListOf(asTransaction)), faq_url: asText }, [
   'transactions',
 ]);
 

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, type StoreTypes } from '@/core/constants';
-import { asFilledText, asListOf, asRecord, asText } from '@/core/records/readers';
+import { asTextOrEmpty, asListOf, asRecord, asText } from '@/core/records/readers';
 import { useMainStoreId } from '@/state/delivery-time';
 
 const STALE_TIME_MS = 5 * 60_000;
@@ -29,7 +29,7 @@ export interface Question {
   body: string;
 }
 
-const asQuestions = asListOf(asRecord<Question>({ title: asText, body: asFilledText }, ['title']));
+const asQuestions = asListOf(asRecord<Question>({ title: asText, body: asTextOrEmpty }, ['title']));
 const readHtml = ({ data }: { data?: string }) => ({ data: asText(data) });
 
 export const useFaqQuery = () => usePageQuery<{ faq?: Question[] }>(Queries.FAQ, '/getFAQ', ({ faq }) => ({ faq: asQuestions(faq) }));

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints, encodePathSegment } from '@/core/api-endpoints';
 import { getAppid } from '@/core/app-info';
 import { API_SOURCE } from '@/core/constants';
-import { asNumber, asRecord, asSwitch } from '@/core/records/readers';
+import { asNumber, asRecord, asFlag } from '@/core/records/readers';
 
 interface OtpRequest {
   /** The national number, without a prefix. */
@@ -20,7 +20,7 @@ export interface SentOtp {
 }
 
 const DEFAULT_OTP_LENGTH = 4;
-const asSentOtp = asRecord({ data: asRecord({ whatsapp: asSwitch, otp_length: asNumber }) });
+const asSentOtp = asRecord({ data: asRecord({ whatsapp: asFlag, otp_length: asNumber }) });
 
 export async function requestOtp({ mobile, whatsappOTP }: OtpRequest): Promise<SentOtp> {
   const { data } = await Api.post({

@@ -3,7 +3,7 @@ import { mutationOptions, useMutation, useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries, STATUS } from '@/core/constants';
-import { asId, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import { asId, asListOf, asRecord, asText, orEmptyList } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useIsLoggedIn, rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient, updateCachedData } from '@/state/query-client';
@@ -21,7 +21,7 @@ export const savedCardsApi = () =>
   Api.get({
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/getSavedCards',
-    read: asRecord<{ data: SavedCard[] }>({ data: orNone(asListOf(asSavedCard)) }, ['data']),
+    read: asRecord<{ data: SavedCard[] }>({ data: orEmptyList(asListOf(asSavedCard)) }, ['data']),
   });
 export const deleteSavedCardsApi = ({ cardId }: { cardId: Id }) =>
   Api.post<{ status?: string; message?: string }>({

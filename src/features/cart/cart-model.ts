@@ -1,7 +1,7 @@
 import { roundToHundredths } from '@/core/product-quantity';
 import { attributesOf, type Fields } from '@/core/records/response-fields';
 import type { CartItemModel, CartModel as Cart, CartVirtualItemModel } from '@/core/records/cart';
-import { asId, asOneOrMore, asRecord, asTitled, orNone, type Reader } from '@/core/records/readers';
+import { asId, asOneOrMore, asRecord, withValidTitle, orEmptyList, type Reader } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 
 /** Rounds to two decimals. */
@@ -67,7 +67,7 @@ function CartItemModel(line: Fields): CartItemModel {
   };
 }
 
-const asLines = orNone(asOneOrMore(asTitled(asRecord({ entity_id: asId }, ['entity_id']), 'name')));
+const asLines = orEmptyList(asOneOrMore(withValidTitle(asRecord({ entity_id: asId }, ['entity_id']), 'name')));
 const readLines = ({ products }: Fields) => asLines(isRecord(products) ? products.item : products);
 
 const isVirtual = (line: Fields): boolean => line.entity_type === 'virtual';

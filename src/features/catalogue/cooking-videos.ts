@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import type { ProductModel } from '@/core/records/product';
-import { asId, asListOf, asRecord, asText, asTitled } from '@/core/records/readers';
+import { asId, asListOf, asRecord, asText, withValidTitle } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useMainStoreId } from '@/state/delivery-time';
 import { queryClient } from '@/state/query-client';
@@ -22,7 +22,7 @@ interface CookingEntry {
 }
 
 const asCookingEntries = asListOf(
-  asTitled(asRecord<CookingEntry>({ product_id: asId, video_link: asText, title: asText, description: asText }, ['product_id'])),
+  withValidTitle(asRecord<CookingEntry>({ product_id: asId, video_link: asText, title: asText, description: asText }, ['product_id'])),
 );
 
 export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>

@@ -1,5 +1,5 @@
 import type { AppInitResponse } from '@/core/records/app-init';
-import type { Switch } from '@/core/records/server-values';
+import type { Flag } from '@/core/records/server-values';
 import { useDiscountTagConfig } from '@/state/app-init';
 
 const DEFAULT_MIN_PERCENTAGE = 15;
@@ -7,7 +7,7 @@ const DAILY_STORE_MIN_PERCENTAGE = 2;
 
 interface Discount {
   discountPercentage: number;
-  isKlvd?: Switch;
+  isKlvd?: Flag;
 }
 
 /** Returns whether a discount is large enough for a tag on the product card. */

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { KlvdCategoryModel, asKlvdCategory } from '@/core/app-data-model';
 import { fetchLatestInto, store } from '@/core/atoms';
 import type { CatalogServiceConfig, CategoryRecord } from '@/core/records/app-init';
-import { asListOf, asRecord, orNone } from '@/core/records/readers';
+import { asListOf, asRecord, orEmptyList } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import type { ExpressStoreConfig } from '@/core/records/slot';
 import { klvdCategoriesReadAtom, klvdCategoriesWriteAtom } from '@/state/categories';
@@ -27,7 +27,7 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
     }),
     endpoint: '',
     params: { store_id: String(storeId) },
-    read: asRecord({ data: orNone(asListOf(asKlvdCategory)) }, ['data']),
+    read: asRecord({ data: orEmptyList(asListOf(asKlvdCategory)) }, ['data']),
   });
   return data.map(KlvdCategoryModel);
 }

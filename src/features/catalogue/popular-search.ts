@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { DEAL_OF_THE_DAY } from '@/core/app-data-model';
 import { Queries } from '@/core/constants';
 import type { CategoryRecord } from '@/core/records/app-init';
-import { asIds, asListOf, asRecord, asText, orNone } from '@/core/records/readers';
+import { asIds, asListOf, asRecord, asText, orEmptyList } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { useCategories, useKLVCategoryMap } from '@/state/categories';
 import { useMainStoreId } from '@/state/delivery-time';
@@ -24,7 +24,7 @@ export interface PopularSearch {
  * until the next app start.
  */
 const asPopularSearch = asRecord<PopularSearch>(
-  { queries: orNone(asListOf(asText)), categories: asIds, display: orNone(asListOf(asText)) },
+  { queries: orEmptyList(asListOf(asText)), categories: asIds, display: orEmptyList(asListOf(asText)) },
   ['queries', 'categories', 'display'],
 );
 const filled = (texts: string[]) => texts.filter(Boolean);

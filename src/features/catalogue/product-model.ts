@@ -1,6 +1,6 @@
 import { ProductService } from '@/core/product-service';
 import type { ProductModel as Product } from '@/core/records/product';
-import { asId, asNumber, asTitled, type Reader } from '@/core/records/readers';
+import { asId, asNumber, withValidTitle, type Reader } from '@/core/records/readers';
 import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { readMemberPrice } from '@/features/membership/member-price';
@@ -100,7 +100,7 @@ export function ProductModel(raw: RawProduct): Product {
 }
 
 /** Rejects products that can't be shown, because they have no ID or an invalid name. */
-export const asRawProduct: Reader<RawProduct> = asTitled(
+export const asRawProduct: Reader<RawProduct> = withValidTitle(
   (value) => (isRecord(value) && asId(value.entity_id) !== undefined ? value : undefined),
   'name',
 );

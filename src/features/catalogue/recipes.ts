@@ -5,7 +5,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import type { RecipeConfig } from '@/core/records/app-init';
 import type { ProductModel } from '@/core/records/product';
-import { asFilledText, asId, asListOf, asRecord, asText, asTitled, orNone } from '@/core/records/readers';
+import { asTextOrEmpty, asId, asListOf, asRecord, asText, withValidTitle, orEmptyList } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 
 /** A recipe that a customer has sent in. */
@@ -30,7 +30,7 @@ export interface Recipe extends RecipeHeading {
 
 const STALE_TIME_MS = 5 * 60_000;
 const heading = { title: asText, title_image: asText, customer_name: asText, customer_created_at: asText };
-const asRecipe = asTitled(
+const asRecipe = withValidTitle(
   asRecord<Recipe>({
     ...heading,
     images: asListOf(asText),
@@ -41,12 +41,12 @@ const asRecipe = asTitled(
     blog_url: asText,
   }),
 );
-const asRecipeEntry = asTitled(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']));
-export const asRecipes = asRecord({ data: orNone(asListOf(asRecipeEntry)) }, ['data']);
+const asRecipeEntry = withValidTitle(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']));
+export const asRecipes = asRecord({ data: orEmptyList(asListOf(asRecipeEntry)) }, ['data']);
 // If a recipe was removed, the response contains no data or an empty list.
 const isNone = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length);
 export const asRecipeResponse = asRecord({ data: (value) => (isNone(value) ? null : asRecipe(value)) }, ['data']);
-const asTerms = asRecord({ terms: (value) => asFilledText(value) || undefined }, ['terms']);
+const asTerms = asRecord({ terms: (value) => asTextOrEmpty(value) || undefined }, ['terms']);
 
 export const useRecipeListQuery = (productId: Id) =>
   useQuery({

@@ -6,7 +6,7 @@ import { appData } from '@/core/app-data';
 import { store } from '@/core/atoms';
 import { hasNoResponse, markNoResponse } from '@/core/errors';
 import { asAnyRecord } from '@/core/records/readers';
-import type { Switch } from '@/core/records/server-values';
+import type { Flag } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { getCartMutation, publishCoupon } from '@/features/cart/cart-api';
 import { appDataReadAtom } from '@/state/app-init';
@@ -18,8 +18,8 @@ import { cardsOnlyCouponWriteAtom } from './cards-only-coupon';
 interface CouponResponse {
   /** Why the server rejected the coupon. */
   error?: unknown;
-  success?: Switch;
-  is_card_promotion?: Switch;
+  success?: Flag;
+  is_card_promotion?: Flag;
 }
 
 /** While bank offers are active, coupon requests need version 2.2 in the `X-NI-VERSION` header, not the usual 3.0. */

@@ -1,4 +1,4 @@
-import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/response-fields';
+import { attributesOf, fieldsOf, elementsOf, type Fields } from '@/core/records/response-fields';
 import type { SubscriptionPlan } from '@/core/records/plan';
 import { isRecord, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
@@ -127,8 +127,8 @@ const ChargeModel = (charge: Fields): BreakupCharge => ({
 });
 
 function getCharges(response: Fields): BreakupCharge[] {
-  const charges = listOf(response.breakup_charges, 'price');
-  const plain = ['shipping', 'handling'].flatMap((id) => listOf(response[id], 'price').map((charge) => ({ ...charge, id })));
+  const charges = elementsOf(response.breakup_charges, 'price');
+  const plain = ['shipping', 'handling'].flatMap((id) => elementsOf(response[id], 'price').map((charge) => ({ ...charge, id })));
   return (charges.length ? charges : plain).map(ChargeModel);
 }
 
@@ -173,7 +173,7 @@ function getPlanPrice(items: Fields[], plans: readonly SubscriptionPlan[]): numb
 /** Parses the order review. Throws if the response lacks the totals, the items or the shipping info. */
 export function OrderReviewModel(response: Fields, plans: readonly SubscriptionPlan[] = []): OrderReview {
   const totals = fieldsOf(response.totals);
-  const items = listOf(fieldsOf(response.products).item, 'entity_id');
+  const items = elementsOf(fieldsOf(response.products).item, 'entity_id');
   const isComplete = isRecord(totals.grand_total) && isRecord(totals.subtotal) && Boolean(response.shipping_info) && items.length > 0;
   if (!isComplete) throw new Error(CART_HAS_CHANGED);
 
@@ -181,7 +181,7 @@ export function OrderReviewModel(response: Fields, plans: readonly SubscriptionP
   const charges = getCharges(response);
   const shippingCharges = charges.filter(({ id }) => id === 'shipping');
   const shipping = shippingCharges.length ? {} : fieldsOf(totals.shipping);
-  const miscItems = listOf(response.misc_item, 'product_id').map(MiscItemModel);
+  const miscItems = elementsOf(response.misc_item, 'product_id').map(MiscItemModel);
   const added = miscItems.filter(({ isAdded }) => isAdded);
   const miscItemTotalAmount = sumOf(added, ({ price }) => amountOf(price));
   const shippingCharge = amountOf(shipping.value);

@@ -3,7 +3,7 @@ import { sortBy } from 'es-toolkit/array/sortBy';
 
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
-import { attributesOf, fieldsOf, listOf } from '@/core/records/response-fields';
+import { attributesOf, fieldsOf, elementsOf } from '@/core/records/response-fields';
 import { asAnyRecord, asAnything, asRecord } from '@/core/records/readers';
 import { toStringSafe } from '@/core/texts';
 import { isMultiShipment, type Shipments } from '@/state/shipments';
@@ -30,7 +30,7 @@ const saveDeliveryOptionsApi = (shipments: Shipments) =>
 
 /** Returns the available shipping methods, the cheapest first. Methods without a valid price come last. */
 export function ShippingMethodRatesModel(method: unknown): ShippingRate[] {
-  const rates = listOf(method, 'rates').flatMap(({ rates: given }): ShippingRate[] => {
+  const rates = elementsOf(method, 'rates').flatMap(({ rates: given }): ShippingRate[] => {
     const { rate } = fieldsOf(given);
     const { code, price } = attributesOf(rate);
     const hubs = Object.keys(fieldsOf(rate).hub_list ?? {}).length;

@@ -4,10 +4,10 @@ import type { AppInfo } from '@/core/app-info';
 import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { API_SOURCE } from '@/core/constants';
 import type { AppInitResponse } from '@/core/records/app-init';
-import { asAppInitNeeding } from '@/core/records/app-init-reader';
+import { createAppInitReader } from '@/core/records/app-init-reader';
 
 /** A response without a country is invalid. Without a city it is valid, but no store delivers to the location. */
-const asResponse = asAppInitNeeding(['country']);
+const asResponse = createAppInitReader(['country']);
 
 export async function fetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
   return Api.post({

@@ -7,9 +7,9 @@ import { appData } from '@/core/app-data';
 import { getAppInfo, getAppid, saveAppInfo } from '@/core/app-info';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitData } from '@/core/records/app-init';
-import { asAppInitNeeding } from '@/core/records/app-init-reader';
+import { createAppInitReader } from '@/core/records/app-init-reader';
 import { asRecord, type Reader } from '@/core/records/readers';
-import { asExpressChange, asExpressStore, type ExpressStoreConfig } from '@/core/records/slot';
+import { asExpressStoreUpdate, asExpressStore, type ExpressStoreConfig } from '@/core/records/slot';
 import { to, withTimeout } from '@/core/result';
 import { getSavedSelectedAddressIdFromStorage, saveSelectedAddressInStorage } from '@/core/storage';
 import { filterAddressById } from '@/state/address-model';
@@ -25,11 +25,11 @@ interface StoreConfig extends Pick<AppInitData, 'minifactory_as_factory'> {
   mini_factory_info?: StoreChange;
 }
 
-const asStoreChanges = asRecord({ express_store_info: asExpressChange, mini_factory_info: asExpressChange });
+const asStoreChanges = asRecord({ express_store_info: asExpressStoreUpdate, mini_factory_info: asExpressStoreUpdate });
 /** For a store that the app already knows, the server may send only the new delivery times. */
 const asStoreConfig: Reader<StoreConfig> = (value) => {
   const { express_store_info, mini_factory_info } = asStoreChanges(value) ?? {};
-  const config = asAppInitNeeding([])(value);
+  const config = createAppInitReader([])(value);
   return config && { ...config, express_store_info, mini_factory_info };
 };
 

@@ -9,7 +9,7 @@ import { store } from '@/core/atoms';
 import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitResponse, AppInitData } from '@/core/records/app-init';
-import { asAppInitNeeding } from '@/core/records/app-init-reader';
+import { createAppInitReader } from '@/core/records/app-init-reader';
 import type { LocationInfo } from '@/core/records/place';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
@@ -40,7 +40,7 @@ async function setCity({ city }: { city: string }): Promise<AppInitData> {
     params: { v: 2 },
     postData: { city, appid: getAppid() },
     // A response without a city would leave the home screen empty.
-    read: asAppInitNeeding(['city']),
+    read: createAppInitReader(['city']),
   });
   return cityDataModel(response);
 }
@@ -62,7 +62,7 @@ async function setLocation(location: LocationInfo): Promise<SetLocationResponse>
     params: { v: 4 },
     postData: { city: getStoreCity(location), locality, pincode, geoLat, geoLng, source: API_SOURCE },
     // No field is required, because some locations have only the main store.
-    read: asAppInitNeeding([]),
+    read: createAppInitReader([]),
   });
   saveDeliveryLocation(location, response.express_store_id);
   return response;

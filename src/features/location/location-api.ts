@@ -7,7 +7,7 @@ import { AppStrings } from '@/core/app-strings';
 import { CountryCodes, Queries, validateIsGCC, type ServiceabilityCheckEvents } from '@/core/constants';
 import { getCountryCodeFromCountry, getGCCLocalities, getValidLocalityForReverseGeocodeData } from '@/core/location-rules';
 import { asAddressSearchResult, asServiceabilityResult, type ReverseGeocodeModel } from '@/core/records/place';
-import { asAmount, asBoolean, asListOf, asRecord, asText, orNone, type Reader } from '@/core/records/readers';
+import { asAmount, asBoolean, asListOf, asRecord, asText, orEmptyList, type Reader } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
 import { getCrossDomainToken, getCustomerId, useGetCrossDomainToken } from '@/state/customer';
@@ -91,7 +91,7 @@ export const getLocationDetailsMutation = mutationOptions({
 export const useGetLocationDetailsMutation = () => useMutation(getLocationDetailsMutation);
 
 const SEARCH_STALE_TIME_MS = 5 * 60_000;
-const asSearchResults = asRecord({ data: orNone(asListOf(asAddressSearchResult)) }, ['data']);
+const asSearchResults = asRecord({ data: orEmptyList(asListOf(asAddressSearchResult)) }, ['data']);
 
 export function useAddressSearchQuery({ searchText, enabled }: { searchText: string; enabled: boolean }) {
   const countryCode = useCountryForAddressSelection() || CountryCodes.IN;

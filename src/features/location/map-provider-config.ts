@@ -3,7 +3,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { createSelectorHook, createValueHook } from '@/core/atoms';
 import { EnvConfig } from '@/core/env-config';
 import type { MapProviderConfig } from '@/core/records/onboarding';
-import { asNumber, asSwitch, type Reader } from '@/core/records/readers';
+import { asNumber, asFlag, type Reader } from '@/core/records/readers';
 import { MapProvider, isTileProvider, mapProviderReadAtom } from '@/state/map-provider';
 
 type Config = MapProviderConfig | null | undefined;
@@ -35,7 +35,7 @@ const MAP_TYPES = ['standard', 'satellite', 'hybrid', 'terrain', 'none'];
 
 /** The native map view crashes the app on a value of the wrong type, even on 1 instead of true. */
 const OPTION_READERS: Record<string, Reader<unknown>> = {
-  boolean: (value) => (asSwitch(value) === undefined ? undefined : Boolean(value)),
+  boolean: (value) => (asFlag(value) === undefined ? undefined : Boolean(value)),
   // If a delta is 0, a map on iOS opens at the equator.
   number: (value) => asNumber(value) || undefined,
   string: (value) => MAP_TYPES.find((type) => type === value),

@@ -3,7 +3,7 @@ import { mutationOptions, useMutation } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { fetchLatestInto, store } from '@/core/atoms';
-import { asListOf, asRecord, orNone } from '@/core/records/readers';
+import { asListOf, asRecord, orEmptyList } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { activeOrdersReadAtom, activeOrdersWriteAtom, asActiveOrder } from '@/state/active-orders';
 import { rejectIfCustomerChanged } from '@/state/customer';
@@ -14,7 +14,7 @@ const activeOrdersApi = () =>
     baseURL: apiEndpoints.getCustomerUrl(),
     endpoint: '/activeorders',
     params: { np_app_code: true },
-    read: asRecord({ active_orders: orNone(asListOf(asActiveOrder)) }, ['active_orders']),
+    read: asRecord({ active_orders: orEmptyList(asListOf(asActiveOrder)) }, ['active_orders']),
   });
 
 export const activeOrdersMutation = mutationOptions({

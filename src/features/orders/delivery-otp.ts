@@ -1,4 +1,4 @@
-import { asFilledDigits, asRecord, type Reader } from '@/core/records/readers';
+import { asStringifiedOrEmpty, asRecord, type Reader } from '@/core/records/readers';
 
 /** The one-time code that the rider asks for at the door, and the texts next to it. */
 export interface DeliveryOtpInfo {
@@ -6,7 +6,7 @@ export interface DeliveryOtpInfo {
   subtitle: string;
   otp: string;
 }
-const asInfo = asRecord<DeliveryOtpInfo>({ title: asFilledDigits, subtitle: asFilledDigits, otp: asFilledDigits });
+const asInfo = asRecord<DeliveryOtpInfo>({ title: asStringifiedOrEmpty, subtitle: asStringifiedOrEmpty, otp: asStringifiedOrEmpty });
 export const asDeliveryOtp: Reader<DeliveryOtpInfo> = (value) => {
   const info = asInfo(value);
   return info?.otp ? info : undefined;

@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { attributesOf, fieldsOf, listOf, type Fields } from '@/core/records/response-fields';
+import { attributesOf, fieldsOf, elementsOf, type Fields } from '@/core/records/response-fields';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { useIsReportIssueEnabled } from '@/state/app-init';
@@ -25,7 +25,7 @@ const orNull = (value: unknown): string | null => toStringSafe(value) || null;
 
 /** Issue reports send these records as they are, so keep the order of the fields. */
 const getOrderItemDetails = (items: unknown) =>
-  withPlansLast(listOf(items, 'name')).map((item) => {
+  withPlansLast(elementsOf(items, 'name')).map((item) => {
     const { value } = fieldsOf(item.qty);
     return {
       productId: toStringSafe(attributesOf(item).product_id),
@@ -40,7 +40,7 @@ const getOrderItemDetails = (items: unknown) =>
 export type OrderLine = ReturnType<typeof getOrderItemDetails>[number];
 
 const getRefundDetails = (details: unknown): string[] =>
-  listOf(details, '@attributes')
+  elementsOf(details, '@attributes')
     .map((detail) => toStringSafe(attributesOf(detail).description))
     .filter(Boolean);
 

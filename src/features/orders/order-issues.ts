@@ -4,8 +4,8 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { fieldsOf } from '@/core/records/response-fields';
-import { asFilledDigits, asId, asListOf, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
-import { isRecord, type Id, type Switch } from '@/core/records/server-values';
+import { asStringifiedOrEmpty, asId, asListOf, asRecord, asFlag, asText, type Reader } from '@/core/records/readers';
+import { isRecord, type Id, type Flag } from '@/core/records/server-values';
 import { rejectIfCustomerChanged } from '@/state/customer';
 
 import { getFormattedOrderDate, orderPath } from './order-rules';
@@ -28,17 +28,17 @@ export interface HelpTopic {
   action?: string;
   sub_heading?: string;
   message?: string;
-  show_track_order_button?: Switch;
+  show_track_order_button?: Flag;
 }
 
 const asReportedIssue = asRecord<Omit<ReportedIssue, 'topicId'>>({
-  title: asFilledDigits,
-  message: asFilledDigits,
-  reportedDate: asFilledDigits,
-  ticketNumber: asFilledDigits,
-  action_performed: asFilledDigits,
-  reportedText: asFilledDigits,
-  issueDescription: asFilledDigits,
+  title: asStringifiedOrEmpty,
+  message: asStringifiedOrEmpty,
+  reportedDate: asStringifiedOrEmpty,
+  ticketNumber: asStringifiedOrEmpty,
+  action_performed: asStringifiedOrEmpty,
+  reportedText: asStringifiedOrEmpty,
+  issueDescription: asStringifiedOrEmpty,
 });
 
 const timeOf = ({ reportedDate }: ReportedIssue): number => new Date(reportedDate).getTime() || 0;
@@ -51,7 +51,7 @@ const asReports: Reader<{ hash: string; reportedIssues: ReportedIssue[] }> = (va
     const issue = Number(topicId) ? asReportedIssue(record) : undefined;
     return issue ? [{ ...issue, topicId }] : [];
   });
-  return { hash: asFilledDigits(fieldsOf(value).hash) ?? '', reportedIssues: [...reports].sort((a, b) => timeOf(a) - timeOf(b)) };
+  return { hash: asStringifiedOrEmpty(fieldsOf(value).hash) ?? '', reportedIssues: [...reports].sort((a, b) => timeOf(a) - timeOf(b)) };
 };
 
 const asIssues = asRecord(
@@ -59,7 +59,7 @@ const asIssues = asRecord(
     submitted_issues: asReports,
     help_topics: asListOf(
       asRecord<HelpTopic>(
-        { topic_id: asId, title: asText, action: asText, sub_heading: asText, message: asText, show_track_order_button: asSwitch },
+        { topic_id: asId, title: asText, action: asText, sub_heading: asText, message: asText, show_track_order_button: asFlag },
         ['topic_id'],
       ),
     ),
@@ -81,7 +81,7 @@ export const useOrderIssuesQuery = ({ orderId }: { orderId: string }) =>
 
 interface IssueComment {
   created?: string;
-  done_by_staff?: Switch;
+  done_by_staff?: Flag;
   body?: string;
 }
 
@@ -92,7 +92,7 @@ export const getIssueComments = ({ ticketNumber }: { ticketNumber: string }) =>
     params: { ticket_number: ticketNumber },
     read: asRecord({
       ticket_status: asText,
-      comments: asListOf(asRecord<IssueComment>({ created: asText, done_by_staff: asSwitch, body: asText })),
+      comments: asListOf(asRecord<IssueComment>({ created: asText, done_by_staff: asFlag, body: asText })),
     }),
   });
 

@@ -4,8 +4,8 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
 import { removeDuplicatesBy } from '@/core/lists';
-import { attributesOf, listOf, type Fields } from '@/core/records/response-fields';
-import { asId, asOneOrMore, asRecord, orNone } from '@/core/records/readers';
+import { attributesOf, elementsOf, type Fields } from '@/core/records/response-fields';
+import { asId, asOneOrMore, asRecord, orEmptyList } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { showErrorToast } from '@/design-system/toasts';
@@ -43,7 +43,7 @@ export interface OrderList {
 const PAGE_SIZE = 10;
 
 function OrderRowModel(order: Fields, issueDays: number): OrderRow {
-  const products = withPlansLast(listOf(order.itemList, 'name'));
+  const products = withPlansLast(elementsOf(order.itemList, 'name'));
   const status = toStringSafe(order.status);
   const createdTimeStamp = toStringSafe(order.created_timestamp);
   return {
@@ -68,11 +68,11 @@ function OrderRowModel(order: Fields, issueDays: number): OrderRow {
 export function OrderListModel(response: Fields): OrderList {
   const attributes = attributesOf(response);
   const issueDays = Number(attributes.report_issue_timelimit) || 0;
-  const items = listOf(response.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
+  const items = elementsOf(response.item, 'entity_id').map((order) => OrderRowModel(order, issueDays));
   return { items, total: Number(attributes.orders_count) || 0, issueDays };
 }
 
-const asOrders = orNone(asOneOrMore(asRecord({ entity_id: asId }, ['entity_id'])));
+const asOrders = orEmptyList(asOneOrMore(asRecord({ entity_id: asId }, ['entity_id'])));
 export const asOrderList = (response: unknown): Fields | undefined =>
   isRecord(response) && asOrders(response.item) ? response : undefined;
 

@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { Queries } from '@/core/constants';
-import { asRecord, asSwitch, asText } from '@/core/records/readers';
+import { asRecord, asFlag, asText } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { rejectIfCustomerChanged } from '@/state/customer';
@@ -95,7 +95,7 @@ export function generateOrderIssueParams(report: IssueReport): Record<string, un
   };
 }
 
-const asReportResponse = asRecord({ show_message_in_app: asSwitch, title: asText, text: asText });
+const asReportResponse = asRecord({ show_message_in_app: asFlag, title: asText, text: asText });
 export type ReportResponse = NonNullable<ReturnType<typeof asReportResponse>>;
 
 export const submitOrderIssueApi = (report: IssueReport) =>

@@ -5,7 +5,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { store } from '@/core/atoms';
 import { hasNoResponse } from '@/core/errors';
-import { asListOf, asNumber, asRecord, asSwitch, asText, type Reader } from '@/core/records/readers';
+import { asListOf, asNumber, asRecord, asFlag, asText, type Reader } from '@/core/records/readers';
 import { to } from '@/core/result';
 import { useInterval } from '@/design-system/use-interval';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
@@ -38,9 +38,9 @@ const asRiderResponse = asRecord<RiderResponse>({
     hubCoords: asPlace(asRecord(asPoint, ['latitude', 'longitude'])),
     route: asText,
     eta: asRecord({ ...titleAndDescription, etaInMinutes: asNumber }),
-    isOnTimeDelivery: asSwitch,
-    isRiderArrivedEarly: asSwitch,
-    isDropped: asSwitch,
+    isOnTimeDelivery: asFlag,
+    isRiderArrivedEarly: asFlag,
+    isDropped: asFlag,
     shortMessage: asText,
     message: asText,
     shippingAddress: asText,

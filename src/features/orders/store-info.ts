@@ -3,7 +3,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { Queries } from '@/core/constants';
-import { asFilledDigits, asListOf, asRecord, asText } from '@/core/records/readers';
+import { asStringifiedOrEmpty, asListOf, asRecord, asText } from '@/core/records/readers';
 import { useCity } from '@/state/app-init';
 
 export interface StoreInfo {
@@ -14,10 +14,10 @@ export interface StoreInfo {
   addresses?: string[];
 }
 const asStoreInfo = asRecord<StoreInfo>({
-  phone: asFilledDigits,
-  email: asFilledDigits,
-  whatsapp: asFilledDigits,
-  marketed_by: asFilledDigits,
+  phone: asStringifiedOrEmpty,
+  email: asStringifiedOrEmpty,
+  whatsapp: asStringifiedOrEmpty,
+  marketed_by: asStringifiedOrEmpty,
   addresses: asListOf(asText),
 });
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 
-import { asAmount, asFilledDigits, asId, asListOf, asNumber, asRecord, asText, type Reader } from '@/core/records/readers';
+import { asAmount, asStringifiedOrEmpty, asId, asListOf, asNumber, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
 
 /** The first or the second team. */
@@ -92,5 +92,5 @@ const asHistoryItem = asRecord<PredictionHistoryItem>(
 );
 export const asHistory = asRecord<{ predictions: PredictionHistoryItem[] }>({ predictions: asListOf(asHistoryItem) }, ['predictions']);
 
-const asLeader = asRecord<PredictionLeaderItem>({ name: asFilledDigits, mobile: asFilledDigits, cashback_won: asAmount });
+const asLeader = asRecord<PredictionLeaderItem>({ name: asStringifiedOrEmpty, mobile: asStringifiedOrEmpty, cashback_won: asAmount });
 export const asLeaderBoard = asRecord<{ leaderboard: PredictionLeaderItem[] }>({ leaderboard: asListOf(asLeader) }, ['leaderboard']);
