@@ -17,6 +17,8 @@ export type OrderLine = {
   cashback: number;
   /** True for a membership plan. */
   virtual: boolean;
+  /** The days that a plan has added to the membership. Set when the order is placed. */
+  membershipDays?: number;
   addOn?: true;
 };
 

@@ -1,4 +1,4 @@
-import { beginPlan, undoPlan } from '../membership';
+import { extendMembership, shortenMembership } from '../membership';
 import { cents } from '../money';
 import { beginOrder, stageOf } from '../orders/progress';
 import type { Order, Purchase } from '../orders/purchase';
@@ -11,7 +11,7 @@ const MINUTE = 60_000;
 /** Time after which an unpaid order is cancelled, unless the result of a payment is still unknown. */
 const PAYMENT_TIME = 30 * MINUTE;
 
-const plansOf = (orders: Order[]) => orders.flatMap(({ lines }) => lines.filter((line) => line.virtual).map(({ product }) => product));
+const planLinesOf = (orders: Order[]) => orders.flatMap(({ lines }) => lines.filter((line) => line.virtual));
 
 /** Places an order that is paid, or will be paid on delivery. Its progress starts now. */
 export function place(customer: Customer, purchase: Purchase) {
@@ -19,7 +19,7 @@ export function place(customer: Customer, purchase: Purchase) {
   purchase.wasPlaced = true;
   purchase.placedAt = Date.now();
   for (const order of purchase.orders) beginOrder(order, purchase.placedAt);
-  for (const plan of plansOf(purchase.orders)) beginPlan(customer, plan);
+  for (const line of planLinesOf(purchase.orders)) line.membershipDays = extendMembership(customer, line.product);
   // Refund all other payments that gateways have charged for this order.
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
@@ -44,7 +44,7 @@ export function cancelOrders(customer: Customer, purchase: Purchase, orders: Ord
     const paid = purchase.payments.find(({ state }) => state === 'paid');
     if (paid) paid.refunded = cents(paid.refunded + rest);
   }
-  if (purchase.wasPlaced) for (const plan of plansOf(orders)) undoPlan(customer, plan);
+  for (const { membershipDays } of planLinesOf(orders)) if (membershipDays) shortenMembership(customer, membershipDays);
   if (purchase.orders.every((order) => order.cancelledAt)) purchase.state = 'cancelled';
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
