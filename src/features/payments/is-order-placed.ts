@@ -1,3 +1,5 @@
+import { AuthError, hasNoResponse } from '@/core/errors';
+import { to } from '@/core/result';
 import { getOrderConfirmationApi } from '@/features/orders/order-confirmation';
 import { OrderListModel, orderListApi } from '@/features/orders/order-list';
 import { ORDER_CANCELED, PENDING_PAYMENT, getOrderStatus } from '@/features/orders/order-rules';
@@ -9,11 +11,14 @@ export async function getOrderNumbers(orderId: string): Promise<string[]> {
 }
 
 /**
- * Checks whether an order is paid, or will be paid on delivery. Looks for all its numbers, because the order list
- * contains the deliveries of a split order instead of the order itself.
+ * Checks whether an order is paid, or will be paid on delivery. Rejects if that can't be determined.
+ * Looks for all numbers of the order, because the order list contains the deliveries of a split order instead of the order itself.
  */
 export async function isOrderPlaced(orderId: string): Promise<boolean> {
-  const numbers = await getOrderNumbers(orderId);
+  const [error, numbers] = await to(getOrderNumbers(orderId));
+  // An error response means that the order was never placed, unless the customer is no longer signed in.
+  if (error && !hasNoResponse(error) && !(error instanceof AuthError)) return false;
+  if (error) throw error;
   const { items } = OrderListModel(await orderListApi({}));
   return items.some(
     ({ orderedID, status }) => numbers.includes(orderedID) && ![ORDER_CANCELED, PENDING_PAYMENT].includes(getOrderStatus(status)),

@@ -4,7 +4,6 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { PaymentStatuses, type PaymentCodes } from '@/core/constants';
-import { hasNoResponse } from '@/core/errors';
 import { fieldsOf, type Fields } from '@/core/records/response-fields';
 import { asAmount, asAnyRecord, asId, asJson, asListOf, asRecord, asText, type Reader } from '@/core/records/readers';
 import type { Amount, Id } from '@/core/records/server-values';
@@ -140,15 +139,14 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const orderId = getOrderOfPayment(sid);
   const isOther = Boolean(orderId && status.orderId && orderId !== status.orderId);
   if (orderId && isOther) {
-    const [error, isPaid] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
-    // Throw only if no response arrived. An error response to the order confirmation request means that the order was never placed.
-    if (error && hasNoResponse(error)) throw error;
-    if (isPaid) return { ...status, state: 'paid', orderId };
+    const [error, isPlaced] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
+    if (isPlaced) return { ...status, state: 'paid', orderId };
     // If the other order is paid, this one may still be unpaid, unless it is one of the other order's deliveries.
     if (status.state === 'paid') {
-      const [, numbers] = await to(rejectIfCustomerChanged(getOrderNumbers(status.orderId)));
-      return numbers?.includes(orderId) ? status : null;
+      const numbers = await rejectIfCustomerChanged(getOrderNumbers(status.orderId));
+      return numbers.includes(orderId) ? status : null;
     }
+    if (error) throw error;
   }
   return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;
 }

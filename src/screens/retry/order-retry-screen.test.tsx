@@ -12,7 +12,7 @@ import { remoteConfig } from '@/platform/remote-config';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
 import { queryClient, runMutation } from '@/state/query-client';
-import { clearUnansweredOrder, acceptedOrderReadAtom, acceptedOrderWriteAtom } from '@/state/unanswered-order';
+import { clearUnconfirmedOrder, acceptedOrderReadAtom, acceptedOrderWriteAtom } from '@/state/unconfirmed-order';
 
 import { OrderRetryScreen } from './order-retry-screen';
 
@@ -222,6 +222,22 @@ test.each([
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
+test('does not offer to pay an older order while the order list cannot show whether the newer order is paid', async () => {
+  setOrderOfPayment('754', '200');
+  const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid: '754' },
+    responses: {
+      '/paymentStatus': statusOfOrder('199'),
+      '/order_id/200': confirmed('200'),
+      '/offset/0': { status: 'error', message: 'Please try again later' },
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
+  });
+  await act(async () => void fireEvent.click(await screen.findByTestId('retryPaymentButton')));
+  screen.getByText(/couldn't confirm your payment/);
+  expect(requestsTo('/retry/sid/')).toEqual([]);
+});
+
 test('a failed payment does not open the success screen, even if another order is paid', async () => {
   setOrderOfPayment('743', '200');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -416,7 +432,7 @@ test.each([
 ])(
   'after the customer leaves an unconfirmed payment while %s, the next empty cart response reopens the retry screen, but only once',
   async (_, sid, cart) => {
-    clearUnansweredOrder();
+    clearUnconfirmedOrder();
     store.set(acceptedOrderWriteAtom, null);
     const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
       params: { sid },
@@ -446,7 +462,7 @@ test.each([
 );
 
 test('an order whose payment status was loaded is reopened each time the customer leaves the retry screen after a connection error', async () => {
-  clearUnansweredOrder();
+  clearUnconfirmedOrder();
   const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },
     responses: {
