@@ -1,7 +1,7 @@
 /** @jest-environment node */
 import { createAppInitReader } from '@/core/records/app-init-reader';
 import { asOnboardingConfig } from '@/core/records/onboarding';
-import { asLocalitiesCatalogue, asServiceabilityResult } from '@/core/records/place';
+import { asLocalitiesCatalogue, asServiceabilityResult } from '@/core/records/location';
 import { asMapOf, type Reader } from '@/core/records/readers';
 
 import { ASHA, init, phone, signIn } from './test-phone';

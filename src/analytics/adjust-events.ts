@@ -13,7 +13,7 @@ import { recordsOf, type Amount, type Id } from '@/core/records/server-values';
 import { AdjustService } from './adjust';
 import { isFirstPurchase } from './first-purchase';
 import type { OrderRecord } from './order-record';
-import { withoutErrors } from './sink';
+import { withoutErrors } from './sdk-calls';
 
 type ContextField = 'user_id' | 'date_a' | 'date_b' | 'city' | 'currency';
 type Field =

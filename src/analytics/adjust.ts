@@ -10,7 +10,7 @@ import { attribution } from '@/platform/attribution';
 import { device } from '@/platform/device';
 
 import { Experiment } from './experiment';
-import { attempt, withoutErrors, queueUntil } from './sink';
+import { attempt, withoutErrors, queueUntil } from './sdk-calls';
 
 /** Domains of the Adjust servers. The Indian domain comes first, because most customers are in India. */
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];

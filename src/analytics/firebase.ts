@@ -9,7 +9,7 @@ import { productAnalytics } from '@/platform/analytics';
 
 import { isFirstPurchase } from './first-purchase';
 import type { OrderRecord } from './order-record';
-import { attempt, withoutErrors, trackingSink } from './sink';
+import { attempt, withoutErrors, onlyIfTrackingEnabled } from './sdk-calls';
 
 type Parameters = Record<string, unknown>;
 
@@ -84,7 +84,7 @@ function setUserId(id: Id | null | undefined): void {
 /** Names of the banners at the bottom of the home screen, which have no type. */
 const BOTTOM_BANNER_NAMES = ['Why Kelvaro', 'KLV Daily'];
 
-export const FirebaseAnalytics = trackingSink({
+export const FirebaseAnalytics = onlyIfTrackingEnabled({
   trackEvent,
   trackScreenView(screenName: string) {
     if (!screenName) return;

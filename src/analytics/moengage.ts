@@ -15,7 +15,7 @@ import type { InAppClick, PushClick, PushToken } from '@/platform/engagement/typ
 import { getUniqueDeviceId } from './adjust';
 import { Experiment } from './experiment';
 import type { OrderRecord } from './order-record';
-import { withoutErrors, queueUntil, trackingSink } from './sink';
+import { withoutErrors, queueUntil, onlyIfTrackingEnabled } from './sdk-calls';
 
 type Attributes = Record<string, unknown>;
 
@@ -23,7 +23,7 @@ type Attributes = Record<string, unknown>;
 const service = queueUntil('start', withoutErrors(engagement));
 
 /** The MoEngage SDK itself: its start, push notifications and in-app messages. */
-export const MoEngage = trackingSink({
+export const MoEngage = onlyIfTrackingEnabled({
   initialize: () => service.start(EnvConfig.MOENGAGE_APP_ID),
   /** Reports that this is the first launch after an install, not after an update. */
   reportInstall: () => service.reportInstall(),
@@ -78,7 +78,7 @@ function setNativeInfo({ language, place }: { language?: string; place?: string 
   service.setUserAttribute('place_of_origin', place ?? '');
 }
 
-export const MoEngageAnalytics = trackingSink({
+export const MoEngageAnalytics = onlyIfTrackingEnabled({
   setUser({ user }: { user: CustomerInfo }) {
     if (user.id) service.setUserId(String(user.id));
     if (user.name) {

@@ -6,7 +6,7 @@ import { AdjustAnalytics } from './adjust-events';
 import { FirebaseAnalytics } from './firebase';
 import { defaultAnalyticsFlow, isCheckoutFlow, withFlowPrefix } from './flow';
 import { MoEngageAnalytics } from './moengage';
-import { attempt } from './sink';
+import { attempt } from './sdk-calls';
 import { trackEventsInTarvikWithFlow } from './tarvik';
 
 type Fields = Record<string, unknown>;

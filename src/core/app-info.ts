@@ -1,5 +1,5 @@
 import { StorageKeys } from './constants';
-import { asServedCountry } from './records/place';
+import { asServedCountry } from './records/location';
 import { asStringifiedOrEmpty, asTextOrEmpty, asRecord } from './records/readers';
 import { getObjectFromStorage, saveObjectToStorage } from './storage';
 import { generateRandomString } from './texts';

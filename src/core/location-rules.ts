@@ -1,5 +1,5 @@
 import { ALL_LOCALITY, CountryCodes, GCCPincodes, validateIsGCC } from './constants';
-import type { CityPincodeLocalitiesMap } from './records/place';
+import type { CityPincodeLocalitiesMap } from './records/location';
 import type { Amount } from './records/server-values';
 import { toStringSafe } from './texts';
 

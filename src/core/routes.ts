@@ -1,7 +1,7 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
 
 import type { AddressModel } from './records/address';
-import type { NonServiceableLocation } from './records/place';
+import type { NonServiceableLocation } from './records/location';
 import type { Amount, Id } from './records/server-values';
 
 /** Routes have no parameters by default. */
@@ -136,7 +136,7 @@ export const ROUTES = {
       | { lat: string; lng: string; placeId?: string; isEdit: false }
     ) & {
       /** What the customer has already entered in the form, to continue with. */
-      typed?: AddressModel;
+      enteredAddress?: AddressModel;
     }
   >(),
   AddressFormSubmitScreen: route<{
@@ -144,7 +144,7 @@ export const ROUTES = {
     isEdit: boolean;
     placeId?: string;
     /** True if the customer has already seen the address form. */
-    isBegun: boolean;
+    hasSeenForm: boolean;
   }>(),
   DeliveryOptions: route(),
   Coupon: route(),

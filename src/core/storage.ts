@@ -7,11 +7,11 @@ import {
   asAddressSearchResult,
   asLocationInfo,
   asServedCountry,
-  asServiceablePlace,
+  asGeocodedLocation,
   type AddressSearchResult,
   type LocationInfo,
   type NonServiceableLocation,
-} from './records/place';
+} from './records/location';
 import { asId, asListOf, asMapOf, asRecord, asText, type Reader } from './records/readers';
 import type { Id } from './records/server-values';
 
@@ -173,7 +173,7 @@ export const getRecentAddressesFromStorage = () => readStored(RECENT_SEARCH_ADDR
 export const setRecentAddressesToStorage = (addresses: AddressSearchResult[] | null) =>
   saveObjectToStorage(RECENT_SEARCH_ADDRESSES, addresses);
 
-export const getNonServiceableLocationFromStorage = () => readStored(NON_SERVICEABLE_LOCATION, asServiceablePlace);
+export const getNonServiceableLocationFromStorage = () => readStored(NON_SERVICEABLE_LOCATION, asGeocodedLocation);
 export const setNonServiceableLocationToStorage = (location: NonServiceableLocation | null) =>
   saveObjectToStorage(NON_SERVICEABLE_LOCATION, location);
 

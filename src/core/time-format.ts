@@ -78,7 +78,7 @@ const offsetOf = (countryCode: string): number => timezoneOffsets[countryCode] ?
 export const getDayInCountry = (countryCode: string, moment = Date.now()): number => Math.floor((moment + offsetOf(countryCode)) / DAY_MS);
 
 /** Returns the timestamp of a time of day today in the country. Returns NaN for an invalid time. */
-export function getMomentToday(time: string | undefined, countryCode: string): number {
+export function getTimestampToday(time: string | undefined, countryCode: string): number {
   const [hour = NaN, minute = 0, second = 0] = readTimeOfDay(time) ?? [];
   return getDayInCountry(countryCode) * DAY_MS - offsetOf(countryCode) + ((hour * 60 + minute) * 60 + second) * 1000;
 }

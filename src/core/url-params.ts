@@ -46,5 +46,5 @@ export function withQuery(url: string, params: Record<string, unknown> = {}): st
 }
 
 /** Returns the URL of a page on the website. Adds the code of a Gulf country, because the website assumes India by default. */
-export const sitePage = (url: string, countryCode: string, params?: Record<string, unknown>): string =>
+export const getWebsitePageUrl = (url: string, countryCode: string, params?: Record<string, unknown>): string =>
   withQuery(url, { ...params, _c: validateIsGCC(countryCode) ? countryCode.toLowerCase() : undefined });

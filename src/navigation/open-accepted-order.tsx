@@ -2,7 +2,7 @@ import { CommonActions, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { store } from '@/core/atoms';
-import { acceptedOrderWriteAtom, useAcceptedOrder } from '@/state/unanswered-order';
+import { acceptedOrderWriteAtom, useAcceptedOrder } from '@/state/unconfirmed-order';
 
 /**
  * Opens the next screen for an order that the server accepted although its response was lost: the retry screen for an online

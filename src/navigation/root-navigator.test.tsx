@@ -5,7 +5,7 @@ import { act, cleanup, render } from '@testing-library/react';
 import { mockServer } from '#test/mock-server';
 import { initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import type { RouteParams } from '@/core/routes';
 import { forceLocalitySelectionWriteAtom, setAppInfo } from '@/features/location/location-state';
 import { appDataWriteAtom } from '@/state/app-init';

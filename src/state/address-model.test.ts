@@ -1,5 +1,5 @@
 import type { AddressModel as Address } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 
 import {
   AddressModel,

@@ -1,7 +1,7 @@
 import { ALL_LOCALITY, AddressLabels, validateIsGCC } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel as Address, AddressPostDataModel as AddressForm } from '@/core/records/address';
-import type { LocationInfo, ServiceablePlace } from '@/core/records/place';
+import type { LocationInfo, GeocodedLocation } from '@/core/records/location';
 import { isRecord } from '@/core/records/server-values';
 import { isDigits, nullSafeToString, toStringSafe } from '@/core/texts';
 import { CustomIconNames } from '@/design-system/icon-names';
@@ -32,10 +32,10 @@ export function AddressModel({ '@attributes': attributes, ...item }: AddressItem
   } as Address;
 }
 
-export const hasPin = ({ geo_lat, geo_lng }: Address): boolean => Boolean(geo_lat && geo_lng);
+export const hasMapPin = ({ geo_lat, geo_lng }: Address): boolean => Boolean(geo_lat && geo_lng);
 
 /** Returns the label of a location. Skips a house name that is only a number, because it says too little. */
-export function getAddressLabel(place: ServiceablePlace): string {
+export function getAddressLabel(place: GeocodedLocation): string {
   return (
     place.poi ||
     (isDigits(place.houseName) && place.houseName) ||
@@ -48,7 +48,7 @@ export function getAddressLabel(place: ServiceablePlace): string {
 }
 
 /** Converts a location to address fields. Returns no recipient and no ID, so that an edited address keeps its own. */
-export function mapReverseGeocodeForEditAddress(place: ServiceablePlace) {
+export function mapReverseGeocodeForEditAddress(place: GeocodedLocation) {
   return {
     address_label: getAddressLabel(place) || AddressLabels.HOME,
     block_name: '',
@@ -69,7 +69,7 @@ export function mapReverseGeocodeForEditAddress(place: ServiceablePlace) {
   } satisfies Partial<Address>;
 }
 
-export function mapReverseGeocodeToAddress(place: ServiceablePlace): Address {
+export function mapReverseGeocodeToAddress(place: GeocodedLocation): Address {
   return {
     ...mapReverseGeocodeForEditAddress(place),
     entity_id: place.entity_id || place.placeId || '',
@@ -200,5 +200,5 @@ export function getMatchingAddress({
   const candidates = addresses.filter(
     (address) => address.postcode === pincode && (locality === ALL_LOCALITY || address.street4 === locality),
   );
-  return candidates.find(hasPin) ?? candidates[0];
+  return candidates.find(hasMapPin) ?? candidates[0];
 }

@@ -9,7 +9,7 @@ import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core
 import { Queries } from '@/core/constants';
 import { moveToFront, removeDuplicatesBy } from '@/core/lists';
 import { asAddressBook, type AddressModel as Address, type SelectedAddress } from '@/core/records/address';
-import type { AddressSearchResult, GeoPoint, ServiceablePlace } from '@/core/records/place';
+import type { AddressSearchResult, GeoPoint, GeocodedLocation } from '@/core/records/location';
 import {
   getRecentAddressesFromStorage,
   getSelectedAddressFromStorage,
@@ -70,12 +70,12 @@ export function addToRecentAddresses(result: AddressSearchResult): AddressSearch
   return isKnown ? known : [result, ...known];
 }
 
-type SelectedPlace = ServiceablePlace | (Address & { isSavedAddress: true });
+type SelectedPlace = GeocodedLocation | (Address & { isSavedAddress: true });
 
 export const unsyncedAddressWriteAtom = atom(null, (_get, set, selected: SelectedPlace | undefined) => {
   if (!selected) return;
   const isSaved = 'isSavedAddress' in selected && selected.isSavedAddress;
-  const address = isSaved ? selected : mapReverseGeocodeToAddress(selected as ServiceablePlace);
+  const address = isSaved ? selected : mapReverseGeocodeToAddress(selected as GeocodedLocation);
   const recent = getUpdatedRecentAddresses(address);
   set(unsyncedAddressesWriteAtom, getUpdatedUnsyncedAddresses(address));
   set(recentAddressesWriteAtom, recent);

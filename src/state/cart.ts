@@ -69,7 +69,7 @@ export const chargedPlanAtom = atom((get) => {
   const [line] = get(cartReadAtom)?.invisibleProducts ?? [];
   return get(planInCartAtom) ?? (line && { line, price: line.cart_subtotal });
 });
-export const useChargedPlanLine = createSelectorHook(chargedPlanAtom, (plan) => plan?.line);
+export const useChargedPlanItem = createSelectorHook(chargedPlanAtom, (plan) => plan?.line);
 
 /** The amount that is compared with thresholds, such as the free shipping limit: products plus membership plan. */
 export const useGetCartTotal = createValueHook(

@@ -3,7 +3,7 @@ import { mapValues } from 'es-toolkit/object/mapValues';
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { fieldsOf } from '@/core/records/response-fields';
 import { asJson } from '@/core/records/readers';
-import { EXPRESS_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
+import { EXPRESS_STORE_KEYS, StoreKeys, type StoreKey } from '@/core/records/slot';
 import { toStringSafe } from '@/core/texts';
 import { getDayInCountry } from '@/core/time-format';
 
@@ -92,7 +92,7 @@ export function replaceSlots(response: unknown): void {
 const withoutDuration = (name: string): string => name.replace(/\d[\d\s.-]*(?=min|hour|hr)/gi, '');
 
 /** Checks whether two delivery texts from the server mean the same time. */
-export const isSameTime = (one: string, other = ''): boolean => withoutDuration(one) === withoutDuration(other);
+export const isSameDeliveryTime = (one: string, other = ''): boolean => withoutDuration(one) === withoutDuration(other);
 
 const TIME_OF_DAY = /\d\s*[ap]m\b/i;
 
@@ -102,10 +102,10 @@ const TIME_OF_DAY = /\d\s*[ap]m\b/i;
  */
 export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[selected.store] ?? [];
-  const isImmediate = offered.length === 1 && EXPRESS_STORES.includes(selected.store) && !TIME_OF_DAY.test(selected.name);
+  const isImmediate = offered.length === 1 && EXPRESS_STORE_KEYS.includes(selected.store) && !TIME_OF_DAY.test(selected.name);
   return (
     offered.find(({ value }) => value === selected.value) ??
-    (isImmediate ? offered.find(({ name }) => isSameTime(name, selected.name)) : undefined)
+    (isImmediate ? offered.find(({ name }) => isSameDeliveryTime(name, selected.name)) : undefined)
   );
 }
 

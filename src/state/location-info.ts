@@ -4,7 +4,7 @@ import { createSelectorHook, createSetterHook, readWriteAtoms } from '@/core/ato
 import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import { getLocationInfo, saveLocationInfo } from '@/core/storage';
 import { otherWindows } from '@/platform/other-windows';
 

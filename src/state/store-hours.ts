@@ -1,13 +1,13 @@
 import { AppStrings } from '@/core/app-strings';
 import { isValidStore, type ExpressStoreConfig } from '@/core/records/slot';
-import { formatTime, getMomentToday } from '@/core/time-format';
+import { formatTime, getTimestampToday } from '@/core/time-format';
 
 type Store = ExpressStoreConfig | null | undefined;
 
 /** Returns when an express store closes: at the end of its hours, on the day of the server's response. */
 export const getClosingTime = ({ end_time }: ExpressStoreConfig, countryCode: string) => ({
   closeTime: formatTime(end_time),
-  closesAt: getMomentToday(end_time, countryCode),
+  closesAt: getTimestampToday(end_time, countryCode),
 });
 
 /** Checks whether the server has sent a next delivery time for the store. */

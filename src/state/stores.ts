@@ -5,7 +5,7 @@ import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, 
 import { Queries } from '@/core/constants';
 import type { AppExpressConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
-import { NO_STORE, EXPRESS_STORES, StoreKeys, isValidStore, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
+import { NO_STORE, EXPRESS_STORE_KEYS, StoreKeys, isValidStore, type ExpressStoreConfig, type StoreKey } from '@/core/records/slot';
 
 import { appDataReadAtom, useCountryCode } from './app-init';
 import { combineExpressStores, type CombinedExpressConfig } from './combined-stores';
@@ -141,7 +141,7 @@ export function useExpressStoreIcon(): string {
 /** The type of express store that is preferred if both express stores have the same delivery time. */
 export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
   const key = get(appDataReadAtom)?.priority_express_store;
-  return key ? (EXPRESS_STORES.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;
+  return key ? (EXPRESS_STORE_KEYS.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;
 });
 export const usePriorityExpressStore = createValueHook(priorityExpressStoreAtom);
 

@@ -1,4 +1,4 @@
-import { fillDoubleBraces, getExpiry, getSubscriptionLabels } from './vip-texts';
+import { fillDoubleBraces, getMembershipExpiry, getSubscriptionLabels } from './vip-texts';
 
 it('uses the configured labels with the brand name, and default texts for the others', () => {
   const labels = getSubscriptionLabels({ brand_name: 'Gold', become_member: 'Join {brand}', unlock: 'Unlock ' }, false);
@@ -27,5 +27,5 @@ it.each([
     { subscription_type: 'freeshipping', start_at: '2026-01-01', end_at: '2026-01-31' },
     { subscription_type: 'freeshipping', start_at: '2026-11-22', end_at },
   ];
-  expect(getExpiry(subscriptions, new Date('2026-12-22T15:00:00').getTime()).remainingDays).toBe(remainingDays);
+  expect(getMembershipExpiry(subscriptions, new Date('2026-12-22T15:00:00').getTime()).remainingDays).toBe(remainingDays);
 });

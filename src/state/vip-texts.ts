@@ -140,7 +140,7 @@ const DAY_MS = 86_400_000;
 const startOfDay = (date: string): number => new Date(`${date.slice(0, 10)}T00:00:00`).getTime();
 
 /** Returns the remaining and the total days of the membership. If it ends today or tomorrow, one day remains. */
-export function getExpiry(subscriptions: ActiveSubscription[], now: number) {
+export function getMembershipExpiry(subscriptions: ActiveSubscription[], now: number) {
   const last = subscriptions.findLast(({ subscription_type }) => subscription_type === FREE_SHIPPING);
   if (!last?.start_at || !last.end_at) return { remainingDays: null, totalDays: null };
   const end = startOfDay(last.end_at);
@@ -152,7 +152,7 @@ export function getExpiry(subscriptions: ActiveSubscription[], now: number) {
 
 export function useVipExpiryInfo() {
   const { oneDay, days } = useSubscriptionLabels();
-  const expiry = getExpiry(useActiveSubscriptions(), Date.now());
+  const expiry = getMembershipExpiry(useActiveSubscriptions(), Date.now());
   const { remainingDays } = expiry;
   const expiresIn = remainingDays === null ? null : remainingDays === 1 ? oneDay : `${remainingDays} ${days}`;
   return { ...expiry, expiresIn };

@@ -6,7 +6,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
-import type { AddressSearchResult } from '@/core/records/place';
+import type { AddressSearchResult } from '@/core/records/location';
 import { nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom } from '@/features/location/location-state';
 import { mapReverseGeocodeToAddress } from '@/state/address-model';
 import { recentAddressesWriteAtom } from '@/state/addresses';
@@ -63,38 +63,38 @@ test('sends one search request when typing pauses, and none for three letters', 
 });
 
 test('ignores a delayed response once there are results for a newer text, or the text has become too short', async () => {
-  const answers: ((answer: unknown) => void)[] = [];
-  get.mockImplementation(() => new Promise((resolve) => answers.push(resolve as never)));
-  const answer = async (call: number, locality: string) => {
-    answers[call]?.({ data: [place(locality)] });
+  const pendingResponses: ((response: unknown) => void)[] = [];
+  get.mockImplementation(() => new Promise((resolve) => pendingResponses.push(resolve as never)));
+  const respond = async (call: number, locality: string) => {
+    pendingResponses[call]?.({ data: [place(locality)] });
     await settle();
     return ['Domlur Layout', 'HAL 2nd Stage', 'Ulsoor', 'Home'].filter(isShown);
   };
   open();
   await type('doml');
   await type('hal road');
-  expect(await answer(1, 'HAL 2nd Stage')).toEqual(['HAL 2nd Stage']);
-  expect(await answer(0, 'Domlur Layout')).toEqual(['HAL 2nd Stage']);
+  expect(await respond(1, 'HAL 2nd Stage')).toEqual(['HAL 2nd Stage']);
+  expect(await respond(0, 'Domlur Layout')).toEqual(['HAL 2nd Stage']);
   await type('ulso');
   await type('uls');
-  expect(await answer(2, 'Ulsoor')).toEqual(['Home']);
+  expect(await respond(2, 'Ulsoor')).toEqual(['Home']);
 });
 
 test.each([
   ['a search without results', async () => ({ data: [] }), 'No results found'],
   ['a search with an incomplete response', async () => ({}), 'Something went wrong, please try again'],
   ['a failed search', () => Promise.reject(new Error('down')), 'Something went wrong, please try again'],
-])('%s shows a message, and the next text starts a new search', async (_, answer, words) => {
-  get.mockImplementation(answer as never);
+])('%s shows a message, and the next text starts a new search', async (_, response, message) => {
+  get.mockImplementation(response as never);
   open({ noResultsFooter: <Text>Another country?</Text> });
   await type('nowhere');
   // The query retries three times before it reports an error.
   await settle(7100);
-  expect([isShown(words), isShown('Another country?')]).toEqual([true, words === 'No results found']);
+  expect([isShown(message), isShown('Another country?')]).toEqual([true, message === 'No results found']);
 
   get.mockResolvedValue({ data: [place('Ulsoor')] });
   await type('ulsoor');
-  expect([isShown('Ulsoor'), isShown(words)]).toEqual([true, false]);
+  expect([isShown('Ulsoor'), isShown(message)]).toEqual([true, false]);
 });
 
 test('lists saved addresses before a search, and only the matching saved addresses during a search', async () => {

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { Analytics } from '@/analytics/analytics';
 import { AppStrings } from '@/core/app-strings';
-import type { AddressSearchResult } from '@/core/records/place';
+import type { AddressSearchResult } from '@/core/records/location';
 import { CustomIconNames, Icon, Text } from '@/design-system';
 import { LocalImage } from '@/design-system/local-image';
 import { useGetRecentAddressesByCountry } from '@/state/addresses';

@@ -5,7 +5,7 @@ import { goHome } from '@/components/state-routes';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import type { AddressModel, SelectedAddress } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import type { RouteParams } from '@/core/routes';
 import { endOnboarding } from '@/features/launch/end-onboarding';
 import { switchStoresMutation } from '@/features/launch/store-switch';

@@ -1,7 +1,7 @@
 import { Analytics } from '@/analytics/analytics';
 import type { BannerItem } from '@/core/records/banner';
 import { toTitleCase } from '@/core/texts';
-import { sitePage } from '@/core/url-params';
+import { getWebsitePageUrl } from '@/core/url-params';
 
 interface Target {
   name: string;
@@ -22,7 +22,7 @@ export const withScheme = (link: string): string => (link.startsWith('http') ? l
 function getPage(targetUrl: string, countryCode: string): Target {
   const link = withScheme(targetUrl);
   if (link.includes('antibioticfree')) return { name: 'Certificates' };
-  return { name: 'WebViewScreen', params: { url: sitePage(link, countryCode, { _t: Math.floor(Date.now() / CACHE_MS) }) } };
+  return { name: 'WebViewScreen', params: { url: getWebsitePageUrl(link, countryCode, { _t: Math.floor(Date.now() / CACHE_MS) }) } };
 }
 
 /** Parses a single parameter such as "category=12", percent-encoded or not. Returns undefined if it is invalid. */

@@ -2,12 +2,12 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { BottomCard } from '@/components/map-provider/bottom-card';
-import { ShopMap } from '@/components/map-provider/leaflet-provider';
+import { KlvMap } from '@/components/map-provider/leaflet-provider';
 import { useTopInsetOnTransparentHeader } from '@/components/top-inset';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
+import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/location';
 import { to } from '@/core/result';
 import { toStringSafe } from '@/core/texts';
 import { BorderRadius, Button, ButtonSize, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -103,7 +103,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     <Modal visible animationType="slide" onRequestClose={() => close()}>
       <View style={styles.page}>
         <View style={[styles.map, { top: margin, bottom: margin }]}>
-          <ShopMap center={center} onMapDrag={(point) => (moved.current = point)} />
+          <KlvMap center={center} onMapDrag={(point) => (moved.current = point)} />
         </View>
         <View style={styles.aim}>
           <View style={styles.tip}>

@@ -6,7 +6,7 @@ import { store, useAtomValue } from '@/core/atoms';
 import { cartReadAtom } from '@/state/cart';
 import { areLinksBlocked } from '@/state/payment-lock';
 import { vipCartUpdatingReadAtom } from '@/state/subscription';
-import { isCartEmptied } from '@/state/unanswered-order';
+import { isCartEmptied } from '@/state/unconfirmed-order';
 
 /**
  * Returns from a checkout screen to the cart if there is nothing left to order: the browser's back button may lead to the screen

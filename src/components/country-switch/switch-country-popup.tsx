@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { CountryCodes } from '@/core/constants';
-import type { Country } from '@/core/records/place';
+import type { Country } from '@/core/records/location';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Backdrop } from '@/design-system/backdrop';
 import { FullScreenLoader } from '@/design-system/full-screen-loader';

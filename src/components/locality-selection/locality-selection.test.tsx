@@ -8,7 +8,7 @@ import { Analytics } from '@/analytics/analytics';
 import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import type { LocalitiesCatalogue } from '@/core/records/place';
+import type { LocalitiesCatalogue } from '@/core/records/location';
 import { loaderReadAtom } from '@/design-system/loader';
 import { getAllLocalitiesWriteAtom } from '@/features/location/localities';
 import { setAppInfo } from '@/features/location/location-state';
@@ -175,7 +175,7 @@ test('the search field appears only when the localities of the selected country 
 
 test('selecting a saved address switches to the stores of its city, and does not select the address if the switch fails', async () => {
   // Only the address selection and the map screen log this event.
-  const tellArrival = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
+  const trackNavigateToHome = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });
   open(india, { savedAddresses: [home] });
   jest.mocked(Api.post).mockRejectedValue(new Error('No stores'));
@@ -194,5 +194,5 @@ test('selecting a saved address switches to the stores of its city, and does not
       postData: expect.objectContaining({ city: 'Bengaluru', pincode: '560038' }),
     }),
   );
-  expect(tellArrival).not.toHaveBeenCalled();
+  expect(trackNavigateToHome).not.toHaveBeenCalled();
 });

@@ -7,7 +7,7 @@ import { UseCurrentLocationButton } from '@/components/address-search/use-curren
 import { AppStrings } from '@/core/app-strings';
 import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import {
   Button,
   ButtonSize,
@@ -60,11 +60,11 @@ interface LocalitySelectionProps {
 /** Manual selection of the delivery location: by pincode and locality in India, by locality in a city of a GCC country. */
 export const LocalitySelection = (props: LocalitySelectionProps) => (
   <LocalitiesGate country={props.countryCode} placeholder={<LocalitySelectionLoader />}>
-    <KnownLocalities {...props} />
+    <LocalitySelectionForm {...props} />
   </LocalitiesGate>
 );
 
-function KnownLocalities({
+function LocalitySelectionForm({
   countryCode,
   subCity = '',
   hasGeoLocationError = false,

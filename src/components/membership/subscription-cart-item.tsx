@@ -11,7 +11,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { DynamicHeightImage } from '@/design-system/dynamic-height-image';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { usePriceText } from '@/state/app-init';
-import { useChargedPlanLine } from '@/state/cart';
+import { useChargedPlanItem } from '@/state/cart';
 import { useIsLoggedIn } from '@/state/customer';
 import { openPlansSheet } from '@/state/membership-sheet';
 import { useStableWhilePlanUpdates, useSubscriptionState, useVipResubscriptionPlan } from '@/state/subscription';
@@ -31,7 +31,7 @@ const { Promotion, InCart, Extend, Resubscribe } = SubscriptionState;
 /** Returns title, name and price of the plan to show. */
 function useSubscriptionCartDisplayData(state: SubscriptionState): { title?: string | null; name?: string; price?: Amount } {
   const title = useVipTitle();
-  const inCart = useStableWhilePlanUpdates(useChargedPlanLine());
+  const inCart = useStableWhilePlanUpdates(useChargedPlanItem());
   const { selectedVipPlan } = useGetSelectedVipPlan(inCart?.entity_id ?? '');
   const offered = useVipResubscriptionPlan();
   const active = useActiveVipSubscriptionPlan();
@@ -57,7 +57,7 @@ interface Props {
 export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
   const { subscriptionState } = useSubscriptionState();
   const isLoggedIn = useIsLoggedIn();
-  const line = useChargedPlanLine();
+  const line = useChargedPlanItem();
   const state = useStableWhilePlanUpdates(line && isLoggedIn ? InCart : subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
   const priceText = usePriceText(formatCompactPrice);

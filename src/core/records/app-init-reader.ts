@@ -17,7 +17,7 @@ import type {
 } from './app-init';
 import { asBanner } from './banner';
 import { asCustomer } from './customer';
-import { asCountry } from './place';
+import { asCountry } from './location';
 import { asVipConfig } from './plan';
 import { asAmount, asAnything, asBoolean, asId, asListOf, asMapOf, asNumber, asRecord, asFlag, asText, type Reader } from './readers';
 import { isRecord, type Id } from './server-values';

@@ -1,6 +1,6 @@
 import type { BannerItem } from './banner';
 import type { CustomerInfo } from './customer';
-import type { Country } from './place';
+import type { Country } from './location';
 import type { VipConfig } from './plan';
 import type { Amount, Id, Flag } from './server-values';
 import type { ExpressStoreConfig, KlvDailyStoreInfo, SlotRecord } from './slot';

@@ -1,4 +1,4 @@
-import { asCountry, type Country } from './place';
+import { asCountry, type Country } from './location';
 import { asAnything, asListOf, asMapOf, asNumber, asRecord, asFlag, asText } from './readers';
 import type { Flag } from './server-values';
 

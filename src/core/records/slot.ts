@@ -11,7 +11,7 @@ export const StoreKeys = {
 export type StoreKey = (typeof StoreKeys)[keyof typeof StoreKeys];
 
 /** Express stores usually deliver within hours. Standard stores and KLV Daily deliver in scheduled slots. */
-export const EXPRESS_STORES: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
+export const EXPRESS_STORE_KEYS: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
 
 /** An express store. `store_id` is the number -1 if there is none. */
 export interface ExpressStoreConfig {

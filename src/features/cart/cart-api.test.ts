@@ -9,7 +9,7 @@ import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { giftChoiceReadAtom, giftChoiceWriteAtom } from '@/state/gift-choice';
 import { queryClient, runMutation } from '@/state/query-client';
 import { factoryStandardSlotInfoWriteAtom } from '@/state/store-slots';
-import { isOrderUnanswered, saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
+import { isOrderUnconfirmed, saveUnconfirmedOrder, stopAwaitingResponse } from '@/state/unconfirmed-order';
 
 import { CART_QUERY_KEY, clearCartMutation, deleteFromCart, getCartMutation, updateCart, useCartQuery } from './cart-api';
 import { CartModel, asCart } from './cart-model';
@@ -128,12 +128,12 @@ it('keeps the cart unchanged after an error response or an invalid response', as
 it('does not mistake a cart that the customer has emptied for a placed order', async () => {
   jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
   for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(clearCartMutation)]) {
-    saveUnansweredOrder({ isOnline: true });
+    saveUnconfirmedOrder({ isOnline: true });
     stopAwaitingResponse();
     store.set(giftChoiceWriteAtom, true);
     jest.mocked(Api.post).mockResolvedValueOnce({});
     await empty();
-    expect([isOrderUnanswered(), store.get(giftChoiceReadAtom).isGift]).toEqual([false, false]);
+    expect([isOrderUnconfirmed(), store.get(giftChoiceReadAtom).isGift]).toEqual([false, false]);
   }
 });
 
@@ -165,7 +165,7 @@ it('does not change items that were part of the last order, but adds the next pr
     [() => updateCart({ qty: 1, entityId: '1357', cartItemId: '' }), 1],
   ] as const;
   for (const [change, calls] of changes) {
-    saveUnansweredOrder({ isOnline: true });
+    saveUnconfirmedOrder({ isOnline: true });
     stopAwaitingResponse();
     jest.mocked(Api.get).mockResolvedValueOnce({});
     jest

@@ -24,12 +24,12 @@ import { clearGiftChoice } from '@/state/gift-choice';
 import { queryClient, runQuietly } from '@/state/query-client';
 import { factoryStandardSlotInfoReadAtom } from '@/state/store-slots';
 import {
-  clearUnansweredOrder,
-  getUnansweredOrder,
+  clearUnconfirmedOrder,
+  getUnconfirmedOrder,
   isCartEmptied,
-  isOrderUnanswered,
-  resolveUnansweredOrder,
-} from '@/state/unanswered-order';
+  isOrderUnconfirmed,
+  resolveUnconfirmedOrder,
+} from '@/state/unconfirmed-order';
 
 import { CartModel, asCart } from './cart-model';
 
@@ -126,11 +126,11 @@ function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
 
 async function getCart(read: (response: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {
   const fetchCart = async () => {
-    const [order, includedInvalidations] = [getUnansweredOrder(), invalidations];
+    const [order, includedInvalidations] = [getUnconfirmedOrder(), invalidations];
     return { order, includedInvalidations, cart: read(await getCartApi()) };
   };
   const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (response) => {
-    resolveUnansweredOrder(response.order, response.cart);
+    resolveUnconfirmedOrder(response.order, response.cart);
     // A response requested before the last invalidation may be outdated: the cart stays stale.
     writeCart(response.cart, response.includedInvalidations);
     show(response.cart);
@@ -146,7 +146,7 @@ export const useGetCartMutation = () => useMutation(getCartMutation);
  * an order has no response.
  */
 export const refetchStaleCart = async (): Promise<Cart | null> =>
-  !store.get(cartReadAtom) || appliedInvalidations < invalidations || isOrderUnanswered() ? runQuietly(getCartMutation) : null;
+  !store.get(cartReadAtom) || appliedInvalidations < invalidations || isOrderUnconfirmed() ? runQuietly(getCartMutation) : null;
 
 /** Marks the cart as stale and refetches it. If that fails, the cart screen or the next cart change retries. */
 export function invalidateCart(): void {
@@ -185,7 +185,7 @@ interface CartChange {
 
 /** Clears the unanswered order and the gift choice of the emptied cart, so that they don't affect the next order. */
 function clearOrderState(): void {
-  clearUnansweredOrder();
+  clearUnconfirmedOrder();
   clearGiftChoice();
 }
 
@@ -244,7 +244,7 @@ const getLines = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_it
 /** Stores which items are ordered, before the order is sent. They are still needed if the customer pays after an app restart. */
 export function saveOrderedLines(): void {
   const cart = store.get(cartReadAtom);
-  if (cart) saveObjectToStorage(StorageKeys.ORDERED_LINES, getLines(cart));
+  if (cart) saveObjectToStorage(StorageKeys.ORDERED_CART_ITEM_IDS, getLines(cart));
 }
 
 /**
@@ -252,7 +252,7 @@ export function saveOrderedLines(): void {
  * cart before the order was paid.
  */
 async function clearCartIfUnchanged(): Promise<void> {
-  const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_LINES)) ?? [];
+  const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_CART_ITEM_IDS)) ?? [];
   const [, response] = await to(getCartApi());
   const cart = asCart(response);
   const canClear = cart && getLines(cart).every((line) => ordered.includes(line));

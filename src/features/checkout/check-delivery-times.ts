@@ -1,7 +1,7 @@
 import { store } from '@/core/atoms';
 import { SaveOrderSlotError } from '@/core/errors';
 import { showErrorToast } from '@/design-system/toasts';
-import { deliverySlotConfigReadAtom, findSlot, isSameTime, type DeliverySlot } from '@/state/delivery-slots';
+import { deliverySlotConfigReadAtom, findSlot, isSameDeliveryTime, type DeliverySlot } from '@/state/delivery-slots';
 import { shipmentReadAtom, shipmentWriteAtom, type ShipmentKey, type Shipments } from '@/state/shipments';
 
 import type { ShipmentGroups } from './shipment-groups';
@@ -17,7 +17,7 @@ export const showNewDeliveryTimes = (times: readonly string[]): void =>
  * response.
  */
 export function areTimesUnchanged(shown: readonly string[], times: readonly string[]): boolean {
-  const isSame = shown.every((time, index) => isSameTime(time, times[index]));
+  const isSame = shown.every((time, index) => isSameDeliveryTime(time, times[index]));
   if (!isSame) showNewDeliveryTimes(times);
   return isSame;
 }

@@ -3,12 +3,12 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
-import type { ServiceabilityResult } from '@/core/records/place';
+import type { ServiceabilityResult } from '@/core/records/location';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { checkServiceabilityMutation, getCentroidMutation } from '@/features/location/location-api';
-import { hasPin } from '@/state/address-model';
+import { hasMapPin } from '@/state/address-model';
 import { addressesReadAtom, correctedAddressIdsReadAtom } from '@/state/checkout-address';
 import { runMutation } from '@/state/query-client';
 
@@ -64,7 +64,7 @@ const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): b
   Boolean(correct_geolocation) && !store.get(correctedAddressIdsReadAtom).has(entity_id);
 
 /** Returns whether the customer has to set or correct the pin of an address before an order can be delivered there. */
-export const needsPin = (address: AddressModel): boolean => !hasPin(address) || mustPinBeCorrected(address);
+export const needsPin = (address: AddressModel): boolean => !hasMapPin(address) || mustPinBeCorrected(address);
 
 /** Pins that the serviceability check has rejected or questioned since app start. */
 const rejectedPins = new Set<string>();

@@ -1,7 +1,7 @@
 import { mapValues } from 'es-toolkit/object/mapValues';
 
 import type { CartItemModel } from '@/core/records/cart';
-import { EXPRESS_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
+import { EXPRESS_STORE_KEYS, StoreKeys, type StoreKey } from '@/core/records/slot';
 import type { CheckoutStoreConfig } from '@/state/checkout-stores';
 import { getStoresWithSameSlots, type DeliverySlotsConfig } from '@/state/delivery-slots';
 
@@ -61,7 +61,7 @@ const formatItemCount = (count: number): string => `${count} ${count > 1 ? 'item
 
 /** Returns all stores in order of preference. */
 const getStoresToCheck = (expressStores: readonly StoreKey[]): StoreKey[] => [
-  ...new Set([...expressStores, ...EXPRESS_STORES, StoreKeys.KLVD_STORE, StoreKeys.STANDARD_STORE]),
+  ...new Set([...expressStores, ...EXPRESS_STORE_KEYS, StoreKeys.KLVD_STORE, StoreKeys.STANDARD_STORE]),
 ];
 
 /** Limits an item to the stores that have delivery slots. If none of its stores has any, the item stays as it is. */

@@ -1,7 +1,7 @@
 import { ALL_LOCALITY, validateIsGCC } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { AppInitData } from '@/core/records/app-init';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import { getCityAliases } from '@/state/app-init';
 import { isAtLocation, isWithinLocation } from '@/state/location-info';
 

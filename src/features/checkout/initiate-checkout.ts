@@ -4,7 +4,7 @@ import { store } from '@/core/atoms';
 import { AddressError } from '@/core/errors';
 import { isValidPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import { to } from '@/core/result';
 import { selectedAddressReadAtom, unsyncedAddressesReadAtom } from '@/state/addresses';
 import { appDataReadAtom } from '@/state/app-init';

@@ -6,7 +6,7 @@ import { CountryCodes, validateIsGCC } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
 import { GeolocationError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
-import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/place';
+import type { GeoPoint, ReverseGeocodeModel } from '@/core/records/location';
 import { to } from '@/core/result';
 import { appDataReadAtom } from '@/state/app-init';
 import { getCrossDomainToken, getSignedInCustomer } from '@/state/customer';

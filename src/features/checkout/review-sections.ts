@@ -1,4 +1,4 @@
-import { EXPRESS_STORES } from '@/core/records/slot';
+import { EXPRESS_STORE_KEYS } from '@/core/records/slot';
 import { ShipmentKeys, type ShipmentKey } from '@/state/shipments';
 
 import type { MergedDeliveryOptions } from './delivery-options';
@@ -8,7 +8,7 @@ import { SHIPMENT_KEY_BY_STORE } from './shipments';
 
 const { EXPRESS, MINI_FACTORY, STANDARD, KLVD } = ShipmentKeys;
 const ORDER: readonly ShipmentKey[] = [EXPRESS, MINI_FACTORY, STANDARD, KLVD];
-const EXPRESS_SHIPMENTS = EXPRESS_STORES.map((store) => SHIPMENT_KEY_BY_STORE[store]);
+const EXPRESS_SHIPMENTS = EXPRESS_STORE_KEYS.map((store) => SHIPMENT_KEY_BY_STORE[store]);
 
 export interface ReviewSection {
   key: ShipmentKey;

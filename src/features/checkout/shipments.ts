@@ -1,5 +1,5 @@
 import type { CartItemModel } from '@/core/records/cart';
-import { EXPRESS_STORES, StoreKeys, type StoreKey } from '@/core/records/slot';
+import { EXPRESS_STORE_KEYS, StoreKeys, type StoreKey } from '@/core/records/slot';
 import type { DeliverySlot } from '@/state/delivery-slots';
 import { ShipmentKeys, type Shipment, type ShipmentKey, type Shipments } from '@/state/shipments';
 
@@ -81,5 +81,5 @@ export function getDeliveryTypeText({
 }): string {
   const hasDailyItems =
     key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
-  return EXPRESS_STORES.includes(key) && !hasDailyItems ? 'express delivery' : 'standard delivery';
+  return EXPRESS_STORE_KEYS.includes(key) && !hasDailyItems ? 'express delivery' : 'standard delivery';
 }

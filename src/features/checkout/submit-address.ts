@@ -8,7 +8,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { getCartMutation } from '@/features/cart/cart-api';
 import { addressesReadAtom } from '@/state/checkout-address';
 import { runMutation, runQuietly } from '@/state/query-client';
-import { isCartEmptied } from '@/state/unanswered-order';
+import { isCartEmptied } from '@/state/unconfirmed-order';
 
 import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesMutation } from './checkout-addresses';

@@ -1,4 +1,4 @@
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 
 import { setAppInfo } from '../location/location-state';
 import { clearConfiguration } from './app-init-query';

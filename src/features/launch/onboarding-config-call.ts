@@ -3,7 +3,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo } from '@/core/app-info';
 import { CountryCodes, X_GEO_COUNTRY_HEADER } from '@/core/constants';
 import { asOnboardingConfig, type OnboardingConfigResponse } from '@/core/records/onboarding';
-import { asServedCountry } from '@/core/records/place';
+import { asServedCountry } from '@/core/records/location';
 import { asMapOf } from '@/core/records/readers';
 import { getSelectedCountryFromStorage } from '@/core/storage';
 
@@ -25,14 +25,14 @@ function getCountryFromHeaders(headers: Record<string, string | undefined>): str
  * the request comes from.
  */
 export async function fetchOnboardingConfigV2(countryCode?: string): Promise<CountryConfig> {
-  const chosen = countryCode || getSelectedCountryFromStorage() || getAppInfo()?.country;
+  const selectedCountry = countryCode || getSelectedCountryFromStorage() || getAppInfo()?.country;
   const { data, headers } = await Api.getWithHeaders({
     baseURL: apiEndpoints.getBaseUrl(),
     endpoint: '/utils/onboardingConfigV2',
     timeout: TIMEOUT_MS,
     read: asMapOf(asOnboardingConfig),
   });
-  const country = chosen || getCountryFromHeaders(headers);
+  const country = selectedCountry || getCountryFromHeaders(headers);
   // A country without its own configuration uses that of India, but keeps its own name. Otherwise, its customers would
   // search for their address in India.
   const config = data[country] ?? data[CountryCodes.IN];

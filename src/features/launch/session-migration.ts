@@ -4,7 +4,7 @@ import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 import { getAppInfo } from '@/core/app-info';
 import { Queries } from '@/core/constants';
-import { asLocationInfo, type LocationInfo } from '@/core/records/place';
+import { asLocationInfo, type LocationInfo } from '@/core/records/location';
 import { to } from '@/core/result';
 
 import { endOnboarding } from './end-onboarding';

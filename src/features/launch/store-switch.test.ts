@@ -2,7 +2,7 @@ import { Api } from '@/core/api';
 import { appData } from '@/core/app-data';
 import { getAppInfo, updateAppInfoItems } from '@/core/app-info';
 import { store } from '@/core/atoms';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import { storeSwitchLoaderReadAtom } from '@/design-system/loader';
 import { appDataReadAtom, appDataWriteAtom } from '@/state/app-init';
 import { klvDailyReadAtom } from '@/state/delivery-time';
@@ -26,8 +26,8 @@ const locationResponse = {
 };
 
 /** Mocks `Api.post()` with a response for each endpoint. If the response is an `Error`, the request fails with it. */
-function serve(answers: Record<string, unknown> = {}) {
-  const all = { '/utils/setCity': cityResponse, '/utils/setLocation': locationResponse, ...answers };
+function mockResponses(responses: Record<string, unknown> = {}) {
+  const all = { '/utils/setCity': cityResponse, '/utils/setLocation': locationResponse, ...responses };
   jest.mocked(Api.post).mockImplementation(async ({ endpoint = '', read }) => {
     if (endpoint.startsWith('/utils/set')) expect(store.get(storeSwitchLoaderReadAtom)).toBe(true);
     const response = (all as Record<string, unknown>)[endpoint];
@@ -58,7 +58,7 @@ function startIn(country: string, city: string) {
 
 beforeEach(() => {
   jest.clearAllMocks();
-  serve();
+  mockResponses();
   startIn('IN', 'Bengaluru');
 });
 
@@ -98,27 +98,27 @@ const shown = () => [store.get(locationInfoReadAtom).city, store.get(appDataRead
 
 test("if a city can't be set, the whole configuration is fetched, and if that fails too, the old location stays", async () => {
   const before = [store.get(locationInfoReadAtom), getAppInfo()];
-  serve({ '/utils/setCity': new Error('down'), '/utils/init': new Error('down') });
+  mockResponses({ '/utils/setCity': new Error('down'), '/utils/init': new Error('down') });
   await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
   expect([shown(), store.get(locationInfoReadAtom), getAppInfo()]).toEqual([['Bengaluru', 'Bengaluru', 'Bengaluru'], ...before]);
 
   // After a change of the country, there is no location yet.
   store.set(locationInfoWriteAtom, { city: '' });
-  serve({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityResponse, country: 'IN' } });
+  mockResponses({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityResponse, country: 'IN' } });
   await switchTo({ city: 'Mumbai', pincode: '400001' });
   expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);
 });
 
 test('a location that the server rejects throws an error and changes nothing', async () => {
   const before = store.get(locationInfoReadAtom);
-  serve({ '/utils/setLocation': new Error('not served') });
+  mockResponses({ '/utils/setLocation': new Error('not served') });
   await expect(switchTo({ locality: 'Far' })).rejects.toBeDefined();
   expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
 });
 
 test('a new location has only the stores that its response contains', async () => {
   await switchTo({});
-  serve({ '/utils/setLocation': { mini_factory_info: { store_id: 41, active: 1 } } });
+  mockResponses({ '/utils/setLocation': { mini_factory_info: { store_id: 41, active: 1 } } });
   await switchTo({ locality: 'Domlur' });
   expect([expressReadAtom, miniFactoryReadAtom].map((storeAtom) => store.get(storeAtom).store_id)).toEqual([-1, 41]);
   expect([store.get(klvDailyReadAtom), store.get(locationInfoReadAtom).locality]).toEqual([null, 'Domlur']);
@@ -127,7 +127,7 @@ test('a new location has only the stores that its response contains', async () =
 test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_express_config: null }])(
   'a location has only the main store if the set-location response is %p',
   async (response) => {
-    serve({ '/utils/setLocation': response });
+    mockResponses({ '/utils/setLocation': response });
     await switchTo({ locality: 'Far' });
     expect([expressReadAtom, miniFactoryReadAtom].map((storeAtom) => store.get(storeAtom).store_id)).toEqual([-1, -1]);
     expect([store.get(isMiniFactoryAsFactoryAtom), store.get(locationInfoReadAtom).locality]).toEqual([false, 'Far']);
@@ -147,7 +147,7 @@ test('a failed move to another city keeps the old location', async () => {
 });
 
 test('after each failed switch to another city, the app sends the old location to the server again', async () => {
-  serve({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
+  mockResponses({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
   const getRequestedCities = () =>
     jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
   for (const times of [1, 2]) {

@@ -10,7 +10,7 @@ import { API_SOURCE } from '@/core/constants';
 import { isGCCPincode } from '@/core/location-rules';
 import type { AppInitResponse, AppInitData } from '@/core/records/app-init';
 import { createAppInitReader } from '@/core/records/app-init-reader';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import type { Id } from '@/core/records/server-values';
 import { to } from '@/core/result';
 import { storeSwitchLoaderWriteAtom } from '@/design-system/loader';

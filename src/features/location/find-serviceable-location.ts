@@ -2,7 +2,7 @@ import { useCallback } from 'react';
 
 import { validateIsGCC } from '@/core/constants';
 import { getPincodeForGCC } from '@/core/location-rules';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import { nullSafeToString } from '@/core/texts';
 
 import { useCountryInfo, useGetStoreInfoFromPincode } from './localities';

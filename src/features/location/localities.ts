@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { API_SOURCE, Queries } from '@/core/constants';
 import { getStoreInfoFromPincode } from '@/core/location-rules';
-import { asLocalitiesCatalogue, type Country, type LocalitiesCatalogue } from '@/core/records/place';
+import { asLocalitiesCatalogue, type Country, type LocalitiesCatalogue } from '@/core/records/location';
 import { __crossDomainTokenAtom } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
@@ -63,12 +63,12 @@ export function useGetAllLocalitiesQuery(request: LocalitiesRequest, requireCoun
 
 /** Restores the localities of `country` if those of another country were loaded in the meantime. */
 export function useRestoreLocalitiesOfCountry(country: string): void {
-  const shown = useGetAllLocalities()?.country;
+  const loadedCountry = useGetAllLocalities()?.country;
   useEffect(() => {
-    const known = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));
+    const cached = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));
     // Skip the write atom, because it would also restore the token of the old response, which may have expired.
-    if (known && shown !== country) store.set(__getAllLocalitiesAtom, known);
-  }, [country, shown]);
+    if (cached && loadedCountry !== country) store.set(__getAllLocalitiesAtom, cached);
+  }, [country, loadedCountry]);
 }
 
 export const getAllLocalitiesMutation = mutationOptions({

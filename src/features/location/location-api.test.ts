@@ -5,7 +5,7 @@ import { createElement, type ReactNode } from 'react';
 import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
-import type { LocalitiesCatalogue } from '@/core/records/place';
+import type { LocalitiesCatalogue } from '@/core/records/location';
 import { appDataWriteAtom } from '@/state/app-init';
 import { crossDomainTokenWriteAtom, customerInfoWriteAtom } from '@/state/customer';
 import { queryClient, runMutation } from '@/state/query-client';

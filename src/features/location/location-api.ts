@@ -6,7 +6,7 @@ import { apiEndpoints } from '@/core/api-endpoints';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes, Queries, validateIsGCC, type ServiceabilityCheckEvents } from '@/core/constants';
 import { getCountryCodeFromCountry, getGCCLocalities, getValidLocalityForReverseGeocodeData } from '@/core/location-rules';
-import { asAddressSearchResult, asServiceabilityResult, type ReverseGeocodeModel } from '@/core/records/place';
+import { asAddressSearchResult, asServiceabilityResult, type ReverseGeocodeModel } from '@/core/records/location';
 import { asAmount, asBoolean, asListOf, asRecord, asText, orEmptyList, type Reader } from '@/core/records/readers';
 import type { Amount } from '@/core/records/server-values';
 import { getCountryForAddressSelection, useCountryForAddressSelection } from '@/state/addresses';
@@ -125,7 +125,7 @@ interface GeolocationValidation {
 }
 
 /** If `can_save_geolocation` is false or missing, the customer has to confirm the pin. */
-const asPinVerdict = asRecord({ can_save_geolocation: asBoolean, message: asText });
+const asPinValidation = asRecord({ can_save_geolocation: asBoolean, message: asText });
 
 /** Checks whether a saved address may get a new pin. */
 export const validateGeolocationMutation = mutationOptions({
@@ -133,7 +133,7 @@ export const validateGeolocationMutation = mutationOptions({
     callLocationService(
       apiEndpoints.getValidateGeolocationLocationUrl(),
       { lat, lng, city, locality, pincode, cc: getCountryForAddressSelection(), screenName },
-      asPinVerdict,
+      asPinValidation,
       JSON_CONTENT,
     ),
 });

@@ -7,7 +7,7 @@ import { appData } from '@/core/app-data';
 import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import { setSentryTag } from '@/core/crash-log';
 import { isGCCPincode } from '@/core/location-rules';
-import type { LocationInfo, NonServiceableLocation } from '@/core/records/place';
+import type { LocationInfo, NonServiceableLocation } from '@/core/records/location';
 import type { Id } from '@/core/records/server-values';
 import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
 import { getStoreCity, locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';

@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 
 import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
-import type { ServiceabilityResult } from '@/core/records/place';
+import type { ServiceabilityResult } from '@/core/records/location';
 import { loaderReadAtom } from '@/design-system/loader';
 
 import { useMapInteractions } from './map-interactions';
@@ -15,14 +15,14 @@ const notServed = (locality: string): Data => ({ isServiceableLocation: false, d
 
 /** Mocks the location service. The test decides when each response arrives, and in which order. */
 function setUp() {
-  const open: ((response: Data) => void)[] = [];
+  const pendingResponses: ((response: Data) => void)[] = [];
   jest
     .mocked(Api.get)
     .mockReset()
     .mockImplementation(
       () =>
         new Promise((resolve, reject) => {
-          open.push((response) => (response instanceof Error ? reject(response) : resolve(response as never)));
+          pendingResponses.push((response) => (response instanceof Error ? reject(response) : resolve(response as never)));
         }),
     );
   const { result } = renderHook(() => useMapInteractions({ placeId: 'p-1', screenName: 'Map' }));
@@ -34,13 +34,13 @@ function setUp() {
         await jest.advanceTimersByTimeAsync(0);
       }),
     drag: (lat: number) => act(() => result.current.onMapDrag({ lat, lng: 77 })),
-    rest: (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms)),
-    response: (number: number, response: Data) =>
+    wait: (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms)),
+    respond: (number: number, response: Data) =>
       act(async () => {
-        open[number]?.(response);
+        pendingResponses[number]?.(response);
         await jest.advanceTimersByTimeAsync(0);
       }),
-    asked: () => jest.mocked(Api.get).mock.calls.map(([{ params }]) => params?.lat),
+    getCheckedLatitudes: () => jest.mocked(Api.get).mock.calls.map(([{ params }]) => params?.lat),
   };
 }
 
@@ -48,16 +48,16 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test('a map that keeps moving triggers a single check where it stops, and `checkingLocationServiceability` is true from the first move', async () => {
-  const { map, drag, rest, response: answer, asked } = setUp();
+  const { map, drag, wait, respond, getCheckedLatitudes } = setUp();
   for (const lat of [1, 2, 3]) {
     await drag(lat);
     expect(map().checkingLocationServiceability).toBe(true);
-    await rest(900);
+    await wait(900);
   }
-  expect(asked()).toEqual([]);
-  await rest(100);
-  expect(asked()).toEqual(['3']);
-  await answer(0, served('Indiranagar'));
+  expect(getCheckedLatitudes()).toEqual([]);
+  await wait(100);
+  expect(getCheckedLatitudes()).toEqual(['3']);
+  await respond(0, served('Indiranagar'));
   expect(map()).toMatchObject({
     checkingLocationServiceability: false,
     reverseGeocodedData: { locality: 'Indiranagar', placeId: 'p-1' },
@@ -66,37 +66,37 @@ test('a map that keeps moving triggers a single check where it stops, and `check
 });
 
 test('only the response to the newest move or check counts, in whatever order the responses arrive', async () => {
-  const { map, check, drag, rest, response: answer } = setUp();
+  const { map, check, drag, wait, respond } = setUp();
   await check({});
   expect(map().checkingLocationServiceability).toBe(false);
   await drag(2);
-  await answer(0, served('Opening point'));
+  await respond(0, served('Opening point'));
   expect([map().checkingLocationServiceability, map().reverseGeocodedData]).toEqual([true, undefined]);
-  await rest();
+  await wait();
   await drag(3);
-  await rest();
-  await answer(2, served('Newest'));
-  await answer(1, notServed('Older'));
+  await wait();
+  await respond(2, served('Newest'));
+  await respond(1, notServed('Older'));
   expect(map()).toMatchObject({ isNonServiceable: false, reverseGeocodedData: { locality: 'Newest' } });
 });
 
 test('a map that reports the position it was set to triggers no new check, even after an error', async () => {
-  const { map, check, drag, rest, response: answer, asked } = setUp();
+  const { map, check, drag, wait, respond, getCheckedLatitudes } = setUp();
   await check({});
   expect(await drag(1.000001)).toBe(false);
-  await answer(0, new Error('down'));
+  await respond(0, new Error('down'));
   expect(map().hasReverseGeocodingFailed).toBe(true);
   expect(await drag(1)).toBe(false);
-  await rest();
-  expect([asked(), map().hasReverseGeocodingFailed]).toEqual([['1'], true]);
+  await wait();
+  expect([getCheckedLatitudes(), map().hasReverseGeocodingFailed]).toEqual([['1'], true]);
 });
 
 test('a non-serviceable place is kept next to the last serviceable one, and a retry checks the point under the pin', async () => {
-  const { map, drag, rest, response: answer, asked } = setUp();
+  const { map, drag, wait, respond, getCheckedLatitudes } = setUp();
   const moveTo = async (lat: number, number: number, result: Data) => {
     await drag(lat);
-    await rest();
-    await answer(number, result);
+    await wait();
+    await respond(number, result);
   };
   await moveTo(1, 0, served('Served'));
   await moveTo(2, 1, notServed('Far'));
@@ -108,20 +108,20 @@ test('a non-serviceable place is kept next to the last serviceable one, and a re
   await moveTo(3, 2, new Error('down'));
   expect(map()).toMatchObject({ hasReverseGeocodingFailed: true, isNonServiceable: false, nonServiceablePlace: undefined });
   act(() => map().retryReverseGeocoding());
-  await rest(0);
-  expect([asked().at(-1), map().hasReverseGeocodingFailed]).toEqual(['3', true]);
+  await wait(0);
+  expect([getCheckedLatitudes().at(-1), map().hasReverseGeocodingFailed]).toEqual(['3', true]);
 
-  await answer(3, { isServiceableLocation: true });
+  await respond(3, { isServiceableLocation: true });
   expect(map()).toMatchObject({ isReverseGeocodeDisabled: true, latestLatLng: { lat: 3 } });
   await moveTo(4, 4, served('Late'));
   expect(map()).toMatchObject({ isReverseGeocodeDisabled: true, latestLatLng: { lat: 4 } });
 });
 
 test('the loader of a check closes after an error, too', async () => {
-  const { check, response: answer } = setUp();
+  const { check, respond } = setUp();
   await check({ lat: 0, showLoaderDuringFetch: true });
   expect(store.get(loaderReadAtom)).toBe(true);
-  await answer(0, new Error('down'));
+  await respond(0, new Error('down'));
   expect(store.get(loaderReadAtom)).toBe(false);
   expect(jest.mocked(Api.get).mock.calls[0]?.[0].params).toMatchObject({ lat: '', lng: '77' });
 });

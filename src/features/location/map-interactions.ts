@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { ServiceabilityCheckEvents } from '@/core/constants';
-import type { ServiceablePlace } from '@/core/records/place';
+import type { GeocodedLocation } from '@/core/records/location';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { runMutation } from '@/state/query-client';
@@ -33,9 +33,9 @@ interface MapState {
   /** The point of the latest check that didn't fail. */
   latestLatLng?: MapCenter;
   /** The last serviceable place. */
-  reverseGeocodedData?: ServiceablePlace;
+  reverseGeocodedData?: GeocodedLocation;
   /** The place that was checked last, if it isn't serviceable. */
-  nonServiceablePlace?: ServiceablePlace;
+  nonServiceablePlace?: GeocodedLocation;
 }
 
 const INITIAL: MapState = {

@@ -1,10 +1,10 @@
 import { store } from '@/core/atoms';
 import { getCityFromPincode, isGCCPincode, isValidLocation } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import { appDataReadAtom } from '@/state/app-init';
 
-import { toLocationOfAddress } from './confirmed-place';
+import { toLocationOfAddress } from './geocoded-location';
 import { getAllLocalitiesReadAtom } from './localities';
 
 /**
@@ -15,11 +15,11 @@ import { getAllLocalitiesReadAtom } from './localities';
 export function getListedCity({ pincode, locality, city }: { pincode: string; locality?: string; city: string }): string {
   if (isGCCPincode(pincode)) return city;
   const cityPincodeLocalitiesMap = store.get(getAllLocalitiesReadAtom)?.localities;
-  const isThere = (name: string) => isValidLocation({ city: name, pincode, locality, cityPincodeMap: cityPincodeLocalitiesMap });
-  const ofLocality = locality && Object.keys(cityPincodeLocalitiesMap ?? {}).find(isThere);
-  if (ofLocality) return ofLocality;
-  const named = store.get(appDataReadAtom)?.city_list?.find(({ options }) => options?.includes(city));
-  return getCityFromPincode({ cityPincodeLocalitiesMap, pincode: Number(pincode) }) || named?.name || city;
+  const hasLocality = (name: string) => isValidLocation({ city: name, pincode, locality, cityPincodeMap: cityPincodeLocalitiesMap });
+  const cityOfLocality = locality && Object.keys(cityPincodeLocalitiesMap ?? {}).find(hasLocality);
+  if (cityOfLocality) return cityOfLocality;
+  const cityEntry = store.get(appDataReadAtom)?.city_list?.find(({ options }) => options?.includes(city));
+  return getCityFromPincode({ cityPincodeLocalitiesMap, pincode: Number(pincode) }) || cityEntry?.name || city;
 }
 
 export function getLocationOfSavedAddress(address: AddressModel): LocationInfo {

@@ -1,6 +1,6 @@
 import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
-import type { AddressSearchResult, GeoPoint } from '@/core/records/place';
+import type { AddressSearchResult, GeoPoint } from '@/core/records/location';
 import { to, withTimeout } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';

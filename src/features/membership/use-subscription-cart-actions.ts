@@ -17,7 +17,7 @@ import { getSignedInCustomer } from '@/state/customer';
 import { subscriptionPlanAddedWriteAtom } from '@/state/membership-sheet';
 import { runMutation, runQuietly } from '@/state/query-client';
 import { useVipResubscriptionPlan, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom } from '@/state/subscription';
-import { isOrderUnanswered } from '@/state/unanswered-order';
+import { isOrderUnconfirmed } from '@/state/unconfirmed-order';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
@@ -112,7 +112,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
       const line = getPlanLine();
       // The plan may already be gone from the cart. Then refresh the review, unless the plan may have been ordered: after
       // an order, there is no cart left to review.
-      const mayBeOrdered = isOrderUnanswered();
+      const mayBeOrdered = isOrderUnconfirmed();
       if (line) await update(async () => Boolean(await removeLine(line)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });
     },

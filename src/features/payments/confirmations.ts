@@ -16,14 +16,14 @@ export type Confirmation = { sid: string } & (
   | { gateway: typeof PaymentGateways.NGENIUS; redirectUrl: string; shouldSaveCard: boolean }
 );
 
-const { UNANSWERED_PAYMENTS } = StorageKeys;
+const { UNCONFIRMED_PAYMENTS } = StorageKeys;
 
 const getStoredConfirmations = (): Confirmation[] => {
-  const stored = getObjectFromStorage(UNANSWERED_PAYMENTS);
+  const stored = getObjectFromStorage(UNCONFIRMED_PAYMENTS);
   return Array.isArray(stored) ? (stored as Confirmation[]) : [];
 };
 const replaceStoredConfirmation = (sid: string, more: Confirmation[] = []) =>
-  saveObjectToStorage(UNANSWERED_PAYMENTS, [...getStoredConfirmations().filter((stored) => stored.sid !== sid), ...more]);
+  saveObjectToStorage(UNCONFIRMED_PAYMENTS, [...getStoredConfirmations().filter((stored) => stored.sid !== sid), ...more]);
 
 /** Requires the order ID: a response without it doesn't prove that the server has recorded the payment. */
 const read = asRecord({ order_id: asId }, ['order_id']);

@@ -5,13 +5,13 @@ import type { StoreKey } from '@/core/records/slot';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { shipmentWriteAtom } from '@/state/shipments';
 import {
-  clearUnansweredOrder,
-  isOrderUnanswered,
-  saveUnansweredOrder,
+  clearUnconfirmedOrder,
+  isOrderUnconfirmed,
+  saveUnconfirmedOrder,
   stopAwaitingResponse,
   acceptedOrderReadAtom,
   acceptedOrderWriteAtom,
-} from '@/state/unanswered-order';
+} from '@/state/unconfirmed-order';
 
 import { isPreviousOrderAccepted, placeOrder } from './place-order';
 
@@ -42,7 +42,7 @@ test.each([
   jest.mocked(Api.get).mockImplementation(getCart as typeof Api.get);
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('Oops! Some products are not available.'));
   await expect(place()).rejects.toThrow('not available');
-  expect(isOrderUnanswered()).toBe(isWaitedFor);
+  expect(isOrderUnconfirmed()).toBe(isWaitedFor);
 });
 
 test.each([
@@ -66,10 +66,10 @@ test.each([
 
 test('opens an order that another window has sent, even if that window has just received the response', async () => {
   store.set(acceptedOrderWriteAtom, null);
-  saveUnansweredOrder({ isOnline: false });
+  saveUnconfirmedOrder({ isOnline: false });
   stopAwaitingResponse();
   jest.mocked(Api.get).mockImplementation(async () => {
-    clearUnansweredOrder();
+    clearUnconfirmedOrder();
     return {};
   });
   expect(await isPreviousOrderAccepted()).toBe(true);

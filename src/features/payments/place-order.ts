@@ -14,12 +14,12 @@ import { saveGiftChoice } from '@/state/gift-choice';
 import { runQuietly } from '@/state/query-client';
 import { ShipmentKeys, shipmentReadAtom, type ShipmentKey } from '@/state/shipments';
 import {
-  clearUnansweredOrder,
+  clearUnconfirmedOrder,
   isCartEmptied,
-  isOrderUnanswered,
-  saveUnansweredOrder,
+  isOrderUnconfirmed,
+  saveUnconfirmedOrder,
   stopAwaitingResponse,
-} from '@/state/unanswered-order';
+} from '@/state/unconfirmed-order';
 
 import type { GatewayResponse } from './pay';
 
@@ -73,7 +73,7 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
  * opens that order.
  */
 export async function isPreviousOrderAccepted(): Promise<boolean> {
-  return isOrderUnanswered() && isCartEmptied(await runQuietly(getCartMutation));
+  return isOrderUnconfirmed() && isCartEmptied(await runQuietly(getCartMutation));
 }
 
 function tagRecording({ pg }: GatewayResponse): void {
@@ -89,10 +89,10 @@ function tagRecording({ pg }: GatewayResponse): void {
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayResponse | null> {
   saveGiftChoice();
   saveOrderedLines();
-  saveUnansweredOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
+  saveUnconfirmedOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, response] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {
-    clearUnansweredOrder();
+    clearUnconfirmedOrder();
     replaceSlots(error.slots);
     throw error;
   }
@@ -102,10 +102,10 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
     // shows whether the first request succeeded.
     const [isUnknown, isAccepted] = await to(isPreviousOrderAccepted());
     if (isAccepted) return null;
-    if (!isUnknown && !hasNoResponse(error)) clearUnansweredOrder();
+    if (!isUnknown && !hasNoResponse(error)) clearUnconfirmedOrder();
     throw error;
   }
-  clearUnansweredOrder();
+  clearUnconfirmedOrder();
   tagRecording(response);
   return response;
 }

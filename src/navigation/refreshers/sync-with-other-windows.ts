@@ -14,7 +14,7 @@ import { getCustomerId } from '@/state/customer';
 import { isSameArea, locationInfoReadAtom } from '@/state/location-info';
 import { areLinksBlocked } from '@/state/payment-lock';
 import { runQuietly } from '@/state/query-client';
-import { isCartEmptied } from '@/state/unanswered-order';
+import { isCartEmptied } from '@/state/unconfirmed-order';
 
 /**
  * Returns true if another window has changed the delivery location. A new country counts even before the customer has selected

@@ -21,7 +21,7 @@ test('saves a new address only once, even if the button is tapped twice before t
     email: 'asha+home@mail.test',
   };
   const { requestsTo, route } = await openScreen(AddressFormSubmitScreen, 'AddressFormSubmitScreen', {
-    params: { address: address as never, isEdit: false, isBegun: false },
+    params: { address: address as never, isEdit: false, hasSeenForm: false },
     responses: {
       '/saveBillingAddress': { address_id: '900' },
       '/customer/address': { item: [] },

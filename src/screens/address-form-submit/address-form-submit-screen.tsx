@@ -59,31 +59,36 @@ const Heading = ({ children }: { children: string }) => (
 /** Form for the contact and the address details, after the location was confirmed on the map. */
 export function AddressFormSubmitScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const { address: given, isEdit, placeId = '', isBegun } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
+  const {
+    address: initialAddress,
+    isEdit,
+    placeId = '',
+    hasSeenForm,
+  } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
   const { top: paddingTop } = useSafeAreaInsets();
   const bottomInset = useBottomInset();
   const page = useRef<ScrollView>(null);
   const account = { firstname: useAccountName(), telephone: useCustomerMobile() };
-  const isOwn = given.firstname === account.firstname && given.telephone === account.telephone;
-  const [isForAccount, setForAccount] = useState(!isEdit && (isOwn || !isBegun));
+  const hasAccountContact = initialAddress.firstname === account.firstname && initialAddress.telephone === account.telephone;
+  const [usesAccountContact, setUsesAccountContact] = useState(!isEdit && (hasAccountContact || !hasSeenForm));
   const [address, setAddress] = useState<AddressModel>(() =>
-    isBegun ? given : { ...defaultAddressState, ...given, ...account, address_label: AddressLabels.HOME },
+    hasSeenForm ? initialAddress : { ...defaultAddressState, ...initialAddress, ...account, address_label: AddressLabels.HOME },
   );
   const [newId] = useState(createAddressId);
   const setAddressFields = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
-  useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: given }));
+  useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: initialAddress }));
 
   // Pass the typed fields back to the map screen on unmount, so that they
   // are kept however the customer goes back (button, gesture, browser).
   const passFieldsToMap = useEffectEvent(() => {
     const map = navigation.getState().routes.findLast(({ name }) => name === 'AddressFormWithMapScreen');
-    if (map) navigation.dispatch({ ...CommonActions.setParams({ typed: address }), source: map.key });
+    if (map) navigation.dispatch({ ...CommonActions.setParams({ enteredAddress: address }), source: map.key });
   });
   useEffect(() => () => passFieldsToMap(), []);
 
-  function toggleAccount(): void {
-    setForAccount(!isForAccount);
-    setAddressFields(isForAccount ? { firstname: '', telephone: '' } : account);
+  function toggleAccountContact(): void {
+    setUsesAccountContact(!usesAccountContact);
+    setAddressFields(usesAccountContact ? { firstname: '', telephone: '' } : account);
   }
 
   function backToMap(): void {
@@ -114,7 +119,7 @@ export function AddressFormSubmitScreen() {
     onChangeText: (text: string) => setAddressFields({ [name]: text }),
     testID,
   });
-  const contact = { editable: !isForAccount };
+  const contact = { editable: !usesAccountContact };
   return (
     <View style={[styles.page, { paddingTop: paddingTop + ScreenSpacing.SMALL }]}>
       <MapPreview address={address} onGoBack={backToMap} />
@@ -127,12 +132,12 @@ export function AddressFormSubmitScreen() {
         {!isEdit && (
           <Pressable
             accessibilityRole="checkbox"
-            aria-checked={isForAccount}
-            onPress={toggleAccount}
+            aria-checked={usesAccountContact}
+            onPress={toggleAccountContact}
             style={styles.toggle}
             testID="accountToggle"
           >
-            <CheckBox isActive={isForAccount} size={22} />
+            <CheckBox isActive={usesAccountContact} size={22} />
             <Text style={styles.text}>Use my account name and phone number</Text>
           </Pressable>
         )}

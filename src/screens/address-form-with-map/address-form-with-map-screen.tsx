@@ -8,14 +8,14 @@ import { Analytics } from '@/analytics/analytics';
 import { LocateMe } from '@/components/location-prompts/locate-me';
 import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
-import { useLocateStep } from '@/components/location-prompts/use-locate-step';
+import { useLocateDevice } from '@/components/location-prompts/use-locate-device';
 import { BottomCard, CheckFailedCard } from '@/components/map-provider/bottom-card';
 import { CentrePin } from '@/components/map-provider/centre-pin';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import type { ServiceablePlace } from '@/core/records/place';
+import type { GeocodedLocation } from '@/core/records/location';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -33,7 +33,7 @@ const { map } = Analytics.onboarding;
 
 type Params = RouteParams['AddressFormWithMapScreen'];
 
-function getStart(params: Params): MapCenter | null {
+function getInitialCenter(params: Params): MapCenter | null {
   const [lat, lng] = params.isEdit ? [params.address.geo_lat, params.address.geo_lng] : [params.lat, params.lng];
   return Number(lat) && Number(lng) ? { lat: Number(lat), lng: Number(lng) } : null;
 }
@@ -42,13 +42,13 @@ function getStart(params: Params): MapCenter | null {
  * Returns the address under the pin. In an address that is being edited, a
  * moved pin replaces only the location fields: the contact and the label stay.
  */
-function getAddress(known: AddressModel | null, place: ServiceablePlace | undefined, formerLabel: string): AddressModel | null {
+function getAddress(known: AddressModel | null, place: GeocodedLocation | undefined, savedLabel: string): AddressModel | null {
   if (!known) return place ? mapReverseGeocodeToAddress(place) : null;
-  return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label || formerLabel } : known;
+  return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label || savedLabel } : known;
 }
 
 /** Shows the label and the text of the place under the pin. If `place` is undefined, shows those of the address instead. */
-function Preview({ address, place }: { address: AddressModel | null; place: ServiceablePlace | undefined }) {
+function Preview({ address, place }: { address: AddressModel | null; place: GeocodedLocation | undefined }) {
   const label = place ? getAddressLabel(place) : address?.address_label;
   const line = place
     ? place.formattedAddress || [place.houseName, place.street, place.locality].filter(Boolean).join(', ')
@@ -77,14 +77,14 @@ export function AddressFormWithMapScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'AddressFormWithMapScreen'>>();
   const { top: paddingTop } = useSafeAreaInsets();
   const placeId = params.isEdit ? '' : (params.placeId ?? '');
-  const [center, setCenter] = useState(() => getStart(params));
+  const [center, setCenter] = useState(() => getInitialCenter(params));
   // Keep the text of a saved address until the customer moves the pin.
   const [isMoved, setMoved] = useState(!params.isEdit);
   // Don't look up a verified pin again. This way, the customer can correct the text of the address even while the lookup fails.
   const [knownPoint] = useState(() => (params.isEdit && center && hasVerifiedPin(params.address) ? center : undefined));
   const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap', knownPoint });
-  const phone = useLocateStep(setCenter, FLOW.flow);
-  const [isRefusalRead, setRefusalRead] = useState(false);
+  const deviceLocation = useLocateDevice(setCenter, FLOW.flow);
+  const [isPopupClosed, setPopupClosed] = useState(false);
 
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
@@ -97,29 +97,29 @@ export function AddressFormWithMapScreen() {
     if (point.onMapDrag(to)) setMoved(true);
   }
 
-  const known = params.typed ?? (params.isEdit ? params.address : null);
-  const formerLabel = params.isEdit ? params.address.address_label : '';
-  const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined, formerLabel);
+  const known = params.enteredAddress ?? (params.isEdit ? params.address : null);
+  const savedLabel = params.isEdit ? params.address.address_label : '';
+  const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined, savedLabel);
   const { checkingLocationServiceability: isChecking, isNonServiceable, hasReverseGeocodingFailed } = point;
   // Show the popup again for the next non-serviceable location.
-  if (!isNonServiceable && isRefusalRead) setRefusalRead(false);
+  if (!isNonServiceable && isPopupClosed) setPopupClosed(false);
 
   function confirm(): void {
     map.trackMapContinueButton(FLOW);
     setMoved(false);
-    const isBegun = params.isEdit || Boolean(params.typed);
+    const hasSeenForm = params.isEdit || Boolean(params.enteredAddress);
     if (address)
-      navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId, isBegun });
+      navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId, hasSeenForm });
   }
   function locate(): void {
-    void phone.locate();
+    void deviceLocation.locate();
     map.trackClickLocateMe(FLOW);
   }
-  const permissionBanner = phone.isPermissionMissing && (
-    <NoLocationPermission onPress={() => void to(phone.enableLocationPermissionFromSettings())} />
+  const permissionBanner = deviceLocation.isPermissionMissing && (
+    <NoLocationPermission onPress={() => void to(deviceLocation.enableLocationPermissionFromSettings())} />
   );
   // The card with the retry button reaches up to the permission banner, so the card renders the banner itself.
-  const isBannerInCard = hasReverseGeocodingFailed && phone.isPermissionMissing;
+  const isBannerInCard = hasReverseGeocodingFailed && deviceLocation.isPermissionMissing;
 
   return (
     <View style={styles.page}>
@@ -138,7 +138,9 @@ export function AddressFormWithMapScreen() {
         />
       </View>
       <View style={styles.bottom}>
-        <View style={styles.locate}>{!isBannerInCard && (permissionBanner || (!phone.isServiceOff && <LocateMe onPress={locate} />))}</View>
+        <View style={styles.locate}>
+          {!isBannerInCard && (permissionBanner || (!deviceLocation.isServiceOff && <LocateMe onPress={locate} />))}
+        </View>
         <View style={styles.card}>
           {hasReverseGeocodingFailed ? (
             <CheckFailedCard onRetry={point.retryReverseGeocoding}>{permissionBanner}</CheckFailedCard>
@@ -152,7 +154,10 @@ export function AddressFormWithMapScreen() {
                 </>
               ) : (
                 <>
-                  <Preview address={address} place={isMoved || params.typed || !params.isEdit ? point.reverseGeocodedData : undefined} />
+                  <Preview
+                    address={address}
+                    place={isMoved || params.enteredAddress || !params.isEdit ? point.reverseGeocodedData : undefined}
+                  />
                   <Button
                     size={ButtonSize.LARGE}
                     title={texts.CONFIRM_LOCATION}
@@ -167,13 +172,13 @@ export function AddressFormWithMapScreen() {
         </View>
       </View>
       <InfoPopup
-        visible={isNonServiceable && !isRefusalRead}
+        visible={isNonServiceable && !isPopupClosed}
         title={texts.NON_SERVICEABLE_TITLE}
         body={texts.NON_SERVICEABLE_MESSAGE}
         okText={texts.NON_SERVICEABLE_OK_BTN}
-        closePopup={() => setRefusalRead(true)}
+        closePopup={() => setPopupClosed(true)}
       />
-      <LocationObstaclePopup obstacle={phone.isServiceOff ? 'service' : null} onClose={phone.closeServicePopup} />
+      <LocationObstaclePopup obstacle={deviceLocation.isServiceOff ? 'service' : null} onClose={deviceLocation.closeServicePopup} />
     </View>
   );
 }

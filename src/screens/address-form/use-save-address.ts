@@ -8,7 +8,7 @@ import { openRoute } from '@/components/open-route';
 import { store } from '@/core/atoms';
 import { GeolocationError } from '@/core/errors';
 import type { AddressModel } from '@/core/records/address';
-import type { GeoPoint } from '@/core/records/place';
+import type { GeoPoint } from '@/core/records/location';
 import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
@@ -17,7 +17,7 @@ import { createAddressId, hasAreaChanged } from '@/features/checkout/address-dra
 import { getDeliverySlotsMutation } from '@/features/checkout/delivery-slots-mutation';
 import { clearReview } from '@/features/checkout/review-check';
 import { submitAddress } from '@/features/checkout/submit-address';
-import { hasPin, isAddressBasicDetailsEdited } from '@/state/address-model';
+import { hasMapPin, isAddressBasicDetailsEdited } from '@/state/address-model';
 import { useIsMapFeatureActive } from '@/state/app-init';
 import { defaultAddressWriteAtom } from '@/state/checkout-address';
 import { customerNameAndEmailWriteAtom, useAccountName } from '@/state/customer';
@@ -88,8 +88,8 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     // The old pin is wrong if the customer has changed the area. Clear the pin only in this copy: the form keeps it, in
     // case the save fails and the customer undoes the change.
     const unpinned = hasAreaChanged(saved, address, isGCC) ? { ...address, geo_lat: '', geo_lng: '' } : address;
-    if (isMapOn && !hasPin(unpinned) && !isPermissionDenied()) return openMapForNewAddress(unpinned);
-    if (isMapOn && hasPin(unpinned) && isAddressBasicDetailsEdited({ oldAddress: saved, newAddress: address })) {
+    if (isMapOn && !hasMapPin(unpinned) && !isPermissionDenied()) return openMapForNewAddress(unpinned);
+    if (isMapOn && hasMapPin(unpinned) && isAddressBasicDetailsEdited({ oldAddress: saved, newAddress: address })) {
       return openMap({ address, start: { lat: Number(address.geo_lat), lng: Number(address.geo_lng) } });
     }
     return send(unpinned);

@@ -2,7 +2,7 @@ import type { DimensionValue } from 'react-native';
 
 import { CountryCodes } from '@/core/constants';
 import { staticFile } from '@/core/static-files';
-import { sitePage } from '@/core/url-params';
+import { getWebsitePageUrl } from '@/core/url-params';
 import { useCountryCode } from '@/state/app-init';
 
 interface Certificate {
@@ -44,4 +44,5 @@ export function useCertificatesAssetsAndStyles(): { bgImage: string; certificate
 }
 
 /** Returns the URL of a certificate page, with parameters for the country and for the app as the source. */
-export const getCertificatePage = (address: string, countryCode: string): string => sitePage(address, countryCode, { source: 'app' });
+export const getCertificatePage = (address: string, countryCode: string): string =>
+  getWebsitePageUrl(address, countryCode, { source: 'app' });

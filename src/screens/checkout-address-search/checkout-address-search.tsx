@@ -11,7 +11,7 @@ import { useLocationObstacle } from '@/components/location-prompts/location-obst
 import { AppStrings } from '@/core/app-strings';
 import { CURRENT_LOCATION_ID, ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
-import type { AddressSearchResult } from '@/core/records/place';
+import type { AddressSearchResult } from '@/core/records/location';
 import { to } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
 import { colors } from '@/design-system';
@@ -36,16 +36,16 @@ function UseCurrentLocationCheckout() {
   const { showObstacle, isPermissionDenied, popup } = useLocationObstacle();
 
   async function locate(): Promise<void> {
-    const [noPosition, position] = await to(getCurrentLocation());
-    if (noPosition) return void showObstacle(noPosition);
+    const [positionError, position] = await to(getCurrentLocation());
+    if (positionError) return void showObstacle(positionError);
     const { latitude, longitude, accuracy } = position.coords;
     const point = { lat: String(latitude), lng: String(longitude) };
     const event = ServiceabilityCheckEvents.CURRENT_LOCATION;
     const check = { ...point, event, location_accuracy: nullSafeToString(accuracy), screenName: SCREEN_NAME };
-    const [error, answer] = await to(runMutation(checkServiceabilityMutation, check));
+    const [error, response] = await to(runMutation(checkServiceabilityMutation, check));
     // Don't open the map if the customer has left this screen in the meantime.
     if (!navigation.isFocused()) return;
-    if (error || !answer.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });
+    if (error || !response.data) return showErrorToast({ message: isCountryMismatch(error) ? CHANGE_COUNTRY : SOMETHING_WENT_WRONG });
     navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: CURRENT_LOCATION_ID, isEdit: false });
   }
   function press(): void {

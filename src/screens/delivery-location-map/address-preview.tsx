@@ -6,7 +6,7 @@ import { LocateMe } from '@/components/location-prompts/locate-me';
 import { BottomCard } from '@/components/map-provider/bottom-card';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import type { ServiceablePlace } from '@/core/records/place';
+import type { GeocodedLocation } from '@/core/records/location';
 import {
   Button,
   ButtonSize,
@@ -26,7 +26,7 @@ const { CHANGE, CONFIRM_LOCATION } = AppStrings.deliverLocationMap;
 
 interface AddressPreviewProps {
   /** `undefined` while the location under the pin is being checked. */
-  addressData?: ServiceablePlace;
+  addressData?: GeocodedLocation;
   addressToEdit: AddressModel | null;
   isReverseGeocodeDisabled: boolean;
   checkingLocationServiceability: boolean;
@@ -50,7 +50,7 @@ function LoadingCard() {
   );
 }
 
-function PlaceSummary({ place }: { place: ServiceablePlace }) {
+function PlaceSummary({ place }: { place: GeocodedLocation }) {
   const label = getAddressLabel(place);
   return (
     <>

@@ -1,18 +1,18 @@
 import { useState } from 'react';
 
 import { Analytics } from '@/analytics/analytics';
-import { useDeliverByMap } from '@/components/address-search/use-deliver-by-map';
-import { useDeliverToPlace } from '@/components/address-search/use-deliver-to-place';
+import { useDeliverWithTracking } from '@/components/address-search/use-deliver-with-tracking';
+import { useDeliverToGeocodedLocation } from '@/components/address-search/use-deliver-to-geocoded-location';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { ServiceabilityCheckEvents } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
-import type { ServiceablePlace } from '@/core/records/place';
+import type { GeocodedLocation } from '@/core/records/location';
 import { to } from '@/core/result';
 import { nullSafeToString } from '@/core/texts';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
-import { toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/confirmed-place';
+import { toLocationOfAddress, withAreaOf, withPinAt } from '@/features/location/geocoded-location';
 import { checkServiceabilityMutation, validateGeolocationMutation } from '@/features/location/location-api';
 import type { MapCenter } from '@/features/location/map-provider-config';
 import { unsyncedAddressWriteAtom } from '@/state/addresses';
@@ -32,21 +32,21 @@ interface ConfirmRequest {
   screenName: string;
   placeId: string;
   addressToEdit: AddressModel | null;
-  place?: ServiceablePlace;
+  place?: GeocodedLocation;
   /** Location under the pin, set only if the server returned no address details for it. They are requested again on confirmation. */
   pointWithoutDetails?: MapCenter;
 }
 
 export function useConfirmLocation({ screenName, placeId, addressToEdit, place, pointWithoutDetails }: ConfirmRequest) {
-  const deliverTo = useDeliverByMap();
-  const deliverToPlace = useDeliverToPlace();
+  const deliverTo = useDeliverWithTracking();
+  const deliverToPlace = useDeliverToGeocodedLocation();
   /** The saved address whose new pin doesn't match its text, while the popup about that is open. */
-  const [doubtful, setDoubtful] = useState<AddressModel | null>(null);
+  const [addressWithDistantPin, setAddressWithDistantPin] = useState<AddressModel | null>(null);
   const [question, setQuestion] = useState<string>(AppStrings.localitySelection.CONFIRM_LOCALITY_CHANGE);
 
-  async function getPlace(): Promise<ServiceablePlace | undefined> {
+  async function getPlace(): Promise<GeocodedLocation | undefined> {
     if (!pointWithoutDetails) return place;
-    const [, answer] = await to(
+    const [, response] = await to(
       runWithLoader(() =>
         runMutation(checkServiceabilityMutation, {
           lat: nullSafeToString(pointWithoutDetails.lat),
@@ -56,17 +56,17 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
         }),
       ),
     );
-    if (answer?.data) return { ...answer.data, placeId };
+    if (response?.data) return { ...response.data, placeId };
     showErrorToast({});
     return undefined;
   }
 
-  async function deliverToAddress(address: AddressModel, found: ServiceablePlace): Promise<void> {
+  async function deliverToAddress(address: AddressModel, found: GeocodedLocation): Promise<void> {
     await deliverTo({ address, location: toLocationOfAddress(address, found) });
     store.set(unsyncedAddressWriteAtom, { ...address, isSavedAddress: true });
   }
 
-  async function deliver(found: ServiceablePlace, address?: AddressModel): Promise<void> {
+  async function deliver(found: GeocodedLocation, address?: AddressModel): Promise<void> {
     const [error] = await to(runWithLoader(() => (address ? deliverToAddress(address, found) : deliverToPlace(found))));
     if (error) showErrorToast({ error });
     else store.set(addressWithGeolocationResetWriteAtom, '');
@@ -75,18 +75,18 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
   /** Returns whether the new pin fits the text of the address. If not, shows an error or a popup. */
   async function checkPin(address: AddressModel): Promise<boolean> {
     const { geo_lat: lat, geo_lng: lng, city, street4: locality, postcode: pincode } = address;
-    const [error, answer] = await to(
+    const [error, response] = await to(
       runWithLoader(() => runMutation(validateGeolocationMutation, { lat, lng, city, locality, pincode, screenName })),
     );
     if (error) {
       showErrorToast({ error });
       return false;
     }
-    if (answer.can_save_geolocation === true) return true;
+    if (response.can_save_geolocation === true) return true;
 
     // Keep this message for later popups, in case the server sends none with them.
-    if (answer.message) setQuestion(answer.message);
-    setDoubtful(address);
+    if (response.message) setQuestion(response.message);
+    setAddressWithDistantPin(address);
     map.trackViewAddressValidationPopup(positionOf(address));
     return false;
   }
@@ -107,15 +107,15 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
   }
 
   function accept(): Promise<void> {
-    setDoubtful(null);
+    setAddressWithDistantPin(null);
     return confirm(true);
   }
 
-  function refuse(): void {
-    if (!doubtful) return;
-    setDoubtful(null);
-    map.trackAddressValidationPopupReject(positionOf(doubtful));
+  function reject(): void {
+    if (!addressWithDistantPin) return;
+    setAddressWithDistantPin(null);
+    map.trackAddressValidationPopupReject(positionOf(addressWithDistantPin));
   }
 
-  return { confirm, question, isAsking: Boolean(doubtful), accept, refuse };
+  return { confirm, question, isPopupOpen: Boolean(addressWithDistantPin), accept, reject };
 }

@@ -8,7 +8,7 @@ import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import type { AddressModel } from '@/core/records/address';
 import { updateAddressCentroid, confirmAddress } from '@/features/checkout/confirm-address';
 import { isOnlyOnDevice, showErrorIfInUse } from '@/features/checkout/delete-address';
-import { hasPin } from '@/state/address-model';
+import { hasMapPin } from '@/state/address-model';
 
 interface Props {
   isOpen: boolean;
@@ -49,7 +49,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
   /** Opens the map to edit an address. Without a pin, the map opens at the centre of the locality, if the server returns it. */
   async function edit(given: AddressModel): Promise<void> {
     setOpen(false);
-    const address = hasPin(given) ? given : ((await updateAddressCentroid(given, 'DeliveryOptionsScreen')) ?? given);
+    const address = hasMapPin(given) ? given : ((await updateAddressCentroid(given, 'DeliveryOptionsScreen')) ?? given);
     if (!navigation.isFocused()) return;
     const { geo_lat: lat, geo_lng: lng, placeId } = address;
     leave(() =>

@@ -2,13 +2,13 @@ import { Experiment } from '@/analytics/feature-flags';
 import { useAddressMap } from '@/components/checkout/use-address-map';
 import { appData } from '@/core/app-data';
 import type { AddressModel } from '@/core/records/address';
-import type { GeoPoint } from '@/core/records/place';
+import type { GeoPoint } from '@/core/records/location';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { saveLatLngToAddress } from '@/features/checkout/save-address';
-import { hasPin } from '@/state/address-model';
+import { hasMapPin } from '@/state/address-model';
 import { useIsMapFeatureActive } from '@/state/app-init';
 import { useGetCaptureLocationForceAtom } from '@/state/checkout-stores';
 
@@ -24,7 +24,7 @@ export function useMissingPinMap(proceed: () => Promise<void>) {
     /** Opens the map if the customer has to set the pin. Returns whether the map has opened. */
     async askForMissingPin(address: AddressModel): Promise<boolean> {
       const wasAsked = isPermissionDenied() || appData.checkAddressIdForRecentlyShownMap(address.entity_id);
-      if (!isMapActive || !isPinRequired || hasPin(address) || wasAsked) return false;
+      if (!isMapActive || !isPinRequired || hasMapPin(address) || wasAsked) return false;
       const isOnTrial = Experiment.mapExperiment.isNewVariant();
       Experiment.mapExperiment.trackMapExperiment();
       ClarityTracking.setCustomTag('capture_location_force', isOnTrial ? '1' : '0');

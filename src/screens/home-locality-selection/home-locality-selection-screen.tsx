@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { useDeliverWithLoader } from '@/components/address-search/use-deliver-with-loader';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
-import { SwitchCountryBeforeShop } from '@/components/country-switch/switch-country';
+import { SwitchCountryWithoutLocation } from '@/components/country-switch/switch-country';
 import { LocalitySelection, LocalitySelectionLoader } from '@/components/locality-selection/locality-selection';
 import { AddressView } from '@/components/locality-selection/saved-address';
-import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
+import { useDeviceLocation } from '@/components/locality-selection/use-device-location';
 import { AppStrings } from '@/core/app-strings';
 import type { AddressModel } from '@/core/records/address';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, Text, typography } from '@/design-system';
 import { ConfirmationPopup } from '@/design-system/confirmation-popup';
@@ -32,7 +32,7 @@ function HomeLocalitySelection() {
   const navigation = useNavigation();
   const { city = '', pincode, hasGeoLocationError = false } = useRoute<RouteProp<RouteParams, 'HomeLocalitySelection'>>().params ?? {};
   const countryCode = useCountryCode() ?? '';
-  const presentPincode = usePincode();
+  const currentPincode = usePincode();
   const savedAddresses = useSavedAddresses();
   const deliverTo = useDeliverWithLoader();
   const [question, setQuestion] = useState<Question | null>(null);
@@ -44,47 +44,47 @@ function HomeLocalitySelection() {
     else return deliverTo({ location });
   }
 
-  const current = useCurrentPlace({
+  const deviceLocation = useDeviceLocation({
     countryCode,
     onFailure: () => undefined,
-    onPlace(place) {
-      if (place.kind === 'served') return choose(place.location);
-      if (place.kind === 'otherCountry') return setHasNoPincode(true);
+    onLocation(result) {
+      if (result.kind === 'served') return choose(result.location);
+      if (result.kind === 'otherCountry') return setHasNoPincode(true);
       navigation.navigate('HomeLocalitySelection', {
-        city: place.kind === 'localityUnknown' ? place.city : '',
-        pincode: place.pincode,
+        city: result.kind === 'localityUnknown' ? result.city : '',
+        pincode: result.pincode,
         hasGeoLocationError: true,
       });
     },
   });
 
-  function answer(isAddressMeant: boolean): void {
+  function answer(usesSavedAddress: boolean): void {
     if (!question) return;
     setQuestion(null);
     const { address, location } = question;
-    if (isAddressMeant) void deliverTo({ address, location: getLocationOfSavedAddress(address) });
+    if (usesSavedAddress) void deliverTo({ address, location: getLocationOfSavedAddress(address) });
     else void deliverTo({ location: { ...location, geoLat: '', geoLng: '' } });
   }
 
   return (
     <>
-      <SwitchCountryBeforeShop />
+      <SwitchCountryWithoutLocation />
       <LocalitySelection
         // Reset the selection when the device location returns another city or pincode.
         key={`${city}${pincode ?? ''}`}
         countryCode={countryCode}
         subCity={city}
-        pincodeFromAPi={pincode || presentPincode}
+        pincodeFromAPi={pincode || currentPincode}
         // Saved addresses are quicker to select than a prefilled pincode. But a pincode in
         // the route params comes from the device location, which the customer has requested.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
-        hasGeoLocationError={hasNoPincode || current.isPermissionDenied}
-        handleUseCurrentLocation={() => void current.locate()}
+        hasGeoLocationError={hasNoPincode || deviceLocation.isPermissionDenied}
+        handleUseCurrentLocation={() => void deviceLocation.locate()}
         savedAddresses={savedAddresses}
         hidePopularCity
         onSelectLocality={(location) => void choose(location)}
       />
-      {current.popup}
+      {deviceLocation.popup}
       <ConfirmationPopup
         visible={question !== null}
         title={CONFIRM_ADDRESS}

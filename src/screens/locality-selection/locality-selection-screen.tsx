@@ -2,13 +2,13 @@ import { useRoute, type RouteProp } from '@react-navigation/native';
 
 import { LocalitySelection } from '@/components/locality-selection/locality-selection';
 import { store } from '@/core/atoms';
-import type { LocationInfo } from '@/core/records/place';
+import type { LocationInfo } from '@/core/records/location';
 import type { RouteParams } from '@/core/routes';
 import { endOnboarding } from '@/features/launch/end-onboarding';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 
 /** Ends the onboarding with the selected locality. Clears the selected address, which may be from an earlier session. */
-function deliverHere(location: LocationInfo): void {
+function selectLocality(location: LocationInfo): void {
   store.set(selectedAddressWriteAtom, null);
   endOnboarding(location);
 }
@@ -24,7 +24,7 @@ export function LocalitySelectionScreen() {
       pincodeFromAPi={params.pincode}
       hasGeoLocationError={params.hasGeoLocationError}
       autoFocusPincodeKeyboard
-      onSelectLocality={deliverHere}
+      onSelectLocality={selectLocality}
       onSelectPopularCity={endOnboarding}
     />
   );

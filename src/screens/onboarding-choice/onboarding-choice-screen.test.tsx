@@ -7,7 +7,7 @@ import { Api } from '@/core/api';
 import { getAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { GeolocationError } from '@/core/errors';
-import type { LocalitiesCatalogue } from '@/core/records/place';
+import type { LocalitiesCatalogue } from '@/core/records/location';
 import type { RouteParams } from '@/core/routes';
 import { getSelectedCountryFromStorage, saveSelectedCountryToStorage } from '@/core/storage';
 import { loaderReadAtom } from '@/design-system/loader';
@@ -65,11 +65,11 @@ async function open(country: string) {
   await settle(10);
   return { navigation, where: () => [navigation.getCurrentRoute()?.name, navigation.getCurrentRoute()?.params] };
 }
-const findPhone = () =>
+const mockDeviceLocation = () =>
   jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: 12.97, longitude: 77.64, accuracy: 5 }, timestamp: 1 });
 /** Mocks the device location, and the response with the place at that location. */
-const geocoded = (place: object | Error) => {
-  findPhone();
+const mockGeocodedPlace = (place: object | Error) => {
+  mockDeviceLocation();
   if (place instanceof Error) get.mockRejectedValueOnce(place);
   else get.mockResolvedValueOnce({ results: [place] });
 };
@@ -94,11 +94,11 @@ test('while the countries are loading again, the loader blocks further taps', as
   await open('IN');
   await press('switchCountry');
   expect(screen.queryByRole('progressbar')).toBeNull();
-  let answer = (_config: object): void => undefined;
-  jest.mocked(Api.getWithHeaders).mockReturnValueOnce(new Promise((resolve) => (answer = resolve as typeof answer)));
+  let respond = (_config: object): void => undefined;
+  jest.mocked(Api.getWithHeaders).mockReturnValueOnce(new Promise((resolve) => (respond = resolve as typeof respond)));
   await press('retry');
   screen.getByRole('progressbar');
-  answer({ data: { IN: { country: 'IN', countries } }, headers: {} });
+  respond({ data: { IN: { country: 'IN', countries } }, headers: {} });
   await settle(10);
   screen.getByTestId('selectCountry-AE');
 });
@@ -118,7 +118,7 @@ test.each([
   ],
 ])('stores a serviceable location %s', async (_, country, place, stored) => {
   const { where } = await open(country);
-  geocoded(place);
+  mockGeocodedPlace(place);
   await press('currentLocation');
   expect(getAppInfo()).toMatchObject({ ...stored, geoLat: '12.97', geoLng: '77.64' });
   expect(get.mock.calls).toMatchObject([[{ params: { country, lat: 12.97, lng: 77.64 } }]]);
@@ -155,7 +155,7 @@ test.each<[string, string, object | Error, keyof RouteParams, object]>([
   ['the detected place in the Gulf cannot be loaded', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
 ])('the customer has to select the location manually if %s', async (_, country, place, name, params) => {
   const { where } = await open(country);
-  geocoded(place);
+  mockGeocodedPlace(place);
   await press('currentLocation');
   expect(where()).toEqual([name, { country, ...params }]);
   expect([getAppInfo()?.city, store.get(loaderReadAtom)]).toEqual(['', false]);
@@ -182,12 +182,12 @@ test('a double tap requests the device location only once', async () => {
 
 test('a device location in another country opens this screen for that country, once its localities have loaded', async () => {
   const { where } = await open('IN');
-  geocoded({ area: 'Oman' });
+  mockGeocodedPlace({ area: 'Oman' });
   get.mockRejectedValueOnce(new Error('down'));
   await press('currentLocation');
   expect(where()).toEqual(['OnboardingChoice', { country: 'IN' }]);
 
-  geocoded({ area: 'Oman' });
+  mockGeocodedPlace({ area: 'Oman' });
   get.mockResolvedValueOnce(catalogues.OM);
   await press('currentLocation');
   expect(get).toHaveBeenLastCalledWith(expect.objectContaining({ params: expect.objectContaining({ country: 'OM' }) }));
@@ -206,25 +206,25 @@ test('switching the country restarts the onboarding without the localities of th
 test.each([
   ['the detected place', [], { results: [{ area: 'India', pincode: '560038', locality: 'Indiranagar' }] }],
   ['the localities of another country', [{ area: 'Oman' }], catalogues.OM],
-])('a customer who continues manually is not redirected by a delayed response with %s', async (_, known, late) => {
+])('a customer who continues manually is not redirected by a delayed response with %s', async (_, geocoded, delayed) => {
   const { where } = await open('IN');
-  findPhone();
-  if (known.length) get.mockResolvedValueOnce({ results: known });
-  let come = (_answer: unknown) => {};
-  get.mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
+  mockDeviceLocation();
+  if (geocoded.length) get.mockResolvedValueOnce({ results: geocoded });
+  let respond = (_response: unknown) => {};
+  get.mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
   await press('currentLocation');
   await press('pincodeInput');
-  come(late);
+  respond(delayed);
   await settle(10);
   expect([where(), getAppInfo()?.city]).toEqual([['LocalitySelection', { country: 'IN' }], '']);
 });
 
 test('the device location can be requested again while the localities of another country are loading', async () => {
   await open('IN');
-  geocoded({ area: 'Oman' });
+  mockGeocodedPlace({ area: 'Oman' });
   get.mockReturnValueOnce(new Promise(() => undefined));
   await press('currentLocation');
-  geocoded({ area: 'India', pincode: '560038', locality: 'Indiranagar' });
+  mockGeocodedPlace({ area: 'India', pincode: '560038', locality: 'Indiranagar' });
   await press('currentLocation');
   expect(getAppInfo()?.locality).toBe('Indiranagar');
 });

@@ -24,7 +24,7 @@ import { clearGiftChoice, resetGiftChoice } from '@/state/gift-choice';
 import { globalErrorWriteAtom } from '@/state/global-error';
 import { withPaymentLock, withBackButtonDisabled } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
-import { saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
+import { saveUnconfirmedOrder, stopAwaitingResponse } from '@/state/unconfirmed-order';
 
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
 const OTHER_ORDER = 'This is another unpaid order. Please check it before you continue.';
@@ -81,7 +81,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
     if (order.status) leftWithoutStatus.delete(name);
     else if (leftWithoutStatus.has(name)) return;
     else leftWithoutStatus.add(name);
-    saveUnansweredOrder({ isOnline: true, sid });
+    saveUnconfirmedOrder({ isOnline: true, sid });
     stopAwaitingResponse();
   }
 

@@ -1,7 +1,7 @@
 import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { clearUnansweredOrder, saveUnansweredOrder, stopAwaitingResponse } from '@/state/unanswered-order';
+import { clearUnconfirmedOrder, saveUnconfirmedOrder, stopAwaitingResponse } from '@/state/unconfirmed-order';
 
 import { orderExtras } from './order-extras';
 
@@ -12,9 +12,9 @@ test.each([
   ['is not added to the cart while it is unknown whether a previous order was placed', true, 0],
 ])('an add-on selected in the order review %s', async (_, isUnanswered, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
-  clearUnansweredOrder();
+  clearUnconfirmedOrder();
   if (isUnanswered) {
-    saveUnansweredOrder({ isOnline: true });
+    saveUnconfirmedOrder({ isOnline: true });
     stopAwaitingResponse();
   }
   const { requestsTo } = mockServer({ '/addMiscItem': { status: 'success' }, '/xmlconnect/cart': new Error('lost') });

@@ -12,7 +12,7 @@ import { getOrderRemedy, mustReviewCart } from '@/features/payments/order-remedy
 import { cartReadAtom } from '@/state/cart';
 import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
-import { isCartEmptied, isOrderUnanswered } from '@/state/unanswered-order';
+import { isCartEmptied, isOrderUnconfirmed } from '@/state/unconfirmed-order';
 
 /** Shown if the cart is empty and the server sends no message about that. If the server has removed the items itself, it sends a message. */
 const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another device. Please check your orders.';
@@ -28,7 +28,7 @@ export function OrderFailure({ failure, onClose }: Props) {
   const navigation = useNavigation();
 
   async function refreshCart(): Promise<void> {
-    const mayBePlaced = isOrderUnanswered();
+    const mayBePlaced = isOrderUnconfirmed();
     // The server reports removed items only once, and may have done so when it rejected the order.
     const knownMessage = store.get(cartReadAtom)?.errorMessage ?? '';
     const [, cart] = await to(runWithBlockingLoader(() => runMutation(getCartMutation)));

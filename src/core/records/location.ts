@@ -41,7 +41,7 @@ export const asLocationInfo = asRecord<LocationInfo>({
 });
 
 /** What the location service returns for a point on the map. */
-export interface ServiceablePlace {
+export interface GeocodedLocation {
   lat?: Amount;
   lng?: Amount;
   city?: string;
@@ -65,7 +65,7 @@ export interface ServiceablePlace {
   placeId?: string;
   entity_id?: string;
 }
-export const asServiceablePlace = asRecord<ServiceablePlace>({
+export const asGeocodedLocation = asRecord<GeocodedLocation>({
   lat: asAmount,
   lng: asAmount,
   city: asText,
@@ -92,7 +92,7 @@ export interface ServiceabilityResult {
   isServiceableLocation?: boolean;
   canRedirectToHome?: boolean;
   needGeoTagCorrection?: boolean;
-  data?: ServiceablePlace;
+  data?: GeocodedLocation;
 }
 export const asServiceabilityResult = asRecord<ServiceabilityResult>(
   {
@@ -100,7 +100,7 @@ export const asServiceabilityResult = asRecord<ServiceabilityResult>(
     isServiceableLocation: (value) => (value === undefined || value === null ? false : asBoolean(value)),
     canRedirectToHome: asBoolean,
     needGeoTagCorrection: asBoolean,
-    data: asServiceablePlace,
+    data: asGeocodedLocation,
   },
   ['isServiceableLocation'],
 );
@@ -179,7 +179,7 @@ export const asLocalitiesCatalogue = asRecord<LocalitiesCatalogue>(
 );
 
 /** A location that no store serves. It may have only some of the fields. */
-export type NonServiceableLocation = ServiceablePlace;
+export type NonServiceableLocation = GeocodedLocation;
 
 export interface GeoPoint {
   lat: string;

@@ -1,4 +1,4 @@
-import { asAddressSearchResult } from './place';
+import { asAddressSearchResult } from './location';
 
 it.each([
   ['a result with a place ID', { placeId: 'p-1', locality: 'Domlur' }, true],

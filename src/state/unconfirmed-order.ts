@@ -7,7 +7,7 @@ import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 import { getCustomerId } from './customer';
 
 /** An order that was sent but got no response. The server may have accepted it. */
-interface UnansweredOrder {
+interface UnconfirmedOrder {
   customerId: string;
   /** True if an online payment is due. */
   isOnline: boolean;
@@ -16,37 +16,37 @@ interface UnansweredOrder {
   sentAt: number;
 }
 
-const { UNANSWERED_ORDER } = StorageKeys;
+const { UNCONFIRMED_ORDER } = StorageKeys;
 
 /** Time during which the server may still accept an order. A busy server may do so long after the request has timed out. */
 const MAX_PROCESSING_MS = 5 * 60_000;
 
 /** An order that got no response, but that the server has accepted. The app opens it. */
-export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnansweredOrder, 'isOnline' | 'sid'> | null>(null);
+export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnconfirmedOrder, 'isOnline' | 'sid'> | null>(null);
 export const useAcceptedOrder = createValueHook(acceptedOrderReadAtom);
 
 /** True while the request that sends the order is running. A cart that arrives in the meantime may be outdated. */
 let isAwaitingResponse = false;
 
-export function getUnansweredOrder(): UnansweredOrder | null {
+export function getUnconfirmedOrder(): UnconfirmedOrder | null {
   if (isAwaitingResponse) return null;
-  const order = getObjectFromStorage(UNANSWERED_ORDER);
-  return isRecord(order) && order.customerId === getCustomerId() ? (order as unknown as UnansweredOrder) : null;
+  const order = getObjectFromStorage(UNCONFIRMED_ORDER);
+  return isRecord(order) && order.customerId === getCustomerId() ? (order as unknown as UnconfirmedOrder) : null;
 }
-export const isOrderUnanswered = (): boolean => getUnansweredOrder() !== null;
+export const isOrderUnconfirmed = (): boolean => getUnconfirmedOrder() !== null;
 
 /** Called before the order is sent, because the app may be closed before the response arrives. */
-export function saveUnansweredOrder(order: Pick<UnansweredOrder, 'isOnline' | 'sid'>): void {
+export function saveUnconfirmedOrder(order: Pick<UnconfirmedOrder, 'isOnline' | 'sid'>): void {
   isAwaitingResponse = true;
-  saveObjectToStorage(UNANSWERED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
+  saveObjectToStorage(UNCONFIRMED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
 }
 /** Called when the response can no longer arrive. From then on, each fetched cart shows whether the order was accepted. */
 export function stopAwaitingResponse(): void {
   isAwaitingResponse = false;
 }
-export function clearUnansweredOrder(): void {
+export function clearUnconfirmedOrder(): void {
   stopAwaitingResponse();
-  saveObjectToStorage(UNANSWERED_ORDER, null);
+  saveObjectToStorage(UNCONFIRMED_ORDER, null);
 }
 
 type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
@@ -57,8 +57,8 @@ export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => ite
  * cart still has items, the server may accept the order later.
  * `order` must be read before the cart is requested, because another window may receive the response in the meantime.
  */
-export function resolveUnansweredOrder(order: UnansweredOrder | null, cart: Cart): void {
+export function resolveUnconfirmedOrder(order: UnconfirmedOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < MAX_PROCESSING_MS)) return;
-  clearUnansweredOrder();
+  clearUnconfirmedOrder();
   if (isCartEmptied(cart)) store.set(acceptedOrderWriteAtom, { isOnline: order.isOnline, sid: order.sid });
 }

@@ -1,4 +1,4 @@
-import { queueUntil } from './sink';
+import { queueUntil } from './sdk-calls';
 
 test('calls to an SDK that has not started yet wait for its start, and keep their order', () => {
   const calls: string[] = [];

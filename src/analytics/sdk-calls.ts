@@ -42,7 +42,7 @@ export function queueUntil<T extends Operations<T>>(first: keyof T, operations: 
 }
 
 /** Returns the same functions, but each one swallows its errors. In a build with tracking disabled, they do nothing. */
-export function trackingSink<T extends Operations<T>>(operations: T): Silent<T> {
+export function onlyIfTrackingEnabled<T extends Operations<T>>(operations: T): Silent<T> {
   if (!EnvConfig.DISABLE_TRACKING) return withoutErrors(operations);
   return Object.fromEntries(Object.keys(operations).map((name) => [name, ignore])) as Silent<T>;
 }

@@ -1,0 +1,43 @@
+import { isGCCPincode } from '@/core/location-rules';
+import type { AddressModel } from '@/core/records/address';
+import type { LocationInfo, GeocodedLocation } from '@/core/records/location';
+import { nullSafeToString } from '@/core/texts';
+
+/** Returns a saved address with its pin moved to a place. */
+export const withPinAt = (address: AddressModel, place: GeocodedLocation): AddressModel => ({
+  ...address,
+  geo_lat: nullSafeToString(place.lat),
+  geo_lng: nullSafeToString(place.lng),
+});
+
+/** Returns the address with the pincode and the locality of its new pin, after the customer has confirmed them. */
+export const withAreaOf = (address: AddressModel, place: GeocodedLocation): AddressModel => ({
+  ...address,
+  postcode: nullSafeToString(place.pincode),
+  street4: place.locality ?? '',
+});
+
+export function toLocation(place: GeocodedLocation): LocationInfo {
+  return {
+    city: place.city ?? '',
+    locality: place.locality ?? '',
+    pincode: nullSafeToString(place.pincode),
+    subcity: place.subcity ?? '',
+    country: place.country_id ?? '',
+    geoLat: nullSafeToString(place.lat),
+    geoLng: nullSafeToString(place.lng),
+  };
+}
+
+export function toLocationOfAddress(address: AddressModel, place: GeocodedLocation): LocationInfo {
+  return {
+    // The city of a Gulf address is the one that the customer selected, but its stores belong to the main city.
+    city: (isGCCPincode(address.postcode) ? place.city : address.city) ?? '',
+    locality: address.street4,
+    pincode: address.postcode,
+    subcity: address.city,
+    country: address.country_id,
+    geoLat: address.geo_lat,
+    geoLng: address.geo_lng,
+  };
+}
