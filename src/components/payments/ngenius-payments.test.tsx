@@ -18,3 +18,12 @@ test('a payment ends when the screen that has started it closes', async () => {
   await act(async () => navigation.goBack());
   expect(ended).toHaveBeenCalledWith(null);
 });
+
+test.each([
+  ['shows Apple Pay if the server has sent the configuration for it', { merchantIdentifier: 'merchant.kelvaro' }, 1],
+  ['hides Apple Pay if the server has enabled it without a configuration', undefined, 0],
+])('%s', async (_, applePayConfig, rows) => {
+  await openScreen(NgeniusPayments, 'Review');
+  await act(async () => void openNgenius({ sid: '735', data: { isApplePayEnabled: true, applePayConfig } }));
+  expect(screen.queryAllByText('Apple Pay')).toHaveLength(rows);
+});

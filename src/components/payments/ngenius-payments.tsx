@@ -57,9 +57,9 @@ function Methods({ data }: { data: NgeniusPayload }) {
           </View>
         </>
       )}
-      {data.isApplePayEnabled && (
+      {data.isApplePayEnabled && applePayConfig && (
         <PaymentSection>
-          <ApplePayPayment onPress={() => applePayConfig && proceed({ type: PaymentMethods.APPLE_PAY, payload: applePayConfig })} />
+          <ApplePayPayment onPress={() => proceed({ type: PaymentMethods.APPLE_PAY, payload: applePayConfig })} />
         </PaymentSection>
       )}
       <PaymentSection>
