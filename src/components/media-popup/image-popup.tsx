@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, View, useWindowDimensions, type ModalProps, type PressableProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -8,15 +8,13 @@ import { Image } from '@/design-system/image';
 import { Modal } from '@/design-system/modal';
 
 import { useTopInsetOnTransparentHeader } from '../top-inset';
-
-/** Milliseconds after which the popup can be closed if its image is still loading, even if the props don't allow closing it. */
-const MAX_WAIT_MS = 3000;
+import { useImageStatus } from './use-image-status';
 
 interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   isOpen: boolean;
   uri: string;
   onClose?: () => void;
-  /** Renders the image in the full width of the window. A higher image can be scrolled. */
+  /** Renders the image in the full width of the window. An image that is taller than the window can be scrolled. */
   isFullScreen?: boolean;
   showCloseButton?: boolean;
   animationType?: ModalProps['animationType'];
@@ -25,35 +23,6 @@ interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   /** True if the back button closes the popup and, unless `isFullScreen` is set, a tap on the backdrop too. */
   enableEasyClose?: boolean;
   onError?: () => void;
-}
-
-type Picture = { state: 'loading' | 'late' | 'failed' } | { state: 'ready'; ratio: number };
-
-function usePicture(uri: string, onError?: () => void): Picture {
-  const [picture, setPicture] = useState<Picture>({ state: 'loading' });
-  useEffect(() => {
-    let isCurrent = true;
-    const timer = setTimeout(() => setPicture({ state: 'late' }), MAX_WAIT_MS);
-    function settle(next: Picture): void {
-      clearTimeout(timer);
-      if (isCurrent) setPicture(next);
-    }
-    Image.getSize(
-      uri,
-      (width, height) => settle({ state: 'ready', ratio: width / height }),
-      () => {
-        settle({ state: 'failed' });
-        onError?.();
-      },
-    );
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-    // Callers pass a new `onError` with every render, which must not reload the image.
-    // oxlint-disable-next-line react/exhaustive-deps
-  }, [uri]);
-  return picture;
 }
 
 interface ImageCloseButtonProps {
@@ -78,9 +47,71 @@ export function ImageCloseButton({ onClose, closeButtonColor = colors.neutral.wh
   );
 }
 
+function Backdrop({ onPress }: { onPress?: () => void }) {
+  const { height } = useWindowDimensions();
+  const top = useTopInsetOnTransparentHeader();
+  return (
+    <Pressable
+      accessible={false}
+      accessibilityRole="none"
+      accessibilityLabel="Image popup backdrop"
+      onPress={onPress}
+      style={[styles.backdrop, { height: height + top }]}
+      testID="imagePopup-backdrop"
+    />
+  );
+}
+
+function FullScreenArea({ children }: { children: ReactNode }) {
+  const { height } = useWindowDimensions();
+  const paddingBottom = useBottomInset();
+  return (
+    <ScrollView
+      bounces={false}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={[styles.scrolled, { minHeight: height, paddingBottom }]}
+      testID="imagePopup-scrollView"
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const CentredArea = ({ children }: { children: ReactNode }) => (
+  <View pointerEvents="box-none" style={styles.centred} testID="imagePopup-centeredContainer">
+    {children}
+  </View>
+);
+
+/** Returns the largest size with this aspect ratio that fits into the window. */
 function fit(ratio: number, window: { width: number; height: number }) {
   const [width, height] = [window.width - 32, window.height - 32];
   return width / ratio > height ? { width: height * ratio, height } : { width, height: width / ratio };
+}
+
+interface PopupImageProps extends Omit<PressableProps, 'style' | 'children'> {
+  uri: string;
+  ratio: number;
+  isFullScreen: boolean;
+  isRoundedCorners: boolean;
+  children: ReactNode;
+}
+
+function PopupImage({ uri, ratio, isFullScreen, isRoundedCorners, children, ...pressableProps }: PopupImageProps) {
+  // Use the size of the window. In split-screen mode, the screen is larger, and the close button would be outside the window.
+  const window = useWindowDimensions();
+  const size = isFullScreen ? { width: window.width, height: window.width / ratio } : fit(ratio, window);
+  return (
+    <Pressable
+      accessibilityLabel="Popup image"
+      accessibilityRole="image"
+      {...pressableProps}
+      style={[isFullScreen ? styles.fullWidth : size, isRoundedCorners && !isFullScreen && styles.rounded]}
+    >
+      <Image source={{ uri }} style={size} testID="imagePopup-image" />
+      {children}
+    </Pressable>
+  );
 }
 
 function OpenImagePopup({
@@ -93,71 +124,38 @@ function OpenImagePopup({
   closeButtonColor,
   enableEasyClose = false,
   onError,
-  ...press
-}: ImagePopupProps) {
-  // In split-screen mode the window is lower than the screen, and the close button has to stay inside it.
-  const window = useWindowDimensions();
-  const top = useTopInsetOnTransparentHeader();
-  const { top: statusBar } = useSafeAreaInsets();
-  const bottom = useBottomInset();
-  const picture = usePicture(uri, onError);
-  const isMissing = picture.state === 'late' || picture.state === 'failed';
+  ...pressableProps
+}: Omit<ImagePopupProps, 'isOpen'>) {
+  const { top } = useSafeAreaInsets();
+  const image = useImageStatus(uri, onError);
+  const isMissing = image.state === 'late' || image.state === 'failed';
   const canClose = enableEasyClose || isMissing;
   const closeButton = (showCloseButton || isMissing) && <ImageCloseButton onClose={onClose} closeButtonColor={closeButtonColor} />;
-
-  const size =
-    picture.state === 'ready' &&
-    (isFullScreen ? { width: window.width, height: window.width / picture.ratio } : fit(picture.ratio, window));
-  const content = size ? (
-    <Pressable
-      accessibilityLabel="Popup image"
-      accessibilityRole="image"
-      {...press}
-      style={[isFullScreen ? styles.fullWidth : size, isRoundedCorners && !isFullScreen && styles.rounded]}
-    >
-      <Image source={{ uri }} style={size} testID="imagePopup-image" />
-      {!isFullScreen && <View style={styles.corner}>{closeButton}</View>}
-    </Pressable>
-  ) : (
-    picture.state !== 'failed' && (
-      <View style={styles.loading} testID="imagePopup-loading">
-        <Spinner />
-      </View>
-    )
-  );
+  const Area = isFullScreen ? FullScreenArea : CentredArea;
 
   return (
     <Modal visible transparent animationType={animationType} onRequestClose={canClose ? onClose : undefined} testID="imagePopup-modal">
-      <Pressable
-        accessible={false}
-        accessibilityRole="none"
-        accessibilityLabel="Image popup backdrop"
-        onPress={canClose && (!isFullScreen || isMissing) ? onClose : undefined}
-        style={[styles.backdrop, { height: window.height + top }]}
-        testID="imagePopup-backdrop"
-      />
-      {isFullScreen ? (
-        <ScrollView
-          bounces={false}
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={[styles.scrolled, { minHeight: window.height, paddingBottom: bottom }]}
-          testID="imagePopup-scrollView"
-        >
-          {content}
-        </ScrollView>
-      ) : (
-        <View pointerEvents="box-none" style={styles.centred} testID="imagePopup-centeredContainer">
-          {content}
-        </View>
-      )}
-      {(isFullScreen || isMissing) && <View style={[styles.corner, { top: statusBar + 8, right: 16 }]}>{closeButton}</View>}
+      <Backdrop onPress={canClose && (!isFullScreen || isMissing) ? onClose : undefined} />
+      <Area>
+        {image.state === 'ready' && (
+          <PopupImage {...pressableProps} uri={uri} ratio={image.ratio} isFullScreen={isFullScreen} isRoundedCorners={isRoundedCorners}>
+            {!isFullScreen && <View style={styles.corner}>{closeButton}</View>}
+          </PopupImage>
+        )}
+        {(image.state === 'loading' || image.state === 'late') && (
+          <View style={styles.loading} testID="imagePopup-loading">
+            <Spinner />
+          </View>
+        )}
+      </Area>
+      {(isFullScreen || isMissing) && <View style={[styles.corner, { top: top + 8, right: 16 }]}>{closeButton}</View>}
     </Modal>
   );
 }
 
 /** Popup with a single image. If the image fails to load, the popup can always be closed, whatever the props say. */
-export function ImagePopup(props: ImagePopupProps) {
-  return props.isOpen ? <OpenImagePopup key={props.uri} {...props} /> : null;
+export function ImagePopup({ isOpen, ...props }: ImagePopupProps) {
+  return isOpen ? <OpenImagePopup key={props.uri} {...props} /> : null;
 }
 
 const styles = StyleSheet.create({

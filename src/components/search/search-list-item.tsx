@@ -13,7 +13,8 @@ import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-varian
 import { SubscriptionPrice } from '../membership/member-price';
 import { CardActions, CardFrame, CardName } from '../product-card/card-frame';
 import { HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
-import { getNameLineLimit, type ProductPress } from '../product-card/product-card';
+import type { ProductPress } from '../product-card/product-card';
+import { getNameLineLimit } from '../product-card/product-card-parts';
 import { HorizontalProductTextStyles as textStyles } from '../product-card/product-text-styles';
 import { withSingleChild } from '../product-card/with-single-child';
 
