@@ -61,9 +61,9 @@ export function AddressSearch({
     setTyped('');
     setFieldKey(fieldKey + 1);
   }
-  function type(given: string): void {
-    setTyped(given);
-    setText(given);
+  function type(newText: string): void {
+    setTyped(newText);
+    setText(newText);
   }
 
   const searchText = useDebouncedValue(text, TYPING_PAUSE_MS);

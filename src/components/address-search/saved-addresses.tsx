@@ -11,8 +11,8 @@ import { filterAddressBySearchKey } from '@/state/address-model';
 import { SavedAddressItem } from './saved-address-item';
 import { styles } from './styles';
 
-const SHOWN_AT_FIRST = 2;
-const LONGEST_IGNORED_KEY = 3;
+const COLLAPSED_COUNT = 2;
+const MIN_SEARCH_KEY_LENGTH = 4;
 
 interface SavedAddressesProps {
   /** Limits the list to addresses that contain this text, of at least four characters. If undefined, all addresses are listed. */
@@ -25,10 +25,10 @@ export function SavedAddresses({ searchKey, addresses = [], onSelectAddress }: S
   const [isExpanded, setExpanded] = useState(false);
 
   const isSearch = searchKey !== undefined;
-  const matching = !isSearch ? addresses : searchKey.length > LONGEST_IGNORED_KEY ? filterAddressBySearchKey(addresses, searchKey) : [];
+  const matching = !isSearch ? addresses : searchKey.length >= MIN_SEARCH_KEY_LENGTH ? filterAddressBySearchKey(addresses, searchKey) : [];
   if (!matching.length) return null;
-  const isCollapsible = !isSearch && matching.length > SHOWN_AT_FIRST;
-  const shown = isCollapsible && !isExpanded ? matching.slice(0, SHOWN_AT_FIRST) : matching;
+  const isCollapsible = !isSearch && matching.length > COLLAPSED_COUNT;
+  const shown = isCollapsible && !isExpanded ? matching.slice(0, COLLAPSED_COUNT) : matching;
 
   function pick(address: AddressModel): void {
     store.set(nonServiceableLocationWriteAtom, null);

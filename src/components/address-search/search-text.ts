@@ -8,7 +8,7 @@ export const useSetAddressSearchInputAtom = createSetterHook(addressSearchInputW
 const clear = () => store.set(addressSearchInputWriteAtom, '');
 export const useClearAddressSearchInput = () => clear;
 
-const SHORTEST_SEARCH = 4;
+const MIN_SEARCH_LENGTH = 4;
 export const AddressSearchUtils = {
-  validateSearchInput: (text: string): boolean => text.trim().length >= SHORTEST_SEARCH,
+  validateSearchInput: (text: string): boolean => text.trim().length >= MIN_SEARCH_LENGTH,
 };

@@ -13,12 +13,12 @@ import { checkServiceabilityMutation, getCentroidMutation } from '@/features/loc
 import { getLocationOfSavedAddress } from '@/features/location/saved-address-location';
 import { runMutation } from '@/state/query-client';
 
-import { useDeliverByMap } from './use-deliver-by-map';
+import { useDeliverWithTracking } from './use-deliver-with-tracking';
 
 async function needsNewPin(address: AddressModel, screenName: string): Promise<boolean> {
   const { geo_lat: lat, geo_lng: lng, postcode, street4, city, entity_id } = address;
   if (!lat || !lng) return true;
-  const [, answer] = await to(
+  const [, response] = await to(
     runMutation(checkServiceabilityMutation, {
       lat: String(lat),
       lng: String(lng),
@@ -31,7 +31,7 @@ async function needsNewPin(address: AddressModel, screenName: string): Promise<b
       screenName,
     }),
   );
-  if (!answer?.needGeoTagCorrection) return false;
+  if (!response?.needGeoTagCorrection) return false;
   Analytics.onboarding.notServiceable.trackGeolocationCorrection();
   return true;
 }
@@ -39,9 +39,9 @@ async function needsNewPin(address: AddressModel, screenName: string): Promise<b
 /** Sets a saved address as the delivery location. If its map pin is missing or wrong, opens the map screen to correct it. */
 export function useOnSelectSavedAddress() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const deliverTo = useDeliverByMap();
+  const deliverTo = useDeliverWithTracking();
 
-  async function setPin(address: AddressModel, screenName: string, cameFromModal: boolean): Promise<void> {
+  async function openMap(address: AddressModel, screenName: string, cameFromModal: boolean): Promise<void> {
     const { street4: locality, city, postcode: pincode, country_id: cc, entity_id: existingAddressId } = address;
     const [, centroid] = await to(runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName }));
     const point = centroid?.data && { lat: nullSafeToString(centroid.data.lat), lng: nullSafeToString(centroid.data.lng) };
@@ -56,7 +56,7 @@ export function useOnSelectSavedAddress() {
         const isPinWrong = await needsNewPin(address, screenName);
         // If the customer has left the screen meanwhile, keep the current delivery location.
         if (!navigation.isFocused()) return;
-        if (isPinWrong) await setPin(address, screenName, cameFromModal);
+        if (isPinWrong) await openMap(address, screenName, cameFromModal);
         else await deliverTo({ address, location: getLocationOfSavedAddress(address) });
       }),
     );

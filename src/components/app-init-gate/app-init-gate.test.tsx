@@ -14,7 +14,7 @@ import { AppInitGate } from './app-init-gate';
 const place = { country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
 const customer_info = { logged_in: 1, id: '7' };
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
-const Shop = () => <AppInitGate placeholder={null}>{null}</AppInitGate>;
+const Gate = () => <AppInitGate placeholder={null}>{null}</AppInitGate>;
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -26,7 +26,7 @@ afterEach(() => jest.useRealTimers());
 test('launch tasks run once, even if the delivery location changes before the init response arrives', async () => {
   const init = ({ form: { city } }: { form: Record<string, string> }) =>
     new Promise((resolve) => setTimeout(() => resolve({ country: 'IN', city, customer_info, pending_payment: { sid: 'pay-1' } }), 300));
-  const { requestsTo, route } = await openScreen(Shop, 'Products', { responses: { init }, others: ['Retry'] });
+  const { requestsTo, route } = await openScreen(Gate, 'Products', { responses: { init }, others: ['Retry'] });
   await pass(100);
   setAppInfo({ ...place, city: 'Mumbai' });
   await pass(3000);
@@ -36,13 +36,13 @@ test('launch tasks run once, even if the delivery location changes before the in
 
 test('if a checkout has changed the city, the header shows the new delivery location after the next launch', async () => {
   updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
-  await openScreen(Shop, 'Products', { responses: { init: { country: 'IN', city: 'Mumbai' } } });
+  await openScreen(Gate, 'Products', { responses: { init: { country: 'IN', city: 'Mumbai' } } });
   await pass(3000);
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
 });
 
 test('without a city in the init response, the customer has to select a location, and the app then sends a new init request', async () => {
-  await openScreen(Shop, 'Products', { responses: { init: { country: 'IN' } } });
+  await openScreen(Gate, 'Products', { responses: { init: { country: 'IN' } } });
   await pass(3000);
   expect([getAppInfo()?.city, store.get(canOpenHomeTabsReadAtom)]).toEqual(['', false]);
   cleanup();
@@ -51,7 +51,7 @@ test('without a city in the init response, the customer has to select a location
 });
 
 test('an unfinished payment opens the retry screen even if the server returns no session ID', async () => {
-  const { route } = await openScreen(Shop, 'Products', {
+  const { route } = await openScreen(Gate, 'Products', {
     responses: { init: { ...place, customer_info, pending_payment: { sid: '' } } },
     others: ['Retry'],
   });

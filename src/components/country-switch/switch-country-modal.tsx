@@ -11,9 +11,9 @@ import { useCountries, useCountryCode } from '@/state/app-init';
 import { SwitchCountryPopup } from './switch-country-popup';
 
 /** Switches the country. A loader blocks taps until the app reloads its data, so that the switch can't interfere with a purchase. */
-async function moveTo(country: string): Promise<void> {
-  const begun = () => new Promise<void>((resolve, reject) => void switchCountry(country, resolve).then(resolve, reject));
-  const [error] = await to(runWithLoader(begun));
+async function switchTo(country: string): Promise<void> {
+  const startSwitch = () => new Promise<void>((resolve, reject) => void switchCountry(country, resolve).then(resolve, reject));
+  const [error] = await to(runWithLoader(startSwitch));
   if (!error) FirebaseAnalytics.trackEvent('click_home_country_switch', { country });
 }
 
@@ -34,7 +34,7 @@ export function SwitchCountryModal({ visible = false, onClose }: SwitchCountryMo
       selectedColor={colors.background.lightGreen}
       countries={countries}
       selectedCountryCode={useCountryCode()}
-      onCountryPress={(country) => void moveTo(country)}
+      onCountryPress={(country) => void switchTo(country)}
       containerStyle={[styles.card, { width: width * 0.8, maxHeight: height * 0.7 }]}
     />
   );

@@ -63,7 +63,7 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
 }
 
 /** Lets customers without a delivery location change the country, e.g. to return to the country that they have just left. */
-export const SwitchCountryBeforeShop = () => (useCanOpenHomeTabs() ? null : <SwitchCountry />);
+export const SwitchCountryWithoutLocation = () => (useCanOpenHomeTabs() ? null : <SwitchCountry />);
 
 /** Shows the country of the onboarding, and lets the customer change it. */
 export function SwitchCountry() {

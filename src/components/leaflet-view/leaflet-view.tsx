@@ -37,7 +37,7 @@ const DEFAULT_LAYERS: TileLayer[] = [
 ];
 
 /** Sends a single prop to the map page when it changes, instead of all props. */
-function useMessageOfChange(isInitialized: boolean, send: (message: PageMessage) => void, name: string, value: unknown) {
+function useSendOnChange(isInitialized: boolean, send: (message: PageMessage) => void, name: string, value: unknown) {
   useEffect(() => {
     if (isInitialized) send(value === undefined ? {} : { [name]: value });
   }, [isInitialized, send, name, value]);
@@ -59,11 +59,11 @@ export function LeafletView({
   const [isInitialized, setIsInitialized] = useState(false);
   const { ref, log, send } = useMapPage({ mapRef, doDebug });
 
-  useMessageOfChange(isInitialized, send, 'mapLayers', mapLayers);
-  useMessageOfChange(isInitialized, send, 'mapMarkers', mapMarkers);
-  useMessageOfChange(isInitialized, send, 'mapShapes', mapShapes);
-  useMessageOfChange(isInitialized, send, 'mapCenterPosition', mapCenterPosition);
-  useMessageOfChange(isInitialized, send, 'zoom', zoom);
+  useSendOnChange(isInitialized, send, 'mapLayers', mapLayers);
+  useSendOnChange(isInitialized, send, 'mapMarkers', mapMarkers);
+  useSendOnChange(isInitialized, send, 'mapShapes', mapShapes);
+  useSendOnChange(isInitialized, send, 'mapCenterPosition', mapCenterPosition);
+  useSendOnChange(isInitialized, send, 'zoom', zoom);
 
   function handleMessage(message: PageMessage): void {
     log('received:', message);

@@ -31,8 +31,8 @@ export function useMapPage({ mapRef, doDebug = EnvConfig.IS_DEV_ENV }: Pick<MapP
   );
   /** Sends `message` to the page. With `doDebug`, the console logs `shown` instead, so that it doesn't reveal an API key. */
   const send = useCallback(
-    (message: PageMessage, shown = message) => {
-      log('sending:', shown);
+    (message: PageMessage, loggedMessage = message) => {
+      log('sending:', loggedMessage);
       ref.current?.call('window.postMessage', message, '*');
     },
     [log, ref],

@@ -20,7 +20,7 @@ export function LocalitiesGate({ country, placeholder, children }: LocalitiesGat
   useRestoreLocalitiesOfCountry(useIsFocused() ? country : '');
 
   if (isKnown) return children;
-  const isUseless = isError || (data !== undefined && data.country !== country);
-  if (isUseless && !isFetching) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
+  const hasFailed = isError || (data !== undefined && data.country !== country);
+  if (hasFailed && !isFetching) return <HomeErrorScreen title="" onRetry={() => void refetch()} />;
   return placeholder;
 }

@@ -50,9 +50,9 @@ export function AddressView({ savedAddress, alignTextWithIcon = false }: Address
 /** Saved address that becomes the delivery location when tapped. */
 export function SavedAddress({ savedAddress }: { savedAddress: AddressModel }) {
   const deliverTo = useDeliverWithLoader();
-  const deliverHere = () => deliverTo({ address: savedAddress, location: getLocationOfSavedAddress(savedAddress) });
+  const selectAddress = () => deliverTo({ address: savedAddress, location: getLocationOfSavedAddress(savedAddress) });
   return (
-    <Pressable accessibilityRole="button" onPress={() => void deliverHere()} testID="selectAddress">
+    <Pressable accessibilityRole="button" onPress={() => void selectAddress()} testID="selectAddress">
       <AddressView savedAddress={savedAddress} />
     </Pressable>
   );

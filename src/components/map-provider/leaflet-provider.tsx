@@ -64,7 +64,7 @@ export function StandardTileMap(props: MapProviderProps) {
 }
 
 /** Map with the tiles of the init response. Unlike the other maps, it works without the map provider of the onboarding configuration. */
-export function ShopMap(props: MapProviderProps) {
+export function KlvMap(props: MapProviderProps) {
   const layer = useKlvMapTileLayerOptions();
   const zoom = useKlvMapOptions()?.zoom || DEFAULT_ZOOM;
   const attribution = layer?.options?.attribution || DEFAULT_ATTRIBUTION;

@@ -9,18 +9,18 @@ import type { PageMessage, HtmlWebViewProps } from '@/platform/html-web-view/typ
 import { appDataWriteAtom } from '@/state/app-init';
 import { mapProviderWriteAtom } from '@/state/map-provider';
 
-import { ShopMap } from './leaflet-provider';
+import { KlvMap } from './leaflet-provider';
 import { MapProviderFactory } from './map-provider-factory';
 
 /** The mocked web page: its HTML, the calls it has received, and `say` to send a message from it. */
 const mockPage = {
   html: '',
-  told: [] as unknown[][],
-  say: (_message: PageMessage): void => undefined,
+  calls: [] as unknown[][],
+  emit: (_message: PageMessage): void => undefined,
 };
 function MockHtmlWebView({ ref, html, onMessage }: HtmlWebViewProps) {
-  useImperativeHandle(ref, () => ({ call: (name, ...values) => void mockPage.told.push([name, ...values]) }));
-  useEffect(() => void Object.assign(mockPage, { html, say: onMessage }));
+  useImperativeHandle(ref, () => ({ call: (name, ...values) => void mockPage.calls.push([name, ...values]) }));
+  useEffect(() => void Object.assign(mockPage, { html, emit: onMessage }));
   return <p>page</p>;
 }
 jest.mock('@/platform/html-web-view', () => ({ HtmlWebView: (props: HtmlWebViewProps) => <MockHtmlWebView {...props} /> }));
@@ -32,13 +32,13 @@ const ola: MapProviderConfig = { provider: 'ola', zoom: 14, ola_map_config: { ap
 const home = { lat: 12.97, lng: 77.64 };
 const far = { lat: 13, lng: 78 };
 
-const say = (message: PageMessage) => act(() => mockPage.say(message));
-const movedTo = (point: object) => say({ event: 'onMoveEnd', payload: { mapCenterPosition: point } });
-const posted = () => mockPage.told.filter(([name]) => name === 'window.postMessage').map(([, message]) => message);
+const emit = (message: PageMessage) => act(() => mockPage.emit(message));
+const movedTo = (point: object) => emit({ event: 'onMoveEnd', payload: { mapCenterPosition: point } });
+const posted = () => mockPage.calls.filter(([name]) => name === 'window.postMessage').map(([, message]) => message);
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
 function show(config: MapProviderConfig | null) {
-  mockPage.told = [];
+  mockPage.calls = [];
   store.set(mapProviderWriteAtom, config);
   const onMapDrag = jest.fn();
   const view = render(<MapProviderFactory center={home} onMapDrag={onMapDrag} />);
@@ -51,53 +51,53 @@ afterEach(() => jest.useRealTimers());
 test('the tile map receives all options once it is ready, and later only changed options', async () => {
   const { goTo } = show(osm);
   expect(posted()).toEqual([]);
-  say({ msg: 'MAP_READY' });
+  emit({ msg: 'MAP_READY' });
   const [mapLayers, zoom] = [[{ url: tiles.tile_api_url, attribution: 'credit' }], 17];
   expect(posted()).toEqual([{ mapLayers, mapCenterPosition: home, zoom }, { mapLayers }, {}, {}, { mapCenterPosition: home }, { zoom }]);
   await pass(1000);
-  expect(mockPage.told).toContainEqual(['map.setMinZoom', 10]);
-  mockPage.told = [];
+  expect(mockPage.calls).toContainEqual(['map.setMinZoom', 10]);
+  mockPage.calls = [];
   goTo(far);
   expect(posted()).toEqual([{ mapCenterPosition: far }]);
 });
 
 test('the map reports no moves while it loads, then reports its current centre', async () => {
   const { onMapDrag } = show(osm);
-  say({ msg: 'MAP_READY' });
+  emit({ msg: 'MAP_READY' });
   movedTo(home);
   movedTo(far);
   await pass(999);
   expect(onMapDrag).not.toHaveBeenCalled();
   await pass(1);
   movedTo(home);
-  say({ event: 'onZoom' });
+  emit({ event: 'onZoom' });
   expect(onMapDrag.mock.calls).toEqual([[far], [home]]);
 });
 
 test('when the device restarts the map page, the map returns to the position that the customer or the app has set last', async () => {
   const { goTo } = show(osm);
-  say({ msg: 'MAP_READY' });
+  emit({ msg: 'MAP_READY' });
   await pass(1000);
   movedTo(far);
-  say({ msg: 'MAP_READY' });
+  emit({ msg: 'MAP_READY' });
   expect(posted().at(-1)).toEqual({ mapCenterPosition: far });
   goTo({ ...home });
-  say({ msg: 'MAP_READY' });
+  emit({ msg: 'MAP_READY' });
   expect(posted().at(-1)).toMatchObject({ mapCenterPosition: home });
 });
 
 test('the Ola map page receives its configuration once it is ready, and reports drags', async () => {
   const { onMapDrag } = show(ola);
   expect(mockPage.html).toContain('integrity="');
-  say({ event: 'MAP_READY' });
+  emit({ event: 'MAP_READY' });
   expect(posted()).toEqual([
     { type: 'INIT', config: { apiKey: 'key', styleUrl: 'style', center: home, zoom: 14 } },
     { type: 'SET_CENTER', center: home },
     { type: 'SET_ZOOM', zoom: 14 },
   ]);
   await pass(1000);
-  say({ event: 'ON_DRAG_END', payload: { center: far } });
-  say({ event: 'ON_DRAG_END' });
+  emit({ event: 'ON_DRAG_END', payload: { center: far } });
+  emit({ event: 'ON_DRAG_END' });
   expect(onMapDrag.mock.calls).toEqual([[home], [far], [{ lat: 0, lng: 0 }]]);
 });
 
@@ -117,11 +117,11 @@ test.each([
   ['the configured tiles', { url: 'https://shop/{z}', options: { attribution: 'shop' } }, { url: 'https://shop/{z}', attribution: 'shop' }],
   ['the default tiles', undefined, { url: DEFAULT_TILE_LAYER, attribution: DEFAULT_ATTRIBUTION }],
 ])('ShopMap works without an onboarding configuration, with %s', (_, klv_map_tile_layer_options, layer) => {
-  mockPage.told = [];
+  mockPage.calls = [];
   store.set(mapProviderWriteAtom, null);
   store.set(appDataWriteAtom, { data: { feature_address_geolocation: { klv_map_tile_layer_options } }, merge: false });
-  render(<ShopMap center={home} onMapDrag={jest.fn()} />);
-  say({ msg: 'MAP_READY' });
+  render(<KlvMap center={home} onMapDrag={jest.fn()} />);
+  emit({ msg: 'MAP_READY' });
   expect(posted()[0]).toEqual({ mapLayers: [layer], mapCenterPosition: home, zoom: 17 });
 });
 

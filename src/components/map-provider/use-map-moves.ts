@@ -13,7 +13,7 @@ export interface MapProviderProps {
 
 /** The centre of the map after its last move, and the `center` prop at that time. */
 interface LastMove {
-  given: MapCenter;
+  centerProp: MapCenter;
   point: MapCenter;
 }
 
@@ -39,13 +39,13 @@ export function useMapMoves({ center, onMapDrag }: MapProviderProps) {
 
   return {
     /** The centre to pass to the map. If the map page restarts, this is the point that the customer has marked, not the initial one. */
-    mapCenter: restored?.given === center ? restored.point : center,
+    mapCenter: restored?.centerProp === center ? restored.point : center,
     handleReady(): void {
       setIsReady(true);
       setRestored(lastMove.current);
     },
     handleMove(point: MapCenter): void {
-      lastMove.current = { given: center, point };
+      lastMove.current = { centerProp: center, point };
       if (isSettled.current) onMapDrag(point);
     },
   };

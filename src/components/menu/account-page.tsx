@@ -38,7 +38,7 @@ export function AccountPage({ children, onLoggedOut }: AccountPageProps) {
   const { top } = useSafeAreaInsets();
   const isLoggedIn = useIsLoggedIn();
   const menu = useRef<ScrollView>(null);
-  const [isAsking, setAsking] = useState(false);
+  const [isLogoutPopupOpen, setLogoutPopupOpen] = useState(false);
   const { mutateAsync: logOut } = useLogoutMutation();
 
   useEffect(() => {
@@ -46,7 +46,7 @@ export function AccountPage({ children, onLoggedOut }: AccountPageProps) {
   }, [isLoggedIn]);
 
   async function onConfirm(): Promise<void> {
-    setAsking(false);
+    setLogoutPopupOpen(false);
     const [error] = await to(runWithLoader(() => logOut()));
     if (!error) onLoggedOut?.();
   }
@@ -55,13 +55,13 @@ export function AccountPage({ children, onLoggedOut }: AccountPageProps) {
     <ScrollView ref={menu} bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={{ paddingTop: top }}>
       <AccountHeader />
       {children}
-      <GeneralSection onLogoutPress={() => setAsking(true)} />
+      <GeneralSection onLogoutPress={() => setLogoutPopupOpen(true)} />
       <Footer />
       <ConfirmationPopup
-        visible={isAsking}
+        visible={isLogoutPopupOpen}
         title={AppStrings.account.LOGOUT}
         message={AppStrings.account.ARE_YOU_SURE_YOU_TO_LOGOUT}
-        onClose={() => setAsking(false)}
+        onClose={() => setLogoutPopupOpen(false)}
         onOkPress={() => void onConfirm()}
       />
     </ScrollView>

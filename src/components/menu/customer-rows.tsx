@@ -33,12 +33,12 @@ export function WalletRow({ testID }: { testID: string }) {
   );
 }
 
-export function StoreCreditRow({ namesPage = false, hideSeparator }: { namesPage?: boolean; hideSeparator?: boolean }) {
+export function StoreCreditRow({ usesLabelAsHeader = false, hideSeparator }: { usesLabelAsHeader?: boolean; hideSeparator?: boolean }) {
   const { label, balance } = useStoreCreditData();
   return (
     <RouteItem
       route="StoreCredit"
-      params={namesPage ? { screenHeader: label } : undefined}
+      params={usesLabelAsHeader ? { screenHeader: label } : undefined}
       iconName={CustomIconNames.CARD}
       title={label}
       subTitle={interpolate(account.CHECK_YOUR_STORE_CREDIT_TRANSACTIONS, { brand: label })}

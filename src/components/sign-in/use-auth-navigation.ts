@@ -10,15 +10,15 @@ import { openRoute } from '../open-route';
 /** Forgets the screen to return to. Has to be called whenever a sign-in ends, so that the next sign-in doesn't return to this screen. */
 const clearReturnRoute = () => store.set(authReturnRouteWriteAtom, null);
 
-interface OpenRoutes {
+interface NavigatorState {
   index?: number;
-  routes: { name: string; params?: object; state?: OpenRoutes }[];
+  routes: { name: string; params?: object; state?: NavigatorState }[];
 }
 
 /** Returns the focused route. Bottom sheets are outside the navigator and see all home tabs as one route, so this finds the focused tab. */
-function getRouteInFront(state: OpenRoutes | undefined): OpenRoutes['routes'][number] | undefined {
+function getFocusedRoute(state: NavigatorState | undefined): NavigatorState['routes'][number] | undefined {
   const route = state?.routes[state.index ?? 0];
-  return route?.name === 'HomeTab' && route.state ? getRouteInFront(route.state) : route;
+  return route?.name === 'HomeTab' && route.state ? getFocusedRoute(route.state) : route;
 }
 
 /** Opens the sign-in for a guest, and afterwards returns to the screen that has asked for it. */
@@ -26,7 +26,7 @@ export function useAuthNavigation() {
   const navigation = useNavigation();
 
   function navigateToSignIn(params?: RouteParams['SignIn']): void {
-    const route = getRouteInFront(getNavigatorState(navigation));
+    const route = getFocusedRoute(getNavigatorState(navigation));
     // Ignores the second tap of a double tap. The customer would otherwise return to the sign-in screen itself.
     if (route?.name === 'SignIn') return;
     if (route) store.set(authReturnRouteWriteAtom, { screenName: route.name, params: route.params });

@@ -43,19 +43,19 @@ beforeEach(() => {
 });
 
 const isSignedIn = () => Boolean(store.get(customerInfoReadAtom)?.logged_in);
-const leftovers = () => [
+const customerData = () => [
   ...PRIVATE.filter((key) => queryClient.getQueryData(key)),
   ...(store.get(activeOrdersReadAtom) ?? []),
   ...(store.get(cartReadAtom)?.products ?? []),
 ];
 
-const nobody = { status: 'error', logged_in: '0', message: 'Please login' };
+const signedOut = { status: 'error', logged_in: '0', message: 'Please login' };
 
 it.each<[what: string, response: object, isOut: boolean, info?: object]>([
   ['clears all customer data if the server accepts it', { status: 'success' }, true],
-  ['clears all customer data if the session has already ended', nobody, true],
+  ['clears all customer data if the session has already ended', signedOut, true],
   ['keeps all customer data if the server rejects it', { status: 'error', message: 'Busy' }, false],
-  ['clears all customer data if it gets no response, but the session has ended', new Error('lost'), true, nobody],
+  ['clears all customer data if it gets no response, but the session has ended', new Error('lost'), true, signedOut],
   ['clears all customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
   ['keeps all customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
 ])('a logout %s', async (_what, response, isOut, info = asha) => {
@@ -63,36 +63,41 @@ it.each<[what: string, response: object, isOut: boolean, info?: object]>([
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
   await (isOut ? outcome : expect(outcome).rejects.toThrow());
   expect(isSignedIn()).toBe(!isOut);
-  expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
+  expect(customerData()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
   expect(queryClient.getQueryData([Queries.APP_INIT])).toBe('of Asha');
 });
 
-it.each<[what: string, answered: CustomerInfo | null, isSame: boolean]>([
+it.each<[what: string, received: CustomerInfo | null, isSame: boolean]>([
   ['kept if the server reports the same customer', { ...asha, name: 'Asha Menon' }, true],
   ['cleared if the server reports a guest, because the session has ended', { logged_in: 0 }, false],
   ['cleared if the server reports another customer', ravi, false],
-])('the data of a customer is %s', (_what, answered, isSame) => {
-  updateCustomer(answered);
-  expect(store.get(customerInfoReadAtom)).toEqual(answered);
-  expect(leftovers().length > 0).toBe(isSame);
+])('the data of a customer is %s', (_what, received, isSame) => {
+  updateCustomer(received);
+  expect(store.get(customerInfoReadAtom)).toEqual(received);
+  expect(customerData().length > 0).toBe(isSame);
 });
 
-it.each<[what: string, ask: () => Promise<unknown>, info: object, isOut: boolean]>([
+it.each<[what: string, request: () => Promise<unknown>, info: object, isOut: boolean]>([
   ['stays signed in if the server still reports the same customer', () => runMutation(activeOrdersMutation), asha, false],
   ["stays signed in if the customer record can't be loaded", () => runMutation(activeOrdersMutation), new Error('lost'), false],
-  ['is signed out if the request for the customer record fails with the same error', () => runMutation(activeOrdersMutation), nobody, true],
+  [
+    'is signed out if the request for the customer record fails with the same error',
+    () => runMutation(activeOrdersMutation),
+    signedOut,
+    true,
+  ],
   ['is signed out if the server reports a guest', () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
   ['is signed out without a further check if the error comes from the checkout', checkout, asha, true],
-])('after an authentication error, the customer %s', async (_what, ask, info, isOut) => {
-  const server = mockServer({ '/activeorders': nobody, '/checkout': nobody, '/info': info });
-  await expect(ask()).rejects.toThrow('Please login');
+])('after an authentication error, the customer %s', async (_what, request, info, isOut) => {
+  const server = mockServer({ '/activeorders': signedOut, '/checkout': signedOut, '/info': info });
+  await expect(request()).rejects.toThrow('Please login');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect([isSignedIn(), server.requestsTo('/info').length]).toEqual([!isOut, ask === checkout ? 0 : 1]);
-  expect(leftovers()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
+  expect([isSignedIn(), server.requestsTo('/info').length]).toEqual([!isOut, request === checkout ? 0 : 1]);
+  expect(customerData()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
 });
 
 const subscription_messages = { expiry: { expiry_message: 'Ends today' } };
-it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
+it.each<[what: string, received: CustomerInfo, record: CustomerInfo]>([
   [
     'for the same customer updates only the fields that it contains',
     { id: '7', email: 'asha@mail.test' },
@@ -105,8 +110,8 @@ it.each<[what: string, answered: CustomerInfo, record: CustomerInfo]>([
   ],
   ['for a guest replaces the whole customer record', { logged_in: 0 }, { logged_in: 0 }],
   ['for another customer replaces the whole customer record', { logged_in: 1, id: '8' }, { logged_in: 1, id: '8' }],
-])('a customer response %s', async (_what, answered, record) => {
-  mockServer({ '/info': answered });
+])('a customer response %s', async (_what, received, record) => {
+  mockServer({ '/info': received });
   store.set(customerInfoWriteAtom, { ...asha, subscription_messages });
   await runMutation(customerInfoMutation);
   expect(store.get(customerInfoReadAtom)).toEqual(record);

@@ -20,19 +20,19 @@ it.each<[what: string, response: unknown, info: unknown, outcome: unknown]>([
 });
 
 it('onErrorResponse is called right after an error response, but not after a lost response', async () => {
-  let tell = (_customer: object): void => undefined;
-  const server = mockServer({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (tell = resolve)) });
+  let respond = (_customer: object): void => undefined;
+  const server = mockServer({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (respond = resolve)) });
   const onErrorResponse = jest.fn();
-  const rejected = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
+  const rejected = verifyOtp({ ...sent, onErrorResponse });
   await waitFor(() => expect(server.requestsTo('/info')).toHaveLength(1));
   expect(onErrorResponse).toHaveBeenCalledWith(new Error('Wrong code'));
-  tell(asha);
+  respond(asha);
   expect(await rejected).toEqual(asha);
 
   server.respondWith({ '/verifyOtp': new Error('lost') });
-  const lost = verifyOtp({ ...sent, onErrorResponse: onErrorResponse });
+  const lost = verifyOtp({ ...sent, onErrorResponse });
   await waitFor(() => expect(server.requestsTo('/info')).toHaveLength(2));
-  tell({ logged_in: 0 });
+  respond({ logged_in: 0 });
   await expect(lost).rejects.toThrow();
   expect(onErrorResponse).toHaveBeenCalledTimes(1);
 });

@@ -10,10 +10,10 @@ const response = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 const place = { country: 'IN', city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038', geoLat: '', geoLng: '' };
 const seconds = (count: number) => jest.advanceTimersByTimeAsync(count * 1000);
 /** A server that responds only when the test calls `reply`. */
-function serveByHand() {
+function mockManualServer() {
   const calls: ((response: unknown) => void)[] = [];
   const server = mockServer({ init: () => new Promise((resolve) => calls.push(resolve)) });
-  return { ...server, reply: (call: number, given: unknown) => calls[call]?.(given) };
+  return { ...server, reply: (call: number, value: unknown) => calls[call]?.(value) };
 }
 
 beforeEach(() => {
@@ -24,9 +24,9 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('init() offers a retry after 15 seconds, and resolves with the first response to arrive, even if it belongs to the first request', async () => {
-  const server = serveByHand();
+  const server = mockManualServer();
   const onLate = jest.fn();
-  const answered = init(onLate);
+  const result = init(onLate);
   await seconds(14.9);
   expect(onLate).not.toHaveBeenCalled();
   await seconds(0.2);
@@ -34,13 +34,13 @@ test('init() offers a retry after 15 seconds, and resolves with the first respon
   await seconds(5);
   expect(server.requestsTo('init')).toHaveLength(2);
   server.reply(0, response);
-  await expect(answered).resolves.toMatchObject(response);
+  await expect(result).resolves.toMatchObject(response);
   await seconds(60);
   expect(onLate).toHaveBeenCalledTimes(1);
 });
 
 test("an init request that fails after more than 15 seconds throws a TimeoutError, so that it isn't retried automatically", async () => {
-  const server = serveByHand();
+  const server = mockManualServer();
   const quick = init(jest.fn());
   const slow = init(jest.fn());
   const outcomes = Promise.allSettled([quick, slow]);
@@ -53,25 +53,25 @@ test("an init request that fails after more than 15 seconds throws a TimeoutErro
 });
 
 test('if the location changes during an init request, the response is discarded and a request for the new location is sent', async () => {
-  const server = serveByHand();
-  const answered = init(jest.fn());
+  const server = mockManualServer();
+  const result = init(jest.fn());
   await seconds(0);
   updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
   server.reply(0, response);
   await seconds(0);
   expect(getAppInfo()?.city).toBe('Mumbai');
   server.reply(1, { ...response, city: 'Mumbai', store_id: '2' });
-  await expect(answered).resolves.toMatchObject({ city: 'Mumbai' });
+  await expect(result).resolves.toMatchObject({ city: 'Mumbai' });
   expect(server.requestsTo('init').map(({ form }) => form.city)).toEqual(['Bengaluru', 'Mumbai']);
 });
 
 test('if a guest signs in during an init request, the response is discarded and the request is sent again', async () => {
-  const server = serveByHand();
-  const answered = init(jest.fn());
+  const server = mockManualServer();
+  const result = init(jest.fn());
   await seconds(0);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   server.reply(0, response);
   await seconds(0);
   server.reply(1, { ...response, customer_info: { logged_in: 1, id: '7' } });
-  await expect(answered).resolves.toMatchObject({ customer_info: { id: '7' } });
+  await expect(result).resolves.toMatchObject({ customer_info: { id: '7' } });
 });

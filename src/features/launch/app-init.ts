@@ -28,7 +28,7 @@ function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
  */
 export async function init(
   onLate: (retry: () => void) => void = () => undefined,
-  describe = (stored: AppInfo): AppInfo => stored,
+  getAppInfoToSend = (stored: AppInfo): AppInfo => stored,
 ): Promise<AppInitData> {
   const appInfo = getAppInfo();
   if (!appInfo) throw new Error(AppStrings.errors.UNABLE_TO_GET_APP_INFO);
@@ -37,7 +37,7 @@ export async function init(
   const [error, response] = await to(
     rejectIfCustomerChanged(
       firstResponse(() => {
-        const call = prefetched ?? fetchAppInit(describe(appInfo));
+        const call = prefetched ?? fetchAppInit(getAppInfoToSend(appInfo));
         prefetched = undefined;
         return call;
       }, onLate),
@@ -46,7 +46,7 @@ export async function init(
   if (error && !(error instanceof PreviousCustomerError)) throw error;
   // During the request, the customer has signed in or out or has changed the location. The response would undo this change,
   // so send a new request.
-  if (error || !isSameLocation(getAppInfo(), appInfo)) return init(onLate, describe);
+  if (error || !isSameLocation(getAppInfo(), appInfo)) return init(onLate, getAppInfoToSend);
 
   const websiteBase = getWebsiteBase(response.website_url);
   if (websiteBase) apiEndpoints.setWebsiteUrl(websiteBase);

@@ -10,18 +10,18 @@ import { decideFirstScreen } from './first-screen';
 jest.mock('@/core/http-client', () => ({ sendRequest: jest.fn(async () => ({ ok: false, problem: 'NETWORK_ERROR', headers: {} })) }));
 
 const calls = () => jest.mocked(sendRequest).mock.calls.map(([{ url, headers }]) => [url, headers['X-APP-ID']]);
-const ofNewcomer = [expect.stringContaining('onboardingConfigV2'), expect.stringMatching(/^\w{32}$/)];
+const onboardingConfigRequest = [expect.stringContaining('onboardingConfigV2'), expect.stringMatching(/^\w{32}$/)];
 
 it('a new installation gets an app ID before its first request, and sends no init request without a location', async () => {
   await decideFirstScreen();
-  expect(calls()).toEqual([ofNewcomer]);
+  expect(calls()).toEqual([onboardingConfigRequest]);
 });
 
 it('an app that is reopened in the same process refetches the onboarding configuration, but not the init data', async () => {
   updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
   store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
   await decideFirstScreen();
-  expect(calls()).toEqual([ofNewcomer, ofNewcomer]);
+  expect(calls()).toEqual([onboardingConfigRequest, onboardingConfigRequest]);
 });
 
 it('default Remote Config values are set before fetched values are activated, and the app starts even if Remote Config is unavailable', async () => {

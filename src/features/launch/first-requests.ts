@@ -6,7 +6,7 @@ import { fetchOnboardingConfigV2, type CountryConfig } from './onboarding-config
 import { loadRemoteConfig } from './load-remote-config';
 
 interface FirstRequests {
-  switches: Promise<unknown>;
+  remoteConfig: Promise<unknown>;
   onboardingConfig: Promise<Result<CountryConfig>>;
 }
 
@@ -17,7 +17,7 @@ interface FirstRequests {
 function send(hasConfig: boolean): FirstRequests {
   const appInfo = initAppInfo();
   if (appInfo.city && !hasConfig) void to(prefetchAppInit(appInfo));
-  return { switches: loadRemoteConfig(), onboardingConfig: to(fetchOnboardingConfigV2()) };
+  return { remoteConfig: loadRemoteConfig(), onboardingConfig: to(fetchOnboardingConfigV2()) };
 }
 
 let earlyRequests: FirstRequests | undefined;

@@ -20,6 +20,6 @@ export async function decideFirstScreen(): Promise<void> {
   // Set the defaults before the requests: on native platforms, activating fetched values replaces all known values.
   setRemoteConfigDefaults();
   const calls = takeFirstRequests(Boolean(store.get(appDataReadAtom)));
-  const [[error, response]] = await Promise.all([calls.onboardingConfig, calls.switches]);
+  const [[error, response]] = await Promise.all([calls.onboardingConfig, calls.remoteConfig]);
   if (!error) applyOnboardingConfig(response);
 }

@@ -10,17 +10,17 @@ import { inAppUpdate, installDownloadedApp } from './in-app-update';
 jest.mock('@/platform/system-dialog', () => ({ confirmInDialog: jest.fn(async () => true) }));
 
 test('an update that was downloaded during a checkout is offered when the home screen opens again, and only one time', async () => {
-  let tell = (_status: UpdateStatus): void => undefined;
+  let reportStatus = (_status: UpdateStatus): void => undefined;
   jest.spyOn(storeUpdates, 'isUpdateNeeded').mockResolvedValue(true);
   jest.spyOn(storeUpdates, 'onStatus').mockImplementation((listener) => {
-    tell = listener;
+    reportStatus = listener;
     return () => undefined;
   });
   const install = jest.spyOn(storeUpdates, 'installDownloaded');
   await inAppUpdate({ active: 1 });
 
   appData.setInitiatedCheckout(true);
-  tell('downloaded');
+  reportStatus('downloaded');
   expect(confirmInDialog).not.toHaveBeenCalled();
   installDownloadedApp();
   appData.setInitiatedCheckout(true);

@@ -4,10 +4,10 @@ import { saveSelectedAddressIdInStorage } from '@/core/storage';
 
 import { addStoreConfigOfSavedAddress } from './store-config';
 
-const quick = { store_id: 31, date: '2026-12-23', delivery: 'By 6 PM', slot_window: '90', slot_eta_text: 'In a moment' };
+const expressStore = { store_id: 31, date: '2026-12-23', delivery: 'By 6 PM', slot_window: '90', slot_eta_text: 'In a moment' };
 const response = { country: 'IN', city: 'Bengaluru', express_store_info: { store_id: 30, close_time: '22:00' } };
 
-const knowDoor = () => {
+const selectSavedAddress = () => {
   initAppInfo();
   updateAppInfoItems({ country: 'IN', city: 'Bengaluru', locality: 'Domlur', pincode: '560071', geoLat: '', geoLng: '' });
   saveSelectedAddressIdInStorage('7');
@@ -22,10 +22,10 @@ test.each([
 ])(
   'given a calculated delivery time of %s minutes, the express stores show it only if it is between 1 and 30',
   async (minutes, promise) => {
-    knowDoor();
+    selectSavedAddress();
     const server = mockServer({
       address,
-      getStoreConfig: { express_store_info: { ...quick, slot_eta: minutes }, mini_factory_info: { ...quick, store_id: 32 } },
+      getStoreConfig: { express_store_info: { ...expressStore, slot_eta: minutes }, mini_factory_info: { ...expressStore, store_id: 32 } },
     });
     const stores = await addStoreConfigOfSavedAddress(response);
     expect(server.requestsTo('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
@@ -37,8 +37,8 @@ test.each([
 );
 
 test("new delivery times update a known store, but don't create a missing one", async () => {
-  knowDoor();
-  const { store_id: _id, ...times } = { ...quick, slot_eta: 20 };
+  selectSavedAddress();
+  const { store_id: _id, ...times } = { ...expressStore, slot_eta: 20 };
   mockServer({ address, getStoreConfig: { express_store_info: times, mini_factory_info: times } });
   const stores = await addStoreConfigOfSavedAddress(response);
   expect(stores.express_store_info).toMatchObject({ store_id: 30, slot_window: '20', delivery: 'In a moment' });

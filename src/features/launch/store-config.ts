@@ -122,13 +122,13 @@ export async function addStoreConfigOfSavedAddress(response: AppInitData): Promi
   if (error || !config) return response;
 
   const isDynamicETA = appData.getIsDynamicETAExpEnabled();
-  const given = {
+  const newStores = {
     ...config,
     express_store_info: updateStoreWithDynamicETA(config.express_store_info, isDynamicETA),
     mini_factory_info: updateStoreWithDynamicETA(config.mini_factory_info, isDynamicETA),
   };
   // Replace arrays instead of merging them. Otherwise, a shorter list would keep the end of the old one.
-  const stores = mergeWith(cloneDeep(response), given, (_old, value) => (Array.isArray(value) ? value : undefined));
+  const stores = mergeWith(cloneDeep(response), newStores, (_old, value) => (Array.isArray(value) ? value : undefined));
   // Remove stores that have delivery times but no ID.
   return {
     ...stores,

@@ -6,7 +6,7 @@ import { mapProviderWriteAtom } from '@/state/map-provider';
 import { DEFAULT_GOOGLE_MAP_CONFIG, useGoogleMapConfig } from './map-provider-config';
 
 test('the configuration of a country replaces options of the native map, except with invalid values', () => {
-  const given = {
+  const configured = {
     mapType: 'normal',
     showsTraffic: 1,
     rotateEnabled: true,
@@ -16,8 +16,8 @@ test('the configuration of a country replaces options of the native map, except 
     longitudeDelta: 0,
     minZoomLevel: '3',
   };
-  store.set(mapProviderWriteAtom, { provider: 'google', google_map_config: given });
+  store.set(mapProviderWriteAtom, { provider: 'google', google_map_config: configured });
   const { result } = renderHook(useGoogleMapConfig);
-  const taken = { showsTraffic: true, rotateEnabled: true, zoomEnabled: false, latitudeDelta: 0.01 };
-  expect(result.current).toEqual({ ...DEFAULT_GOOGLE_MAP_CONFIG, ...taken });
+  const validOptions = { showsTraffic: true, rotateEnabled: true, zoomEnabled: false, latitudeDelta: 0.01 };
+  expect(result.current).toEqual({ ...DEFAULT_GOOGLE_MAP_CONFIG, ...validOptions });
 });

@@ -41,7 +41,7 @@ const OPTION_READERS: Record<string, Reader<unknown>> = {
   string: (value) => MAP_TYPES.find((type) => type === value),
 };
 
-const layOverDefaults = (options: Record<string, unknown> = {}) =>
+const withDefaults = (options: Record<string, unknown> = {}) =>
   mapValues(
     DEFAULT_GOOGLE_MAP_CONFIG,
     (defaultValue, name) => OPTION_READERS[typeof defaultValue]?.(options[name]) ?? defaultValue,
@@ -61,7 +61,7 @@ export const isProviderWithZoom = (config: Config): boolean => isTileProvider(co
 
 export const useMapProviderConfig = createValueHook(mapProviderReadAtom);
 export const useGoogleMapConfig = createSelectorHook(mapProviderReadAtom, (config) =>
-  isGoogleMapsProvider(config) ? layOverDefaults(config?.google_map_config) : DEFAULT_GOOGLE_MAP_CONFIG,
+  isGoogleMapsProvider(config) ? withDefaults(config?.google_map_config) : DEFAULT_GOOGLE_MAP_CONFIG,
 );
 export const useMapTileUrl = createSelectorHook(mapProviderReadAtom, (config) =>
   isTileMapProvider(config) ? config?.tile_config?.tile_api_url || '' : '',

@@ -15,16 +15,16 @@ const source = jest.mocked(positionSource);
 const isServiceOn = jest.mocked(device.isLocationServiceOn);
 const here = { coords: { latitude: 12.97, longitude: 77.64, accuracy: 9 }, timestamp: 1 };
 
-interface Phone {
+interface DeviceState {
   system?: 'android' | 'ios';
   permission?: PositionPermission;
-  answer?: PositionPermission;
+  permissionAfterRequest?: PositionPermission;
 }
-function setUp({ system = 'android', permission = 'granted', answer = 'granted' }: Phone = {}) {
+function setUp({ system = 'android', permission = 'granted', permissionAfterRequest = 'granted' }: DeviceState = {}) {
   Object.assign(device, { operatingSystem: system });
   isServiceOn.mockResolvedValue(true);
   source.readPermission.mockResolvedValue(permission);
-  source.requestPermission.mockResolvedValue(answer);
+  source.requestPermission.mockResolvedValue(permissionAfterRequest);
   source.readPosition.mockResolvedValue(here);
 }
 beforeEach(() => jest.clearAllMocks());
@@ -34,40 +34,40 @@ async function locate() {
   const steps: string[] = [];
   const step = (name: string) => () => void steps.push(name);
   const result = await getCurrentLocation({
-    onRequestPermission: step('asked'),
+    onRequestPermission: step('requested'),
     onGrantPermission: step('granted'),
     onRejectPermission: step('rejected'),
   }).catch((error: unknown) => error);
-  return { steps, result, asked: source.requestPermission.mock.calls.length };
+  return { steps, result, requests: source.requestPermission.mock.calls.length };
 }
 const rejected = expect.objectContaining({ code: 1, permissionDenied: 1, noLocationService: undefined });
 
-test.each<[string, Phone, { steps?: string[]; asked: number; result: unknown }]>([
-  ['returns the position without a request if the permission is already granted', {}, { asked: 0, result: here }],
+test.each<[string, DeviceState, { steps?: string[]; requests: number; result: unknown }]>([
+  ['returns the position without a request if the permission is already granted', {}, { requests: 0, result: here }],
   [
     'returns the position after the customer grants the permission',
     { permission: 'askable' },
-    { steps: ['asked', 'granted'], asked: 1, result: here },
+    { steps: ['requested', 'granted'], requests: 1, result: here },
   ],
   [
     'throws after the customer denies the permission',
-    { permission: 'askable', answer: 'blocked' },
-    { steps: ['asked', 'rejected'], asked: 1, result: rejected },
+    { permission: 'askable', permissionAfterRequest: 'blocked' },
+    { steps: ['requested', 'rejected'], requests: 1, result: rejected },
   ],
-  ['throws without a request if the permission is blocked', { permission: 'blocked' }, { asked: 0, result: rejected }],
-  ['requests the permission on iOS and returns the position', { system: 'ios', permission: 'askable' }, { asked: 1, result: here }],
-  ['throws on iOS if the permission is denied', { system: 'ios', answer: 'blocked' }, { asked: 1, result: rejected }],
-])('getCurrentLocation %s', async (_, phone, { steps = [], ...expected }) => {
-  setUp(phone);
+  ['throws without a request if the permission is blocked', { permission: 'blocked' }, { requests: 0, result: rejected }],
+  ['requests the permission on iOS and returns the position', { system: 'ios', permission: 'askable' }, { requests: 1, result: here }],
+  ['throws on iOS if the permission is denied', { system: 'ios', permissionAfterRequest: 'blocked' }, { requests: 1, result: rejected }],
+])('getCurrentLocation %s', async (_, deviceState, { steps = [], ...expected }) => {
+  setUp(deviceState);
   expect(await locate()).toEqual({ steps, ...expected });
   expect(source.readPosition).toHaveBeenCalledTimes(expected.result === here ? 1 : 0);
 });
 
 test('no permission is requested while the location service of the device is off', async () => {
   setUp({ permission: 'askable' });
-  for (const answer of [Promise.resolve(false), Promise.reject(new Error('unknown'))]) {
-    isServiceOn.mockReturnValueOnce(answer);
-    expect(await locate()).toMatchObject({ asked: 0, result: { code: 4, noLocationService: 4, permissionDenied: undefined } });
+  for (const isOn of [Promise.resolve(false), Promise.reject(new Error('unknown'))]) {
+    isServiceOn.mockReturnValueOnce(isOn);
+    expect(await locate()).toMatchObject({ requests: 0, result: { code: 4, noLocationService: 4, permissionDenied: undefined } });
   }
   isServiceOn.mockResolvedValueOnce(false);
   expect(await checkIsLocationPermissionGranted()).toBe(false);

@@ -26,7 +26,7 @@ function toGeolocationError({ code, message }: PositionFailure): GeolocationErro
   return positionError(kind ?? 'POSITION_UNAVAILABLE', message);
 }
 
-function readPositionInTime(): Promise<Position> {
+function readPositionWithTimeout(): Promise<Position> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(positionError('TIMEOUT', WE_ARE_UNABLE_TO_GET_YOUR_LOCATION)), POSITION_TIMEOUT_MS);
     positionSource
@@ -44,7 +44,7 @@ export async function getGeolocation(): Promise<Position> {
     const [, permission] = await to(positionSource.requestPermission());
     if (permission !== 'granted') throw permissionError();
   }
-  return readPositionInTime();
+  return readPositionWithTimeout();
 }
 
 /** Returns undefined if the device doesn't report the permission. */

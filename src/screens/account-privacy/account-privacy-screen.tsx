@@ -36,7 +36,7 @@ export function AccountPrivacy() {
   const { data, error, refetch } = useAccountPrivacyConfigQuery();
   const canDelete = useCanDeleteAccount();
   const showError = useSetGlobalErrorAtom();
-  const [isWhole, setWhole] = useState(false);
+  const [isPolicyOpen, setPolicyOpen] = useState(false);
   useEffect(() => {
     if (error) showError(error);
   }, [error, showError]);
@@ -45,7 +45,7 @@ export function AccountPrivacy() {
   if (!data) return <AccountDeleteSkeltonLoader />;
   return (
     <ScrollView bounces={false} overScrollMode="never" style={styles.page} contentContainerStyle={{ paddingBottom }}>
-      {data.privacyPolicy ? <PrivacyText html={data.privacyPolicy} onReadMore={() => setWhole(true)} /> : null}
+      {data.privacyPolicy ? <PrivacyText html={data.privacyPolicy} onReadMore={() => setPolicyOpen(true)} /> : null}
       <AuthGuard>
         {canDelete && (
           <MenuItem
@@ -58,7 +58,7 @@ export function AccountPrivacy() {
           />
         )}
       </AuthGuard>
-      {isWhole && <AccountPrivacyPopup visible onClose={() => setWhole(false)} />}
+      {isPolicyOpen && <AccountPrivacyPopup visible onClose={() => setPolicyOpen(false)} />}
     </ScrollView>
   );
 }

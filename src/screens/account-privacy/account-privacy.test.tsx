@@ -46,10 +46,10 @@ test('the account can be deleted even if the server sends no privacy texts', asy
   expect(route()?.name).toBe('AccountDelete');
 });
 
-const open = (reason: string, answer: object) =>
+const open = (reason: string, response: object) =>
   openScreen(DeleteConfirmationScreen, 'DeleteConfirmationScreen', {
     params: { deleteReason: { id: 9, reason } },
-    responses: { '/info': { status: 'error', logged_in: 0 }, '/initiateDeletion': answer },
+    responses: { '/info': { status: 'error', logged_in: 0 }, '/initiateDeletion': response },
   });
 
 test('the reason "Other" requires feedback, and the home screen opens only after the message of the server is closed', async () => {
@@ -77,8 +77,8 @@ test.each([
     false,
   ],
   ['changes nothing if the server rejects the request', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
-])('deleting the account %s', async (_what, answer, name, isSignedIn) => {
-  const { requestsTo, route } = await open('I moved', answer);
+])('deleting the account %s', async (_what, response, name, isSignedIn) => {
+  const { requestsTo, route } = await open('I moved', response);
   await press('subscribeButton');
   await press('okButton');
   await waitFor(() => expect(requestsTo('/initiateDeletion')).toHaveLength(1));

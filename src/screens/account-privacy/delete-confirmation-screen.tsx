@@ -26,7 +26,7 @@ export function DeleteConfirmationScreen() {
   const texts = useDeleteAccountConfig();
   const page = useRef<ScrollView>(null);
   const [feedback, setFeedback] = useState('');
-  const [isAsking, setAsking] = useState(false);
+  const [isPopupOpen, setPopupOpen] = useState(false);
   const [result, setResult] = useState('');
   const { mutateAsync: deleteAccount } = useDeleteAccountMutation();
   const showError = useSetGlobalErrorAtom();
@@ -41,13 +41,13 @@ export function DeleteConfirmationScreen() {
   }
 
   async function deleteUserAccount(): Promise<void> {
-    setAsking(false);
+    setPopupOpen(false);
     // Block back navigation until the server has responded. Otherwise the customer would never see the result.
-    const freeBackPress = onBackPress(() => true);
-    const [error, answer] = await to(runWithLoader(() => deleteAccount({ feedback: feedback.trim(), reasonId: deleteReason.id })));
-    freeBackPress();
+    const removeBackHandler = onBackPress(() => true);
+    const [error, response] = await to(runWithLoader(() => deleteAccount({ feedback: feedback.trim(), reasonId: deleteReason.id })));
+    removeBackHandler();
     if (error) showError(error);
-    else if (answer) setResult(answer.text ?? '');
+    else if (response) setResult(response.text ?? '');
     else leave();
   }
 
@@ -77,19 +77,19 @@ export function DeleteConfirmationScreen() {
         disabled={mustExplain && !feedback.trim()}
         onPress={() => {
           Keyboard.dismiss();
-          setAsking(true);
+          setPopupOpen(true);
         }}
         testID="subscribeButton"
       />
       <Text style={styles.note}>{texts?.delete_note || account.DELETE_NOTE}</Text>
       <ConfirmationPopup
-        visible={isAsking}
+        visible={isPopupOpen}
         title={account.DELETE_ACCOUNT}
         message={texts?.before_delete_msg}
         okText={account.DELETE_MY_ACCOUNT}
         cancelText={account.DO_NOT_DELETE}
         buttonColor={colors.state.error}
-        onClose={() => setAsking(false)}
+        onClose={() => setPopupOpen(false)}
         onOkPress={() => void deleteUserAccount()}
       />
       <InfoPopup visible={Boolean(result)} title={account.DELETE_ACCOUNT} body={result} okText={account.UNDERSTAND} closePopup={leave} />

@@ -48,7 +48,7 @@ export function AccountScreen() {
         <AccountSection>
           <OrdersRow />
           <WalletRow testID="kelcoin" />
-          <StoreCreditRow namesPage />
+          <StoreCreditRow usesLabelAsHeader />
           {isGulf && !areCardsHidden && <SavedCardsRow />}
         </AccountSection>
       </AuthGuard>

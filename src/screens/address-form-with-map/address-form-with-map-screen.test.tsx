@@ -36,11 +36,11 @@ test('a saved address with a verified pin can be edited even while the serviceab
 });
 
 test('a suggested or previously rejected pin is checked again before it can be confirmed', async () => {
-  const proposed = await edit({ ...home, geo_lat: '12.98' });
-  expect(proposed.checks()).toBe(1);
-  proposed.unmount();
+  const suggested = await edit({ ...home, geo_lat: '12.98' });
+  expect(suggested.checks()).toBe(1);
+  suggested.unmount();
 
-  proposed.respondWith({ 'serviceable-addresses': { isServiceableLocation: false } });
+  suggested.respondWith({ 'serviceable-addresses': { isServiceableLocation: false } });
   await confirmAddress(home as never);
   expect((await edit(home)).checks()).toBe(1);
   expect(screen.queryByTestId('confirmLocationButton')).toBeNull();

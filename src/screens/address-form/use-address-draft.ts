@@ -11,7 +11,7 @@ import { useCountryCode, useCountryName } from '@/state/app-init';
 import { useAccountName, useCustomerMobile } from '@/state/customer';
 import { locationInfoReadAtom, useIsGCC } from '@/state/location-info';
 
-interface Given {
+interface DraftSource {
   addressId?: string;
   partialAddress?: AddressModel;
 }
@@ -20,7 +20,7 @@ interface Given {
  * Holds the fields of the address form. The initial values come from the saved address. For a new address, the name and the
  * phone number come from the customer data, and the other fields from the partial address or the delivery location.
  */
-export function useAddressDraft({ addressId = '', partialAddress }: Given) {
+export function useAddressDraft({ addressId = '', partialAddress }: DraftSource) {
   const saved = useAddressById(addressId);
   const firstname = useAccountName();
   const telephone = useCustomerMobile();
@@ -44,7 +44,7 @@ export function useAddressDraft({ addressId = '', partialAddress }: Given) {
       address_label: AddressLabels.HOME,
     };
   });
-  const setAddressFields = (fields: Partial<AddressModel>) => setAddress((present) => ({ ...present, ...fields }));
+  const setAddressFields = (fields: Partial<AddressModel>) => setAddress((previous) => ({ ...previous, ...fields }));
 
   return {
     address,

@@ -65,7 +65,7 @@ export function AddressListScreen() {
     navigation.navigate('AddressForm', { addressId });
   }
   const addAddress = () => navigation.navigate('AddressForm');
-  const goOn = useContinueCheckout(edit);
+  const continueCheckout = useContinueCheckout(edit);
 
   if (!addresses.length) {
     return (
@@ -102,7 +102,7 @@ export function AddressListScreen() {
         contentContainerStyle={[styles.list, { paddingBottom: bottomInset + LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT }]}
       />
       <View style={[styles.footer, { bottom: bottomInset }]}>
-        <Button size={ButtonSize.LARGE} title={CONTINUE} onPress={() => void goOn(selected)} testID="continueButton" />
+        <Button size={ButtonSize.LARGE} title={CONTINUE} onPress={() => void continueCheckout(selected)} testID="continueButton" />
       </View>
       <DeleteAddressPopup address={removed} onClose={() => setRemoved(null)} />
     </View>

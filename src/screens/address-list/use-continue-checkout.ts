@@ -27,14 +27,14 @@ export function useContinueCheckout(edit: (address: AddressModel) => void): (add
       showErrorToast({ message: AppStrings.address.validations.UPDATE_LOCALITY });
       return edit(address);
     }
-    const formerId = store.get(selectedAddressReadAtom)?.id;
-    const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === formerId);
-    const placed = await setDeliveryAddress(address);
+    const previousId = store.get(selectedAddressReadAtom)?.id;
+    const previousAddress = store.get(addressesReadAtom)?.find(({ entity_id }) => entity_id === previousId);
+    const result = await setDeliveryAddress(address);
     // If `isCheckoutAddress()` is true, the server has saved this address despite the error. Only loading the delivery slots has failed.
-    if (placed.status === 'error' && isCheckoutAddress(address)) store.set(defaultAddressWriteAtom, address);
+    if (result.status === 'error' && isCheckoutAddress(address)) store.set(defaultAddressWriteAtom, address);
     if (!navigation.isFocused()) return undefined;
-    if (placed.status !== 'success') return openNextStep(placed);
-    if (!placed.isAddressChanged) return navigation.navigate('DeliveryOptions');
+    if (result.status !== 'success') return openNextStep(result);
+    if (!result.isAddressChanged) return navigation.navigate('DeliveryOptions');
     Analytics.onboarding.checkout.trackCheckoutSelectAddress({ currentAddress: address, previousAddress });
     return reopenDeliveryOptions();
   };

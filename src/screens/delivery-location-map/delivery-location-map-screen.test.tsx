@@ -45,15 +45,15 @@ const alKhan = { lat: 25.3, lng: 55.4, city: 'Dubai', subcity: 'Sharjah', locali
 const farAway = { lat: 13.5, lng: 78, locality: 'Far', pincode: '563125' };
 
 /** Mocked responses by the last segment of the URL. An Error makes the request fail. */
-const answers: Record<string, unknown> = {};
-const served = (data?: object) => void (answers['serviceable-addresses'] = { isServiceableLocation: true, data });
-const notServed = (data?: object) => void (answers['serviceable-addresses'] = { isServiceableLocation: false, data });
-const answer = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
-  const found = answers[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
+const responses: Record<string, unknown> = {};
+const served = (data?: object) => void (responses['serviceable-addresses'] = { isServiceableLocation: true, data });
+const notServed = (data?: object) => void (responses['serviceable-addresses'] = { isServiceableLocation: false, data });
+const respond = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
+  const found = responses[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
   if (found instanceof Error) throw found;
   return found as never;
 };
-const asked = (end: string) =>
+const requestsTo = (end: string) =>
   [...jest.mocked(Api.get).mock.calls, ...jest.mocked(Api.post).mock.calls].filter(([{ baseURL, endpoint }]) =>
     `${baseURL}${endpoint}`.endsWith(end),
   );
@@ -95,9 +95,9 @@ async function open(params: RouteParams['DeliveryLocationMapScreen']) {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
-  for (const end of Object.keys(answers)) delete answers[end];
-  jest.mocked(Api.get).mockImplementation(answer);
-  jest.mocked(Api.post).mockImplementation(answer);
+  for (const end of Object.keys(responses)) delete responses[end];
+  jest.mocked(Api.get).mockImplementation(respond);
+  jest.mocked(Api.post).mockImplementation(respond);
   updateAppInfoItems({ city: '' });
   store.set(nonServiceableLocationWriteAtom, null);
   store.set(selectedAddressWriteAtom, null);
@@ -121,13 +121,13 @@ test.each([
   await press('confirmLocation');
   expect(getAppInfo()).toMatchObject({ ...stored, locality: place.locality, geoLat: String(place.lat) });
   expect(store.get(selectedAddressReadAtom)).toMatchObject({ id: 'p-1', latitude: String(place.lat) });
-  expect(asked('setLocation')).toEqual([]);
+  expect(requestsTo('setLocation')).toEqual([]);
 });
 
 test('keeps the delivery location until the stores of the new location have loaded', async () => {
   updateAppInfoItems({ city: 'Bengaluru' });
   store.set(nonServiceableLocationWriteAtom, farAway);
-  Object.assign(answers, { setCity: { city: 'Bengaluru' }, setLocation: new Error('Not now') });
+  Object.assign(responses, { setCity: { city: 'Bengaluru' }, setLocation: new Error('Not now') });
   served(indiranagar);
   const { stack } = await open(indiranagar);
   await press('confirmLocation');
@@ -135,7 +135,7 @@ test('keeps the delivery location until the stores of the new location have load
   expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
   expect(store.get(nonServiceableLocationReadAtom)).toEqual(farAway);
 
-  answers.setLocation = {};
+  responses.setLocation = {};
   await press('confirmLocation');
   expect(stack()).toEqual(['HomeTab']);
   expect(store.get(nonServiceableLocationReadAtom)).toBeNull();
@@ -158,12 +158,12 @@ test.each([
 test('a serviceable location without address details is requested again on confirmation', async () => {
   served();
   await open(indiranagar);
-  answers['serviceable-addresses'] = new Error('down');
+  responses['serviceable-addresses'] = new Error('down');
   await press('confirmLocation');
   expect(getAppInfo()?.city).toBe('');
   served(indiranagar);
   await press('confirmLocation');
-  expect(asked('serviceable-addresses').at(-1)).toMatchObject([{ params: { event: 'address_confirm', lat: '12.97' } }]);
+  expect(requestsTo('serviceable-addresses').at(-1)).toMatchObject([{ params: { event: 'address_confirm', lat: '12.97' } }]);
   expect(getAppInfo()?.city).toBe('Bengaluru');
 });
 
@@ -190,7 +190,7 @@ describe('the new pin of a saved address', () => {
   });
 
   test('is saved without a question if it fits the address', async () => {
-    answers['geolocation-validation'] = { can_save_geolocation: true };
+    responses['geolocation-validation'] = { can_save_geolocation: true };
     await open({ ...indiranagar, existingAddressId: '7' });
     await press('confirmLocation');
     expect(stored()).toMatchObject({ street4: 'Domlur', postcode: '560071', geo_lat: '12.97' });
@@ -198,7 +198,7 @@ describe('the new pin of a saved address', () => {
   });
 
   test('changes the locality and the pincode only if the customer agrees', async () => {
-    answers['geolocation-validation'] = { can_save_geolocation: false, message: 'The pin is elsewhere. Continue?' };
+    responses['geolocation-validation'] = { can_save_geolocation: false, message: 'The pin is elsewhere. Continue?' };
     await open({ ...indiranagar, existingAddressId: '7' });
     await press('confirmLocation');
     screen.getByText('The pin is elsewhere. Continue?');
@@ -209,17 +209,17 @@ describe('the new pin of a saved address', () => {
     await press('okButton');
     expect([rejected?.mock.calls.length, accepted?.mock.calls.length]).toEqual([1, 1]);
     expect(stored()).toMatchObject({ street4: 'Indiranagar', postcode: '560038' });
-    expect(asked('geolocation-validation')).toHaveLength(2);
+    expect(requestsTo('geolocation-validation')).toHaveLength(2);
   });
 });
 
 test('without a start location, gets the location of the device, with only one request at a time', async () => {
-  let find = (_position: unknown) => {};
-  jest.mocked(getCurrentLocation).mockReturnValue(new Promise((resolve) => (find = resolve as typeof find)));
+  let setPosition = (_position: unknown) => {};
+  jest.mocked(getCurrentLocation).mockReturnValue(new Promise((resolve) => (setPosition = resolve as typeof setPosition)));
   notServed(farAway);
   const { moveTo } = await open(undefined);
   expect(screen.queryByTestId('confirmLocation')).toBeNull();
-  await act(async () => find({ coords: { latitude: farAway.lat, longitude: farAway.lng, accuracy: 5 } }));
+  await act(async () => setPosition({ coords: { latitude: farAway.lat, longitude: farAway.lng, accuracy: 5 } }));
   expect(mockMap.center).toEqual({ lat: farAway.lat, lng: farAway.lng });
 
   await moveTo(farAway);

@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { LocationObstaclePopup } from '@/components/location-prompts/location-obstacle-popup';
 import { NoLocationPermission } from '@/components/location-prompts/no-location-permission';
-import { useLocateStep } from '@/components/location-prompts/use-locate-step';
+import { useLocateDevice } from '@/components/location-prompts/use-locate-device';
 import { CheckFailedCard, NotServedCard } from '@/components/map-provider/bottom-card';
 import { CentrePin } from '@/components/map-provider/centre-pin';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
@@ -79,8 +79,8 @@ function PinMap({ openingPoint, placeId, addressToEdit }: PinMapProps) {
 
   const [center, setCenter] = useState(openingPoint);
   const point = useMapInteractions({ placeId, screenName: SCREEN_NAME });
-  const { locate, ...phone } = useLocateStep(setCenter);
-  const { confirm, question, isAsking, accept, refuse } = useConfirmLocation({
+  const { locate, ...deviceLocation } = useLocateDevice(setCenter);
+  const { confirm, question, isPopupOpen, accept, reject } = useConfirmLocation({
     screenName: SCREEN_NAME,
     placeId,
     addressToEdit,
@@ -98,7 +98,7 @@ function PinMap({ openingPoint, placeId, addressToEdit }: PinMapProps) {
   }
 
   async function openSettings(): Promise<void> {
-    const [error] = await to(phone.enableLocationPermissionFromSettings());
+    const [error] = await to(deviceLocation.enableLocationPermissionFromSettings());
     if (error) logSentry({ message: `Cannot open the settings: ${error.message}`, level: 'info' });
   }
 
@@ -130,7 +130,7 @@ function PinMap({ openingPoint, placeId, addressToEdit }: PinMapProps) {
       )}
       <SearchLink onPress={searchInstead} />
 
-      {phone.isPermissionMissing && (
+      {deviceLocation.isPermissionMissing && (
         <View style={styles.permission}>
           <NoLocationPermission onPress={() => void openSettings()} />
         </View>
@@ -146,7 +146,7 @@ function PinMap({ openingPoint, placeId, addressToEdit }: PinMapProps) {
             addressToEdit={addressToEdit}
             isReverseGeocodeDisabled={point.isReverseGeocodeDisabled}
             checkingLocationServiceability={checkingLocationServiceability}
-            canShowLocateMe={!phone.isPermissionMissing && !phone.isServiceOff}
+            canShowLocateMe={!deviceLocation.isPermissionMissing && !deviceLocation.isServiceOff}
             onConfirmLocationPress={() => void confirm()}
             setCurrentLocationOfUser={() => void locate()}
             onChangeAddressPress={changeAddress}
@@ -154,15 +154,15 @@ function PinMap({ openingPoint, placeId, addressToEdit }: PinMapProps) {
         )}
       </View>
 
-      <LocationObstaclePopup obstacle={phone.isServiceOff ? 'service' : null} onClose={phone.closeServicePopup} />
+      <LocationObstaclePopup obstacle={deviceLocation.isServiceOff ? 'service' : null} onClose={deviceLocation.closeServicePopup} />
       <ConfirmationPopup
-        visible={isAsking}
+        visible={isPopupOpen}
         title="Confirm Address"
         message={question}
         okText={AppStrings.confirmation.YES}
         cancelText={AppStrings.confirmation.NO}
         onOkPress={() => void accept()}
-        onClose={refuse}
+        onClose={reject}
       />
     </View>
   );

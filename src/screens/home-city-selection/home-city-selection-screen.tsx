@@ -4,11 +4,11 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useDeliverWithLoader } from '@/components/address-search/use-deliver-with-loader';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
 import { AppInitGate } from '@/components/app-init-gate/app-init-gate';
-import { SwitchCountryBeforeShop } from '@/components/country-switch/switch-country';
+import { SwitchCountryWithoutLocation } from '@/components/country-switch/switch-country';
 import { AlertStrip, CityList, CityListHeader, ItemSeparator } from '@/components/locality-selection/list-parts';
 import { LocalitiesGate } from '@/components/locality-selection/localities-gate';
 import { SavedAddressList } from '@/components/locality-selection/saved-address';
-import { useCurrentPlace } from '@/components/locality-selection/use-current-place';
+import { useDeviceLocation } from '@/components/locality-selection/use-device-location';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -24,8 +24,8 @@ const { SORRY_WE_DONT_DELIVER_TO_THIS_CITY } = AppStrings.localitySelection;
 const HomeCitySelectionLoader = () => (
   <View style={[styles.screen, styles.content]} aria-busy>
     <CityListHeader />
-    {PLACEHOLDERS.map((place) => (
-      <View key={place} style={[styles.placeholder, place > 0 && styles.ruled]}>
+    {PLACEHOLDERS.map((index) => (
+      <View key={index} style={[styles.placeholder, index > 0 && styles.ruled]}>
         <SkeletonLoader width={24} height={24} />
         <SkeletonLoader width="50%" height={24} />
       </View>
@@ -40,14 +40,14 @@ function HomeCitySelection({ countryCode }: { countryCode: string }) {
   const savedAddresses = useSavedAddresses();
   const paddingBottom = useBottomInset();
   const deliverTo = useDeliverWithLoader();
-  const askForCity = () => navigation.navigate('HomeCitySelection', { hasGeoLocationError: true });
-  const current = useCurrentPlace({
+  const showLocationError = () => navigation.navigate('HomeCitySelection', { hasGeoLocationError: true });
+  const deviceLocation = useDeviceLocation({
     countryCode,
-    onFailure: askForCity,
-    onPlace(place) {
-      if (place.kind === 'served') return deliverTo({ location: place.location });
-      if (place.kind !== 'localityUnknown') return askForCity();
-      navigation.navigate('HomeLocalitySelection', { city: place.city, hasGeoLocationError: true });
+    onFailure: showLocationError,
+    onLocation(result) {
+      if (result.kind === 'served') return deliverTo({ location: result.location });
+      if (result.kind !== 'localityUnknown') return showLocationError();
+      navigation.navigate('HomeLocalitySelection', { city: result.city, hasGeoLocationError: true });
     },
   });
 
@@ -58,18 +58,18 @@ function HomeCitySelection({ countryCode }: { countryCode: string }) {
       style={styles.screen}
       contentContainerStyle={[styles.content, { paddingBottom }]}
     >
-      <SwitchCountryBeforeShop />
+      <SwitchCountryWithoutLocation />
       {params?.hasGeoLocationError ? (
         <AlertStrip text={SORRY_WE_DONT_DELIVER_TO_THIS_CITY} />
       ) : (
         <>
-          <UseCurrentLocationButton onPress={() => void current.locate()} showError={current.isPermissionDenied} />
+          <UseCurrentLocationButton onPress={() => void deviceLocation.locate()} showError={deviceLocation.isPermissionDenied} />
           <ItemSeparator />
           <SavedAddressList addresses={savedAddresses} />
         </>
       )}
       <CityList data={cities} onCityPress={(city) => navigation.navigate('HomeLocalitySelection', { city })} />
-      {current.popup}
+      {deviceLocation.popup}
     </ScrollView>
   );
 }

@@ -52,8 +52,8 @@ test.each([
     '876543210',
   ],
   ['a dismissed phone number suggestion leaves the field empty', () => pick.mockRejectedValueOnce(new Error('dismissed')), ''],
-])('%s', async (_, answer, value) => {
-  answer();
+])('%s', async (_, mockPick, value) => {
+  mockPick();
   const { requestsTo } = await open();
   await focusField();
   expect(valueOfField()).toBe(value);

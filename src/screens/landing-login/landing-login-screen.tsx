@@ -42,7 +42,7 @@ export function LandingLoginScreen() {
   useStatusBarColorOnFocus(backgroundColor);
 
   const field = useRef<PhoneField>(null);
-  const isHintAsked = useRef(!canPickNumber);
+  const isNumberOffered = useRef(!canPickNumber);
   const [number, setNumber] = useState('');
   const [isTyping, setTyping] = useState(false);
   const [isPopupShown, setPopupShown] = useState(false);
@@ -71,7 +71,7 @@ export function LandingLoginScreen() {
 
   /** Offers the phone number of the device instead of the keyboard, when the field gets focus for the first time. */
   async function offerOwnNumber(): Promise<void> {
-    isHintAsked.current = true;
+    isNumberOffered.current = true;
     field.current?.blur();
     const picked = await pickOwnNumber(country, config?.phoneCountryCode || getMobilePrefix(CountryCodes.IN));
     if (!picked) return;
@@ -81,7 +81,7 @@ export function LandingLoginScreen() {
 
   function onFocus(): void {
     setTyping(true);
-    if (!isHintAsked.current) void offerOwnNumber();
+    if (!isNumberOffered.current) void offerOwnNumber();
     landingPage.trackClickPhoneInput();
   }
 

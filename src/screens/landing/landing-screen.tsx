@@ -50,10 +50,10 @@ export function LandingScreen() {
   const country = params?.country || getSelectedCountryFromStorage() || CountryCodes.IN;
 
   const isReadingLink = useIsReadingLink();
-  const former = useSessionMigrationQuery();
+  const migration = useSessionMigrationQuery();
   // There is no city for a new customer, or if the server has rejected the previous location. Load the localities to choose a location from.
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
-  const catalogue = useGetAllLocalitiesQuery({ country }, false, former.isPending || hasCity);
+  const catalogue = useGetAllLocalitiesQuery({ country }, false, migration.isPending || hasCity);
   const pictures = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');
 
   useEffectOnce(() => {

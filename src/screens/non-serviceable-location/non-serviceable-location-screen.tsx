@@ -46,12 +46,12 @@ function AccountButton() {
 export function NonServiceableLocationScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { params } = useRoute<RouteProp<RouteParams, 'NonServiceableLocationScreen'>>();
-  const held = useGetNonServiceableLocationAtom();
+  const storedLocation = useGetNonServiceableLocationAtom();
   const { top } = useSafeAreaInsets();
   useStatusBarColorOnFocus();
   useFocusEffect(useClearAddressSearchInput());
 
-  const place = params?.address ?? held;
+  const place = params?.address ?? storedLocation;
   const title = place?.locality || nullSafeToString(place?.pincode);
   const description = place?.formattedAddress || place?.street || place?.city;
 

@@ -19,14 +19,14 @@ const { account } = AppStrings;
 export function NotificationPreferences() {
   const paddingBottom = useBottomInset();
   const [isSubscribed, setSubscribed] = useState(useSmsSubscriptionStatus());
-  const [isAsking, setAsking] = useState(false);
+  const [isPopupOpen, setPopupOpen] = useState(false);
   const { mutateAsync: saveChoice } = useSmsSubscriptionMutation();
 
   async function change(isWanted: boolean): Promise<void> {
-    setAsking(false);
+    setPopupOpen(false);
     setSubscribed(isWanted);
-    const [error, answer] = await to(runWithLoader(() => saveChoice({ isSubscribed: isWanted ? '1' : '0' })));
-    if (!error) return showInfoToast({ message: answer.message });
+    const [error, response] = await to(runWithLoader(() => saveChoice({ isSubscribed: isWanted ? '1' : '0' })));
+    if (!error) return showInfoToast({ message: response.message });
     setSubscribed(!isWanted);
     showErrorToast({ error });
   }
@@ -39,19 +39,19 @@ export function NotificationPreferences() {
           title={isSubscribed ? account.SMS_SUBSCRIBED : account.SMS_UNSUBSCRIBED}
           subTitle={isSubscribed ? account.YOU_WILL_RECEIVE_OFFERS : account.YOU_WILL_NOT_RECEIVE_OFFERS}
           showRightIcon={false}
-          toggleSwitch={() => (isSubscribed ? setAsking(true) : void change(true))}
+          toggleSwitch={() => (isSubscribed ? setPopupOpen(true) : void change(true))}
           toggleValue={isSubscribed}
         />
       </AuthGuard>
       <ConfirmationPopup
-        visible={isAsking}
+        visible={isPopupOpen}
         title={account.OFFERS_AND_PROMOTIONS}
         message={account.KEEP_THIS_ON}
         okText={account.KEEP_IT_ON}
         cancelText={account.TURN_OFF}
         horizontalButton
-        onClose={() => setAsking(false)}
-        onOkPress={() => setAsking(false)}
+        onClose={() => setPopupOpen(false)}
+        onOkPress={() => setPopupOpen(false)}
         onCancelPress={() => void change(false)}
       />
     </ScrollView>

@@ -48,14 +48,14 @@ export function OnboardingChoiceScreen() {
   const countryName = useCountryInfo(country)?.name ?? '';
   const banner = useFTUBanner();
   const paddingBottom = useBottomInset() + LARGE_BUTTON_HEIGHT;
-  const findServedPlace = useFindServiceableLocation(country);
+  const findServiceableLocation = useFindServiceableLocation(country);
   const { showObstacle, popup } = useLocationObstacle();
 
   useRestoreLocalitiesOfCountry(useIsFocused() ? country : '');
 
   useEffect(() => Analytics.trackFTULanding({ country }), [country]);
 
-  function chooseByHand(found: { city?: string; pincode?: string } = {}): void {
+  function selectManually(found: { city?: string; pincode?: string } = {}): void {
     const { city, pincode } = found;
     if (isGCC && !city) navigation.navigate('CitySelection', { country, hasGeoLocationError: true });
     else navigation.navigate('LocalitySelection', { country, hasGeoLocationError: true, ...(isGCC ? { city } : { pincode }) });
@@ -69,7 +69,7 @@ export function OnboardingChoiceScreen() {
       navigation.navigate('CitySelection', { country, isLocationPermissionDenied: true });
       return;
     }
-    chooseByHand();
+    selectManually();
     FirebaseAnalytics.trackFTULocationAccess({ action: 'location_rejected', country });
     trackClick('location_rejected');
     AdjustAnalytics.trackFTULandingInput({ contentCategory: texts.API, value: texts.UNSERVICEABLE });
@@ -80,11 +80,11 @@ export function OnboardingChoiceScreen() {
       case 'served':
         return endOnboarding(outcome.location);
       case 'localityUnknown':
-        return chooseByHand(outcome);
+        return selectManually(outcome);
       case 'notServed':
-        return chooseByHand({ pincode: outcome.pincode });
+        return selectManually({ pincode: outcome.pincode });
       case 'abroad':
-        return chooseByHand();
+        return selectManually();
       case 'pincodeMissing':
         return showInfoToast({ message: AppStrings.geolocation.WE_ARE_NOT_CURRENTLY_SERVING_TO_YOUR_LOCATION });
       case 'otherCountry': {
@@ -97,7 +97,7 @@ export function OnboardingChoiceScreen() {
   const handleCurrentLocation = useOneAtATime(async () => {
     FirebaseAnalytics.trackFTUCurrentLocation({ country });
     trackClick('click_btn_get_location');
-    const [error, outcome] = await to(runWithLoader(findServedPlace));
+    const [error, outcome] = await to(runWithLoader(findServiceableLocation));
     // Ignore the result if the customer has left this screen in the meantime.
     if (!navigation.isFocused()) return;
     if (error) return handleFailure(error);

@@ -5,7 +5,7 @@ import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { Divider } from '@/components/divider';
 import { LoadingFailed } from '@/components/loading-failed';
 import { useCancelOrder } from '@/components/orders/use-cancel-order';
-import { SignInFirst } from '@/components/sign-in/sign-in-first';
+import { SignInRequired } from '@/components/sign-in/sign-in-required';
 import { AppStrings } from '@/core/app-strings';
 import { to } from '@/core/result';
 import type { RouteParams } from '@/core/routes';
@@ -112,7 +112,7 @@ function Orders() {
 }
 
 /** Lists all orders of the customer, newest first. */
-export const OrderListScreen = () => (useIsLoggedIn() ? <Orders /> : <SignInFirst />);
+export const OrderListScreen = () => (useIsLoggedIn() ? <Orders /> : <SignInRequired />);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.neutral.white },

@@ -20,7 +20,7 @@ import { useCustomerMobile, useIsLoggedIn } from '@/state/customer';
 
 /** Top margin and height of the back button. */
 const BACK_BUTTON = 16 + 35;
-const PATIENCE_MS = 10_000;
+const IMAGE_TIMEOUT_MS = 10_000;
 const texts = AppStrings.Referral;
 
 function InviteButton({ config }: { config: ReferralConfig }) {
@@ -70,8 +70,8 @@ const measure = ({ img }: Action): Promise<number | undefined> =>
   });
 
 /** Adds the aspect ratio of its image to a step. If the image fails to load or takes too long, the step is shown without it. */
-async function withSize(action: Action) {
-  const [, aspectRatio] = await to(withTimeout(PATIENCE_MS, measure(action)));
+async function withAspectRatio(action: Action) {
+  const [, aspectRatio] = await to(withTimeout(IMAGE_TIMEOUT_MS, measure(action)));
   return { ...action, aspectRatio };
 }
 
@@ -80,7 +80,7 @@ function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
   const [steps, setSteps] = useState<(Action & { aspectRatio?: number })[]>([]);
   useEffect(() => {
     let isCurrent = true;
-    void Promise.all(recordsOf(actions).map(withSize)).then((ready) => isCurrent && setSteps(ready));
+    void Promise.all(recordsOf(actions).map(withAspectRatio)).then((ready) => isCurrent && setSteps(ready));
     return () => {
       isCurrent = false;
     };

@@ -48,19 +48,19 @@ const domlur = {
   geo_lng: '77.63',
 };
 const here = { coords: { latitude: 12.9, longitude: 77.6, accuracy: 5 }, timestamp: 1 };
-const refused = new GeolocationError('', { PERMISSION_DENIED: 1 });
-const switchedOff = new GeolocationError('', { NO_LOCATION_SERVICE: 4 });
+const permissionDenied = new GeolocationError('', { PERMISSION_DENIED: 1 });
+const servicesOff = new GeolocationError('', { NO_LOCATION_SERVICE: 4 });
 const served = { isServiceableLocation: true, canRedirectToHome: true, data: indiranagar };
 
 /** Mocked responses by the last segment of the URL. An Error makes the request fail. */
-let answers: Record<string, unknown> = {};
-const answer = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
-  const given = answers[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
-  const found = typeof given === 'function' ? await given() : given;
+let responses: Record<string, unknown> = {};
+const respond = async ({ baseURL, endpoint }: { baseURL: string; endpoint?: string }) => {
+  const response = responses[`${baseURL}${endpoint}`.split('/').at(-1) ?? ''] ?? {};
+  const found = typeof response === 'function' ? await response() : response;
   if (found instanceof Error) throw found;
   return found as never;
 };
-const asked = (end: string) =>
+const requestsTo = (end: string) =>
   [...jest.mocked(Api.get).mock.calls, ...jest.mocked(Api.post).mock.calls]
     .map(([request]) => request)
     .filter(({ baseURL, endpoint }) => `${baseURL}${endpoint}`.endsWith(end));
@@ -100,9 +100,9 @@ async function open() {
 beforeEach(() => {
   jest.useFakeTimers();
   jest.clearAllMocks();
-  answers = {};
-  jest.mocked(Api.get).mockImplementation(answer);
-  jest.mocked(Api.post).mockImplementation(answer);
+  responses = {};
+  jest.mocked(Api.get).mockImplementation(respond);
+  jest.mocked(Api.post).mockImplementation(respond);
   jest.mocked(getCurrentLocation).mockResolvedValue(here);
   queryClient.clear();
   setAppInfo({ city: '', locality: '' });
@@ -152,24 +152,24 @@ test.each<[string, object, string, string]>([
   ],
 ])('%s', async (_, { check = served, addresses }: { check?: object; addresses?: object }, route, locality) => {
   if (addresses) signIn();
-  Object.assign(answers, { 'serviceable-addresses': check, address: addresses });
+  Object.assign(responses, { 'serviceable-addresses': check, address: addresses });
   const where = await open();
   expect([where()?.name, getAppInfo()?.locality]).toEqual([route, locality]);
   expect(store.get(nonServiceableLocationReadAtom)?.locality).toBe(route === 'NonServiceableLocationScreen' ? 'Indiranagar' : undefined);
   const point = addresses ? { latlng: '12.9,77.6' } : { lat: '12.9', lng: '77.6', event: 'current_location' };
-  expect(asked(addresses ? '/address' : 'serviceable-addresses')).toContainEqual(
+  expect(requestsTo(addresses ? '/address' : 'serviceable-addresses')).toContainEqual(
     expect.objectContaining({ params: expect.objectContaining(point) }),
   );
 });
 
 test.each([
-  ['the location permission is denied', () => Promise.reject(refused), served],
-  ['the location services are off', () => Promise.reject(switchedOff), served],
+  ['the location permission is denied', () => Promise.reject(permissionDenied), served],
+  ['the location services are off', () => Promise.reject(servicesOff), served],
   ['the serviceability check fails', async () => here, new GlobalError({ title: 'Unable to connect' })],
   ['the serviceability check returns no place', async () => here, { isServiceableLocation: true }],
 ])('a new customer can search right away if %s', async (_, locate, check) => {
   jest.mocked(getCurrentLocation).mockImplementation(locate);
-  answers['serviceable-addresses'] = check;
+  responses['serviceable-addresses'] = check;
   await open();
   await settle(100);
   expect(document.activeElement?.getAttribute('data-testid')).toBe('search-address');
@@ -178,10 +178,10 @@ test.each([
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
-const late = () => new Promise((resolve) => setTimeout(resolve, 12_000, served));
+const respondLate = () => new Promise((resolve) => setTimeout(resolve, 12_000, served));
 
 test('a new customer can search after 10 seconds if the serviceability check is slow, and a delayed response is ignored', async () => {
-  answers['serviceable-addresses'] = late;
+  responses['serviceable-addresses'] = respondLate;
   const where = await open();
   expect(store.get(loaderReadAtom)).toBe(true);
   await settle(10_000);
@@ -195,8 +195,8 @@ describe('with a delivery location', () => {
   beforeEach(() => setAppInfo({ city: 'Bengaluru', locality: 'Ulsoor' }));
 
   test.each<[string, () => Promise<typeof here>, unknown, string]>([
-    ['the location permission is denied', () => Promise.reject(refused), served, 'We are unable to get your location'],
-    ['the location services are off', () => Promise.reject(switchedOff), served, 'Turn on Location Services'],
+    ['the location permission is denied', () => Promise.reject(permissionDenied), served, 'We are unable to get your location'],
+    ['the location services are off', () => Promise.reject(servicesOff), served, 'Turn on Location Services'],
     ['the device is in another country', async () => here, new Error('Country code mismatch'), 'Please change your country and try again'],
     ['the serviceability check returns no place', async () => here, {}, 'Something went wrong'],
     ['there are no stores for the device location', async () => here, served, 'No stores'],
@@ -204,7 +204,7 @@ describe('with a delivery location', () => {
     const where = await open();
     expect(getCurrentLocation).not.toHaveBeenCalled();
     jest.mocked(getCurrentLocation).mockImplementation(locate);
-    Object.assign(answers, { 'serviceable-addresses': check, setLocation: new Error('No stores') });
+    Object.assign(responses, { 'serviceable-addresses': check, setLocation: new Error('No stores') });
     await press(screen.getByTestId('currentLocation'));
     screen.getByText(words);
     expect([where()?.name, getAppInfo()?.locality]).toEqual(['SelectAddressScreen', 'Ulsoor']);
@@ -218,12 +218,12 @@ describe('with a delivery location', () => {
   ])('going back during the check of %s keeps the home screen and the delivery location', async (_, choice, check) => {
     signIn();
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [domlur]);
-    answers['serviceable-addresses'] = () => new Promise((resolve) => setTimeout(resolve, 12_000, check));
+    responses['serviceable-addresses'] = () => new Promise((resolve) => setTimeout(resolve, 12_000, check));
     const where = await open();
     await press(screen.getByTestId(choice));
     where.goBack();
     await settle(13_000);
-    expect([where()?.name, getAppInfo()?.locality, asked('setLocation')]).toEqual(['HomeTab', 'Ulsoor', []]);
+    expect([where()?.name, getAppInfo()?.locality, requestsTo('setLocation')]).toEqual(['HomeTab', 'Ulsoor', []]);
   });
 
   test.each([
@@ -231,7 +231,7 @@ describe('with a delivery location', () => {
     ['a customer who changes the location within the country gets no country switch after a search without results', 'Bengaluru', 0],
   ])('%s', async (_, city, offers) => {
     store.set(locationInfoWriteAtom, { city });
-    answers.autocomplete = { data: [] };
+    responses.autocomplete = { data: [] };
     await open();
     fireEvent.change(screen.getByTestId('search-address'), { target: { value: 'nowhere' } });
     await settle(500);
@@ -242,9 +242,9 @@ describe('with a delivery location', () => {
 
   test('a device location in the Emirates loads the stores of the city at that location', async () => {
     const where = await open();
-    answers['serviceable-addresses'] = { ...served, data: alKhan };
+    responses['serviceable-addresses'] = { ...served, data: alKhan };
     await press(screen.getByTestId('currentLocation'));
-    expect(asked('setLocation')).toMatchObject([{ postData: { city: 'Sharjah', locality: 'Al Khan', pincode: '999999' } }]);
+    expect(requestsTo('setLocation')).toMatchObject([{ postData: { city: 'Sharjah', locality: 'Al Khan', pincode: '999999' } }]);
     expect([where()?.name, store.get(selectedAddressReadAtom)?.latitude]).toEqual(['HomeTab', '25.3']);
   });
 
@@ -259,7 +259,14 @@ describe('with a delivery location', () => {
       1,
     ],
     ['a search result opens the map even if the serviceability check fails', { lat: 12.97, lng: 77.64 }, {}, new Error('down'), '12.97', 0],
-    ['a search result opens the map even if the serviceability check takes too long', { lat: 12.97, lng: 77.64 }, {}, late, '12.97', 0],
+    [
+      'a search result opens the map even if the serviceability check takes too long',
+      { lat: 12.97, lng: 77.64 },
+      {},
+      respondLate,
+      '12.97',
+      0,
+    ],
     [
       'a non-serviceable search result opens the map, but is not added to the recent searches',
       { lat: 12.97, lng: 77.64 },
@@ -279,15 +286,15 @@ describe('with a delivery location', () => {
     ],
   ])('%s', async (_, point, details, check, lat, remembered) => {
     const result = { placeId: 'p-1', locality: 'Halasuru', countryCode: 'IN', ...point };
-    Object.assign(answers, { autocomplete: { data: [result] }, details, 'serviceable-addresses': check });
+    Object.assign(responses, { autocomplete: { data: [result] }, details, 'serviceable-addresses': check });
     const where = await open();
     fireEvent.change(screen.getByTestId('search-address'), { target: { value: 'halasuru' } });
     await settle(500);
     await settle();
     await press(screen.getByText('Halasuru'));
-    if (check === late) await settle(10_000);
+    if (check === respondLate) await settle(10_000);
     expect(where()?.params).toEqual(lat && expect.objectContaining({ lat, unsyncedAddressId: 'p-1' }));
-    expect(asked('details')).toHaveLength('lat' in point ? 0 : 1);
+    expect(requestsTo('details')).toHaveLength('lat' in point ? 0 : 1);
     expect(store.get(recentAddressesReadAtom) ?? []).toHaveLength(remembered);
     expect(screen.queryAllByText('Something went wrong')).toHaveLength(lat ? 0 : 1);
   });
@@ -311,11 +318,11 @@ describe('with a delivery location', () => {
   ])('%s', async (_, address, check, centroid, params) => {
     signIn();
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [address]);
-    Object.assign(answers, { 'serviceable-addresses': check, centroid, setCity: { city: 'Bengaluru' } });
+    Object.assign(responses, { 'serviceable-addresses': check, centroid, setCity: { city: 'Bengaluru' } });
     const where = await open();
     await press(screen.getByText('Home'));
     expect(where()?.params).toMatchObject(params);
-    expect(asked('setLocation')).toMatchObject(
+    expect(requestsTo('setLocation')).toMatchObject(
       'screen' in params ? [{ postData: { city: 'Bengaluru', locality: 'Domlur', pincode: '560071' } }] : [],
     );
   });

@@ -16,7 +16,7 @@ import { useSavedAddresses } from '@/state/addresses';
 
 import { UseCurrentLocation } from './use-current-location';
 import { useOnSelectAddressSearchResult } from './use-on-select-address-search-result';
-import { usePlaceDetection } from './use-place-detection';
+import { useLocationDetection } from './use-location-detection';
 
 /** Lets the customer select the delivery location. First screen of the onboarding, and also used to change the location later. */
 export function SelectAddressScreen() {
@@ -29,7 +29,7 @@ export function SelectAddressScreen() {
   const savedAddresses = useSavedAddresses();
   const selectSavedAddress = useOnSelectSavedAddress();
   const selectSearchResult = useOnSelectAddressSearchResult();
-  const { isLoading, mustSearch } = usePlaceDetection(!params?.skipLocationAutoSelect && !hasCity && !isNonServiceable);
+  const { isLoading, mustSearch } = useLocationDetection(!params?.skipLocationAutoSelect && !hasCity && !isNonServiceable);
   useEffect(() => {
     if (isFirstTime) appData.setIsFtuFlow();
   }, [isFirstTime]);

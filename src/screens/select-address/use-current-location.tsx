@@ -1,16 +1,16 @@
 import { Analytics } from '@/analytics/analytics';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
-import { useDeliverHere } from '@/components/address-search/use-deliver-here';
+import { useDeliverToCurrentLocation } from '@/components/address-search/use-deliver-to-current-location';
 import { colors } from '@/design-system';
 
 import { SCREEN_NAME } from './screen-name';
 
 export function UseCurrentLocation() {
-  const { deliverHere, isPermissionDenied, popup } = useDeliverHere({ screenName: SCREEN_NAME });
+  const { deliverToCurrentLocation, isPermissionDenied, popup } = useDeliverToCurrentLocation({ screenName: SCREEN_NAME });
 
   function press(): void {
     Analytics.onboarding.addressAutoComplete.trackClickUseCurrentLocation();
-    void deliverHere();
+    void deliverToCurrentLocation();
   }
   return (
     <>

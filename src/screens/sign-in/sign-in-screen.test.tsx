@@ -54,7 +54,7 @@ test("rejects a phone number of another country instead of shortening it to some
 
 test('does not open the code screen if the customer leaves before the code is sent', async () => {
   const { respondWith, route, navigation } = await open();
-  let send = (_answer: object): void => undefined;
+  let send = (_response: object): void => undefined;
   const sent = new Promise((resolve) => (send = resolve));
   respondWith({ app: sent });
   fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '91234567' } });

@@ -15,14 +15,14 @@ import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 import { RegisterScreen } from './register-screen';
 
 const RAVI = { logged_in: 1, id: '88124', name: 'Ravi' };
-const CALL = 'initRegistration';
+const REGISTRATION = 'initRegistration';
 
-async function open(answer: unknown = RAVI, flow: SignInFlow = {}, configuration = {}) {
+async function open(response: unknown = RAVI, flow: SignInFlow = {}, configuration = {}) {
   store.set(customerInfoWriteAtom, null);
   store.set(appDataWriteAtom, { data: { city: 'Dubai', country: 'AE', ...configuration }, merge: false });
   return openScreen(RegisterScreen, 'SignUp', {
     params: { phoneNumber: '501234599', otp: '0471', ...flow },
-    responses: { [CALL]: answer, getTerms: { terms: '<p>Be kind.</p>' } },
+    responses: { [REGISTRATION]: response, getTerms: { terms: '<p>Be kind.</p>' } },
     others: ['AddressList', 'SelectAddressScreen', 'SignIn'],
   });
 }
@@ -34,7 +34,7 @@ async function fill(values: Record<string, string>) {
 test('sends the code exactly as typed, and signs in the new customer', async () => {
   const { requestsTo, route } = await open(RAVI, {}, { buddy_referral: 1 });
   await fill({ name: ' Ravi  Kumar Das ', buddyCode: ' FRIEND ' });
-  const { password, confirmation, ...form } = requestsTo(CALL)[0]?.form ?? {};
+  const { password, confirmation, ...form } = requestsTo(REGISTRATION)[0]?.form ?? {};
   expect(form).toEqual({
     name: ' Ravi  Kumar Das ',
     firstname: 'Ravi',
@@ -63,20 +63,20 @@ test('does not copy the favourites of the previous customer on this device to th
 test('during the onboarding, registers without the app code and opens the address selection next', async () => {
   const { requestsTo, route } = await open(RAVI, { isOnboardingFlow: true });
   await fill({ name: 'Ravi' });
-  expect(requestsTo(CALL)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
+  expect(requestsTo(REGISTRATION)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
 test('a registration that started in the cart continues to the checkout, and logs neither a login nor the start of the checkout again', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
-  const begun = jest.spyOn(Analytics, 'trackInitiateCheckout');
+  const trackInitiateCheckout = jest.spyOn(Analytics, 'trackInitiateCheckout');
   store.set(cartWriteAtom, CartModel({ products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } }));
   const { respondWith, requestsTo, route } = await open(RAVI, { shouldCheckout: true });
   respondWith({ '/xmlconnect/checkout': {} });
   await fill({ name: 'Ravi' });
   expect(route()).toMatchObject({ name: 'AddressList' });
   expect(requestsTo('/xmlconnect/cart')).toEqual([]);
-  expect(begun).not.toHaveBeenCalled();
+  expect(trackInitiateCheckout).not.toHaveBeenCalled();
   expect(track.mock.calls.filter(([name]) => name === 'login_checkout_after')).toEqual([]);
 });
 
@@ -104,14 +104,14 @@ test.each([
   const { requestsTo } = await open(RAVI, {}, { email_mandatory: 1 });
   await fill(values);
   expect(screen.getByRole('alert').textContent).toBe(message);
-  expect(requestsTo(CALL)).toEqual([]);
+  expect(requestsTo(REGISTRATION)).toEqual([]);
 });
 
 test.each([
   [{ status: 'error', message: 'Email already registered' }, 'Email already registered'],
   [{ status: 'success' }, 'Something went wrong'],
-])('the response %j does not register the customer', async (answer, message) => {
-  const { route } = await open(answer);
+])('the response %j does not register the customer', async (response, message) => {
+  const { route } = await open(response);
   await fill({ name: 'Ravi' });
   expect(screen.getByRole('alert').textContent).toBe(message);
   expect(route()?.name).toBe('SignUp');

@@ -34,15 +34,15 @@ export function RegisterScreen() {
   const [buddyCode, setBuddyCode] = useState('');
   const [areTermsShown, setTermsShown] = useState(false);
   const { mutateAsync: register } = useRegisterMutation({ isOnboardingFlow });
-  const goOn = useAfterSignIn(flow);
+  const openNextScreen = useAfterSignIn(flow);
 
   async function onRegister(): Promise<void> {
     const formError = getRegistrationError({ name, email }, isEmailMandatory);
     if (showFormError(formError)) return;
-    const error = await runSignIn(async (tellRefusal) => {
-      await register({ name, email, buddyCode, mobile: phoneNumber, otp, onErrorResponse: tellRefusal });
+    const error = await runSignIn(async (onErrorResponse) => {
+      await register({ name, email, buddyCode, mobile: phoneNumber, otp, onErrorResponse });
       // Don't continue if the customer has left this screen in the meantime.
-      if (navigation.isFocused()) await goOn({ isNewCustomer: true });
+      if (navigation.isFocused()) await openNextScreen({ isNewCustomer: true });
     });
     if (error) showErrorToast({ error });
   }

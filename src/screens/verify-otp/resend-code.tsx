@@ -17,8 +17,8 @@ interface ResendCodeProps {
 /** Buttons to request another code, disabled until the previous code has had time to arrive. */
 export function ResendCode({ hasWhatsApp, onResend }: ResendCodeProps) {
   const { secondsLeft, restart } = useSecondsLeft(RESEND_AFTER_SECONDS);
-  const ways = hasWhatsApp ? [BY_SMS, BY_WHATSAPP] : [BY_SMS];
-  return ways.map(({ medium, icon, title, testID }) => (
+  const options = hasWhatsApp ? [BY_SMS, BY_WHATSAPP] : [BY_SMS];
+  return options.map(({ medium, icon, title, testID }) => (
     <Button
       key={medium}
       size={ButtonSize.LARGE}

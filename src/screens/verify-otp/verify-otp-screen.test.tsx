@@ -68,13 +68,13 @@ test('checks the cart before the checkout if the cart request failed during the 
   expect([requestsTo('/xmlconnect/checkout').length, route()?.name]).toEqual([0, 'HomeTab']);
 });
 
-const REFUSAL = { status: 'error', message: 'Invalid OTP' };
+const ERROR_RESPONSE = { status: 'error', message: 'Invalid OTP' };
 test.each([
   ['without a response signs in the customer if the server has accepted the code', new Error('lost'), '9876543210', 'Asha'],
-  ['that the browser has sent twice signs in the customer despite the error response', REFUSAL, '9876543210', 'Asha'],
+  ['that the browser has sent twice signs in the customer despite the error response', ERROR_RESPONSE, '9876543210', 'Asha'],
   ['without a response does not sign in the previous customer', new Error('lost'), '9000000002', undefined],
-])('a sign-in request %s', async (_, answer, mobile, name) => {
-  await open({ verifyOtp: answer, '/info': { ...ASHA, mobile } });
+])('a sign-in request %s', async (_, response, mobile, name) => {
+  await open({ verifyOtp: response, '/info': { ...ASHA, mobile } });
   await enter('1234');
   expect(store.get(customerInfoReadAtom)?.name).toBe(name);
 });
@@ -96,12 +96,12 @@ test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
 
 test('signing in as another customer reports the logout of the previous customer to analytics before it sets the new user', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  const told: string[] = [];
-  jest.spyOn(Analytics, 'trackLogout').mockImplementation(() => void told.push('logout'));
-  jest.spyOn(Analytics, 'setUser').mockImplementation(() => void told.push('user'));
+  const calls: string[] = [];
+  jest.spyOn(Analytics, 'trackLogout').mockImplementation(() => void calls.push('logout'));
+  jest.spyOn(Analytics, 'setUser').mockImplementation(() => void calls.push('user'));
   await open({ verifyOtp: ASHA });
   await enter('1234');
-  expect(told).toEqual(['logout', 'user']);
+  expect(calls).toEqual(['logout', 'user']);
 });
 
 test('a new phone number continues to the registration, together with the code', async () => {
@@ -114,11 +114,11 @@ test('a new phone number continues to the registration, together with the code',
 });
 
 test.each([
-  ['a wrong code', REFUSAL, '1234', 'Invalid OTP'],
+  ['a wrong code', ERROR_RESPONSE, '1234', 'Invalid OTP'],
   ['a response without a signed-in customer', { status: 'success' }, '1234', 'Something went wrong'],
   ['the invalid code 0000', ASHA, '0000', 'Please type a valid OTP'],
-])('%s shows an error and keeps the customer on the screen', async (_, answer, code, message) => {
-  const { route } = await open({ verifyOtp: answer });
+])('%s shows an error and keeps the customer on the screen', async (_, response, code, message) => {
+  const { route } = await open({ verifyOtp: response });
   await enter(code);
   expect(screen.getByRole('alert').textContent).toBe(message);
   expect(route()?.name).toBe('VerifyOtp');
@@ -146,11 +146,11 @@ test.each([
     (navigation: { goBack(): void }) => navigation.goBack(),
     'HomeTab',
   ],
-])('a new customer %s', async (_, turn, page) => {
-  let tell = (_answer: object): void => undefined;
-  const { route, navigation } = await open({ verifyOtp: new Promise((resolve) => (tell = resolve)) });
+])('a new customer %s', async (_, beforeResponse, page) => {
+  let respond = (_response: object): void => undefined;
+  const { route, navigation } = await open({ verifyOtp: new Promise((resolve) => (respond = resolve)) });
   await enter('1234');
-  await act(async () => turn(navigation));
-  await act(async () => tell({ continue_to_register: 1 }));
+  await act(async () => beforeResponse(navigation));
+  await act(async () => respond({ continue_to_register: 1 }));
   expect(route()?.name).toBe(page);
 });

@@ -32,26 +32,26 @@ export function VerifyOTPScreen() {
   const { mutateAsync: verifyOtp } = useVerifyOtpMutation({
     ignoreAppCodeCookie: Boolean(flow.isOnboardingFlow || flow.isNonServiceableFlow),
   });
-  const goOn = useAfterSignIn(flow);
+  const openNextScreen = useAfterSignIn(flow);
 
   async function verify(otp: string): Promise<void> {
     if (showFormError(isValidOtp(otp) ? undefined : SignIn.PLEASE_TYPE_VALID_OTP)) return;
     Keyboard.dismiss();
-    const error = await runSignIn(async (tellRefusal) => {
-      const answer = await verifyOtp({ mobile: phoneNumber, otp, onErrorResponse: tellRefusal });
+    const error = await runSignIn(async (onErrorResponse) => {
+      const response = await verifyOtp({ mobile: phoneNumber, otp, onErrorResponse });
       // Don't continue if the customer has left this screen in the meantime.
       if (!navigation.isFocused()) return;
-      if (answer.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
-      else await goOn({ isNewCustomer: false });
+      if (response.continue_to_register) navigation.navigate('SignUp', { ...flow, phoneNumber, otp });
+      else await openNextScreen({ isNewCustomer: false });
     });
     if (error) showErrorToast({ error });
   }
 
-  useCodeFromSms(otpLength, (read) => {
+  useCodeFromSms(otpLength, (codeFromSms) => {
     // Don't overwrite a code that the customer is typing.
     if (code) return;
-    setCode(read);
-    void verify(read);
+    setCode(codeFromSms);
+    void verify(codeFromSms);
   });
 
   return (

@@ -6,7 +6,7 @@ import { openScreen } from '#test/open-screen';
 import { WebViewScreen } from './web-view-screen';
 
 /** Simulates that the page in the iframe navigates to a URL, because jsdom doesn't load pages. */
-function pageMovesTo(address: string, body = ''): void {
+function simulateNavigation(address: string, body = ''): void {
   const frame = screen.getByTitle('Page');
   const contentDocument = new DOMParser().parseFromString(body, 'text/html');
   Object.defineProperties(frame, {
@@ -21,17 +21,17 @@ test('going back leads through the pages that were opened in the web view, then 
   const pageBack = jest.spyOn(window.history, 'back').mockImplementation(() => undefined);
   const { route } = await openScreen(WebViewScreen, 'WebViewScreen', { params: { url: 'https://shop.test/a?b=1' } });
   expect(screen.getByTitle('Page').getAttribute('src')).toBe('https://shop.test/a?b=1');
-  pageMovesTo('https://shop.test/a?b=1', '<a id="backBtn">Back</a>');
+  simulateNavigation('https://shop.test/a?b=1', '<a id="backBtn">Back</a>');
   expect((screen.getByTitle('Page') as HTMLIFrameElement).contentDocument?.getElementById('backBtn')?.style.display).toBe('none');
   // This page replaces the first one, so it adds no entry to go back to.
-  pageMovesTo('https://shop.test/one');
+  simulateNavigation('https://shop.test/one');
   window.history.pushState(null, '');
-  pageMovesTo('https://shop.test/two');
+  simulateNavigation('https://shop.test/two');
 
   await back();
   expect(pageBack).toHaveBeenCalledTimes(1);
   expect(route()?.name).toBe('WebViewScreen');
-  pageMovesTo('https://shop.test/one');
+  simulateNavigation('https://shop.test/one');
 
   await back();
   expect(pageBack).toHaveBeenCalledTimes(1);
@@ -41,7 +41,7 @@ test('going back leads through the pages that were opened in the web view, then 
 test('the keyboard does not cover the fields of the web page', async () => {
   const listen = jest.spyOn(Keyboard, 'addListener');
   await openScreen(WebViewScreen, 'WebViewScreen', { params: { url: 'https://shop.test/a' } });
-  const [, tell] = listen.mock.calls.find(([event]) => event === 'keyboardDidShow') ?? [];
-  act(() => tell?.({ endCoordinates: { height: 300 } } as KeyboardEvent));
+  const [, showKeyboard] = listen.mock.calls.find(([event]) => event === 'keyboardDidShow') ?? [];
+  act(() => showKeyboard?.({ endCoordinates: { height: 300 } } as KeyboardEvent));
   expect(screen.getByTitle('Page').parentElement?.parentElement).toHaveProperty('style.paddingBottom', '316px');
 });

@@ -6,7 +6,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Analytics } from '@/analytics/analytics';
 import { SavedAddressItem } from '@/components/address-search/saved-address-item';
 import { UseCurrentLocationButton } from '@/components/address-search/use-current-location-button';
-import { useDeliverHere } from '@/components/address-search/use-deliver-here';
+import { useDeliverToCurrentLocation } from '@/components/address-search/use-deliver-to-current-location';
 import { useOnSelectSavedAddress } from '@/components/address-search/use-on-select-saved-address';
 import { AppStrings } from '@/core/app-strings';
 import { getAppInfo } from '@/core/app-info';
@@ -145,13 +145,13 @@ function AddressGate() {
   const address = useSelectedAddress();
   const { isFetching } = useGetAddressesQuery();
   const paddingBottom = useBottomInset();
-  const { deliverHere, popup } = useDeliverHere({ screenName, mapParams: { cameFromModal: true } });
+  const { deliverToCurrentLocation, popup } = useDeliverToCurrentLocation({ screenName, mapParams: { cameFromModal: true } });
   const hasNoAddress = useHasNoAddress(addresses);
   useEffectOnce(() => events.trackViewBottomSheet({ address: addresses.length ? (address ?? undefined) : null }));
 
   async function deliverToPhone(): Promise<void> {
     events.trackClickUseCurrentLocation();
-    if (await deliverHere()) settle();
+    if (await deliverToCurrentLocation()) settle();
   }
   const hasDetected = useRef(false);
   useEffect(() => {

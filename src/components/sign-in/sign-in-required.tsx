@@ -8,7 +8,7 @@ import { useAuthNavigation } from './use-auth-navigation';
 const { PLEASE, LOGIN, TO_ENJOY_YOUR_SHOPPING } = AppStrings.account;
 
 /** Replaces a screen for signed-in customers when a deep link opens it for a guest. After the sign-in, the guest returns to the screen. */
-export function SignInFirst() {
+export function SignInRequired() {
   const { navigateToSignIn } = useAuthNavigation();
   return (
     <View style={styles.page}>

@@ -27,20 +27,20 @@ const asha = { logged_in: 1, id: '7', name: 'Asha', token: 't' } as CustomerInfo
 const guest = { logged_in: 0 } as CustomerInfo;
 
 /** Sends a request as Asha, and changes the customer to `next` before the response arrives. */
-async function answeredTo<T>(next: CustomerInfo, ask: () => Promise<T>, response: unknown): Promise<T> {
+async function requestDuringCustomerChange<T>(next: CustomerInfo, request: () => Promise<T>, response: unknown): Promise<T> {
   store.set(customerInfoWriteAtom, asha);
-  let come = (_value: unknown): void => undefined;
-  jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (come = resolve)));
-  const work = ask();
+  let respond = (_value: unknown): void => undefined;
+  jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
+  const work = request();
   await new Promise((resolve) => setTimeout(resolve));
   store.set(customerInfoWriteAtom, next);
-  come(response);
+  respond(response);
   return work;
 }
 
 const ravi = { ...asha, id: '8' };
 
-it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, response: unknown]>([
+it.each<[what: string, next: CustomerInfo, request: () => Promise<unknown>, response: unknown]>([
   ['name', guest, () => runMutation(customerInfoMutation), { ...asha, name: 'Asha Menon' }],
   ['addresses', ravi, () => runMutation(getAddressesMutation), { item: { entity_id: '501', country_id: 'IN' } }],
   ['memberships', guest, () => runMutation(activeSubscriptionsMutation), { subscriptions: [{ subscription_type: 'freeshipping' }] }],
@@ -49,8 +49,8 @@ it.each<[what: string, next: CustomerInfo, ask: () => Promise<unknown>, response
   ['cart', guest, () => runMutation(getCartMutation), { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } }],
 ])(
   'a delayed response with the %s of a customer is discarded if this customer has signed out or another one has signed in',
-  async (_what, next, ask, response) => {
-    await expect(answeredTo(next, ask, response)).rejects.toThrow(PreviousCustomerError);
+  async (_what, next, request, response) => {
+    await expect(requestDuringCustomerChange(next, request, response)).rejects.toThrow(PreviousCustomerError);
     expect(store.get(customerInfoReadAtom)).toEqual(next);
     expect(
       queryClient

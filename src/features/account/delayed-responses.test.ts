@@ -23,20 +23,20 @@ import { useSmsSubscriptionMutation } from './sms-subscription';
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscription_status: '0' };
 
 /** Mocks a server whose first response is outdated and arrives only when the test calls `come()`. */
-function serveLate(end: string, previous: object, present: object) {
-  let come = (): void => undefined;
-  const answers = [new Promise((resolve) => (come = () => resolve(previous)))];
-  return { ...mockServer({ [end]: () => answers.shift() ?? present }), come: () => come() };
+function mockDelayedServer(path: string, previous: object, current: object) {
+  let sendFirstResponse = (): void => undefined;
+  const responses = [new Promise((resolve) => (sendFirstResponse = () => resolve(previous)))];
+  return { ...mockServer({ [path]: () => responses.shift() ?? current }), sendFirstResponse: () => sendFirstResponse() };
 }
 const WithQueries = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
-const settled = () => new Promise((resolve) => setTimeout(resolve));
+const flushTimers = () => new Promise((resolve) => setTimeout(resolve));
 
 beforeEach(() => store.set(customerInfoWriteAtom, asha));
 
 const home = { entity_id: '501', country_id: 'IN' };
 const work = { entity_id: '502', country_id: 'IN' };
 
-it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object, present: object, read: () => unknown]>([
+it.each<[what: string, path: string, request: () => Promise<unknown>, previous: object, current: object, read: () => unknown]>([
   [
     'a removed address',
     '/address',
@@ -69,14 +69,14 @@ it.each<[what: string, end: string, ask: () => Promise<unknown>, former: object,
     { data: [{ id: 'Dairy', label: 'Dairy' }] },
     () => store.get(klvdCategoriesReadAtom),
   ],
-])('a delayed response does not bring back %s', async (_what, end, ask, previous, present, read) => {
-  const server = serveLate(end, previous, present);
-  const first = ask();
-  await settled();
-  await ask();
+])('a delayed response does not bring back %s', async (_what, path, request, previous, current, read) => {
+  const server = mockDelayedServer(path, previous, current);
+  const first = request();
+  await flushTimers();
+  await request();
   const status = read();
   expect(status).toBeTruthy();
-  server.come();
+  server.sendFirstResponse();
   await first;
   expect(read()).toEqual(status);
 });
@@ -91,10 +91,10 @@ it("a deleted address is removed even if the address list can't be refetched", a
 });
 
 it('a delayed customer response does not undo a change of the SMS setting', async () => {
-  const server = serveLate('/info', asha, { ...asha, sms_subscription_status: '1' });
+  const server = mockDelayedServer('/info', asha, { ...asha, sms_subscription_status: '1' });
   const info = runMutation(customerInfoMutation);
   await renderHook(useSmsSubscriptionMutation, { wrapper: WithQueries }).result.current.mutateAsync({ isSubscribed: '1' });
-  server.come();
+  server.sendFirstResponse();
   await info;
   expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('1');
 });
@@ -102,19 +102,19 @@ it('a delayed customer response does not undo a change of the SMS setting', asyn
 it('a removed favourite stays removed, even if a sync that started before the removal ends after it', async () => {
   store.set(favoritesWriteAtom, ['1201', '1340']);
   let known = ['1201', '1340'];
-  const server = serveLate('/fetchFavoriteProducts', { data: known }, {});
+  const server = mockDelayedServer('/fetchFavoriteProducts', { data: known }, {});
   const saved = async ({ form }: { form: Record<string, string> }) => {
-    await settled();
+    await flushTimers();
     known = JSON.parse(form.product_ids ?? '') as string[];
     return {};
   };
   const sync = runMutation(favoritesSyncMutation);
-  await settled();
+  await flushTimers();
   server.respondWith({ '/saveFavoriteProducts': saved, '/fetchFavoriteProducts': () => ({ data: known }) });
   const { result, unmount } = renderHook(useFavorites);
   unmount();
   result.current.removeFavorite('1340');
-  server.come();
+  server.sendFirstResponse();
   await sync;
   expect([store.get(favoritesReadAtom), known]).toEqual([['1201'], ['1201']]);
 });

@@ -4,7 +4,7 @@ import { useSelectedAddress } from '@/state/addresses';
 import { useDeliverTo, type Destination } from './use-deliver-to';
 
 /** Like useDeliverTo(), but also logs the "navigate to home" event. For the address selection and the map screen. */
-export function useDeliverByMap(): (destination: Required<Destination>) => Promise<void> {
+export function useDeliverWithTracking(): (destination: Required<Destination>) => Promise<void> {
   const deliverTo = useDeliverTo();
   const oldAddress = useSelectedAddress();
   return async (destination) => {

@@ -12,7 +12,7 @@ import { useOpenSystemSettings } from './open-system-settings';
 const { map } = Analytics.onboarding;
 
 /** Locates the device, and remembers whether location services are off or the permission is missing. `flow` is for analytics. */
-export function useLocateStep(onPosition: (center: MapCenter) => void, flow?: string) {
+export function useLocateDevice(onPosition: (center: MapCenter) => void, flow?: string) {
   const [isServiceOff, setServiceOff] = useState(false);
   const [isPermissionMissing, setPermissionMissing] = useState(false);
 
