@@ -1,29 +1,13 @@
-import { useEffect, useState } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { useEffect } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
 
 import { Button } from './buttons';
 import { ButtonSize } from './button-styles';
+import { DelayedSpinner } from './delayed-spinner';
 import { useGetLoaderStateAtom, useLoaderExit, type LoaderExit } from './loader';
-import { Spinner, type SpinnerProps } from './spinner';
+import type { SpinnerProps } from './spinner';
 import { Text } from './text';
 import { BorderRadius, SHADOW_LIGHT, ScreenSpacing, colors, typography } from './tokens';
-
-/** Waits before showing the spinner, because most work ends sooner and the screen would only flicker. */
-const FADE_IN = { delay: 300, duration: 200, useNativeDriver: Platform.OS !== 'web' };
-
-function DelayedSpinner({ backdrop = true, ...props }: SpinnerProps) {
-  const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const fading = Animated.timing(opacity, { toValue: 1, ...FADE_IN });
-    fading.start();
-    return () => fading.stop();
-  }, [opacity]);
-  return (
-    <Animated.View style={[styles.area, backdrop && styles.dimmed, { opacity }]}>
-      <Spinner {...props} />
-    </Animated.View>
-  );
-}
 
 const LoaderExitCard = ({ notice, text, endWait }: LoaderExit) => (
   <View accessibilityLiveRegion="polite" style={styles.card}>
@@ -40,7 +24,7 @@ export function FullScreenLoader(props: SpinnerProps) {
   if (!isShown && !loaderExit) return null;
   return (
     <View accessibilityViewIsModal onStartShouldSetResponder={() => true} style={styles.layer}>
-      {isShown && <DelayedSpinner {...props} />}
+      {isShown && <DelayedSpinner backdrop {...props} />}
       {loaderExit && <LoaderExitCard {...loaderExit} />}
     </View>
   );
@@ -62,8 +46,6 @@ function useBlockKeys(isBlocked: boolean): void {
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
-  area: { flex: 1, padding: ScreenSpacing.DEFAULT, alignItems: 'center', justifyContent: 'center' },
-  dimmed: { backgroundColor: 'rgba(0,0,0,0.3)' },
   card: {
     position: 'absolute',
     bottom: 48,

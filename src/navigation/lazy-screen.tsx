@@ -1,28 +1,13 @@
-import { useEffect, useState, type ComponentType } from 'react';
-import { StyleSheet, View } from 'react-native';
+import type { ComponentType } from 'react';
 
-import { Spinner } from '@/design-system';
+import { DelayedSpinner } from '@/design-system/delayed-spinner';
 import { lazyComponent } from '@/design-system/lazy-component';
 
-/** Delay before the spinner appears. Most screens load faster, so that a spinner would only flicker. */
-const SPINNER_DELAY_MS = 300;
-
-/** Browsers download a screen's code when it is first opened, which takes seconds on a slow connection. */
-function ScreenLoading() {
-  const [isSlow, setIsSlow] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsSlow(true), SPINNER_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, []);
-  return isSlow ? (
-    <View style={styles.screen}>
-      <Spinner />
-    </View>
-  ) : null;
+/**
+ * Returns a screen whose code loads when the screen first opens, so that the app starts faster. Browsers have to download the
+ * code. On a slow connection, a spinner shows until it arrives.
+ */
+export function lazyScreen<Module, Name extends keyof Module>(load: () => Promise<Module>, name: Name): ComponentType {
+  const Screen = lazyComponent(async () => (await load())[name] as ComponentType);
+  return () => <Screen placeholder={<DelayedSpinner />} />;
 }
-
-/** Loads a screen's code on first use. To start fast, the first bundle contains only the home screen and its skeleton. */
-export const lazyScreen = <Module, Name extends keyof Module>(load: () => Promise<Module>, name: Name): ComponentType =>
-  lazyComponent(async () => (await load())[name] as ComponentType, <ScreenLoading />);
-
-const styles = StyleSheet.create({ screen: { flex: 1, justifyContent: 'center' } });
