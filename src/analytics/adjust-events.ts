@@ -93,12 +93,12 @@ function twoDecimals(value: Amount | null | undefined): string {
 const yesOrNo = (value: boolean): string => (value ? 'yes' : 'no');
 
 function fnProductPayload({ product, screen, cart }: { product: ProductModel; screen?: string; cart?: CartModel | null }): Fields {
-  const line = cart?.products.find(({ entity_id }) => String(entity_id) === String(product.entity_id));
+  const item = cart?.products.find(({ entity_id }) => String(entity_id) === String(product.entity_id));
   return {
     content_category: product.category_type,
     content_id: product.entity_id,
     content_feed_id: _generateProductFeedId(product.entity_id),
-    value: (line?.cart_total ?? 0).toFixed(2),
+    value: (item?.cart_total ?? 0).toFixed(2),
     instock: String(product.in_stock),
     content_name: product.name,
     quantity: ProductService.getProductBuyQty(cart?.products, product.entity_id),
@@ -107,9 +107,9 @@ function fnProductPayload({ product, screen, cart }: { product: ProductModel; sc
 }
 
 function fnCartPayload({ cart }: { cart: CartModel }): Fields {
-  const ids = cart.products.map((line) => line.entity_id);
+  const ids = cart.products.map((item) => item.entity_id);
   return {
-    content_category: cart.products.map((line) => line.category_type),
+    content_category: cart.products.map((item) => item.category_type),
     content_ids: ids,
     content_feed_ids: _addProductFeedIdInArrayOfIds(ids),
     value: cart._cartTotal,
@@ -185,7 +185,7 @@ function trackBannerClick(banner: BannerItem, position: number): void {
 }
 
 /** When the current product screen was opened, and the customer's city at that time. */
-let viewed: { since?: string; city?: string } = {};
+let productView: { openedAt?: string; city?: string } = {};
 
 const retryCategories: Record<string, string | undefined> = {
   online: 'RetryPayment',
@@ -216,15 +216,15 @@ export const AdjustAnalytics = withoutErrors({
   trackPurchase,
 
   trackViewContentStart() {
-    viewed = { since: _getCurrentTimeStamp(), city: appData.getCity() };
+    productView = { openedAt: _getCurrentTimeStamp(), city: appData.getCity() };
   },
   trackViewContentEnd(product: ProductModel) {
-    const { since, city } = viewed;
-    viewed = {};
+    const { openedAt, city } = productView;
+    productView = {};
     send(
       { token: 'yu8i3o', context: ['user_id', 'date_b', 'currency'] },
       {
-        date_a: since,
+        date_a: openedAt,
         city,
         content_category: product.category_type,
         content_id: product.entity_id,
@@ -243,7 +243,7 @@ export const AdjustAnalytics = withoutErrors({
   trackReviewPageView: event<{ cart: CartModel; route: string }>(
     { token: 'zs6x1w', type: 'ViewReview', context: BASE_B },
     ({ cart, route }) => {
-      const ids = cart.products.map((line) => line.entity_id);
+      const ids = cart.products.map((item) => item.entity_id);
       return {
         content_category: 'View',
         contents: cart.products.map(({ entity_id: id, name, qty, cart_total: price }) => ({

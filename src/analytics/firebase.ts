@@ -39,11 +39,11 @@ function productEvent(product: ProductModel): Parameters {
 }
 
 function cartEvent(cart: CartModel): Parameters {
-  const items = cart.products.map((line) => ({
-    item_id: line.entity_id,
-    item_name: line.name,
-    price: decimal(line.cart_subtotal),
-    quantity: decimal(line.qty),
+  const items = cart.products.map((item) => ({
+    item_id: item.entity_id,
+    item_name: item.name,
+    price: decimal(item.cart_subtotal),
+    quantity: decimal(item.qty),
   }));
   return { currency: appData.getCurrencyCode(), items, value: decimal(cart._cartTotal) };
 }

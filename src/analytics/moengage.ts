@@ -58,12 +58,12 @@ async function trackEvent(name: string, attributes?: Attributes): Promise<void> 
 
 const categoryOf = (productId: Id): string => productCache.getItem(productId)?.category_type ?? '';
 
-const cartLine = (line: CartItemModel): Attributes => ({
-  productName: line.name,
-  productId: line.entity_id,
-  price: String(line.cart_subtotal),
-  quantity: String(line.buy_qty),
-  category_name: categoryOf(line.entity_id),
+const cartItemFields = (item: CartItemModel): Attributes => ({
+  productName: item.name,
+  productId: item.entity_id,
+  price: String(item.cart_subtotal),
+  quantity: String(item.buy_qty),
+  category_name: categoryOf(item.entity_id),
 });
 
 const productInCart = (product: ProductModel): Attributes => ({
@@ -120,7 +120,7 @@ export const MoEngageAnalytics = onlyIfTrackingEnabled({
     }),
   trackHomeTabClick: ({ tabName }: { tabName: string }) => trackEvent('Tab_Clicked', { tabName }),
   trackInitiateCheckout: ({ cart }: { cart: CartModel }) =>
-    Promise.all(cart.products.map((line) => trackEvent('Initiated_Checkout', cartLine(line)))),
+    Promise.all(cart.products.map((item) => trackEvent('Initiated_Checkout', cartItemFields(item)))),
   trackViewCategory: ({ categoryName }: { categoryName: string }) => trackEvent('Category_Viewed', { categoryName }),
   trackViewProduct: ({ product }: { product: ProductModel }) =>
     trackEvent('Content_View', {

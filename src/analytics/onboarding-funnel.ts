@@ -89,7 +89,7 @@ function stringifyAddress(address: Address): string | undefined {
 }
 
 const idOf = (address: Address): unknown => address?.entity_id;
-const joined = (...values: Text[]): string => values.map((value) => value ?? '').join(',');
+const joinWithCommas = (...values: Text[]): string => values.map((value) => value ?? '').join(',');
 
 const country = toAll(
   (place: { country?: Text }) => ({ country: place.country }),
@@ -98,7 +98,7 @@ const country = toAll(
 
 const validationPopup = toAll(
   ({ pincode, locality, lat, lng }: Position & Flow) => ({ pincode, locality, lat, lng }),
-  ({ pincode, locality, lat, lng }) => ({ source: joined(lat, lng), id: `$${joined(locality, pincode)}` }),
+  ({ pincode, locality, lat, lng }) => ({ source: joinWithCommas(lat, lng), id: `$${joinWithCommas(locality, pincode)}` }),
 );
 
 const wholeAddress: Details<[{ address?: Address }]> = {
@@ -159,8 +159,8 @@ const flowSteps = {
           lng,
         }),
         ({ country, city, pincode, locality, lat, lng }) => ({
-          source: joined(lat, lng),
-          id: `$${joined(locality, pincode, city, country)}`,
+          source: joinWithCommas(lat, lng),
+          id: `$${joinWithCommas(locality, pincode, city, country)}`,
         }),
       ),
     ),

@@ -5,12 +5,12 @@ test('calls to an SDK that has not started yet wait for its start, and keep thei
   const service = queueUntil('start', {
     start: (id: string) => calls.push(`start ${id}`),
     name: (name: string) => calls.push(`name ${name}`),
-    ask: () => calls.push('ask'),
+    logout: () => calls.push('logout'),
   });
   service.name('Asha');
-  service.ask();
+  service.logout();
   expect(calls).toEqual([]);
   service.start('kelvaro');
-  service.ask();
-  expect(calls).toEqual(['start kelvaro', 'name Asha', 'ask', 'ask']);
+  service.logout();
+  expect(calls).toEqual(['start kelvaro', 'name Asha', 'logout', 'logout']);
 });

@@ -9,7 +9,7 @@ export function encodePathSegment(value: unknown): string {
   return encodeText(text).replace(/%(3A|40|24|26|2B|2C|3B|3D)/g, decodeURIComponent);
 }
 
-interface Bases {
+interface BaseUrls {
   websiteUrl: string;
   apiUrl: string;
   tarvikUrl: string;
@@ -21,7 +21,7 @@ export class ApiEndpoints {
   private readonly apiUrl: string;
   private readonly tarvikUrl: string;
 
-  constructor({ websiteUrl, apiUrl, tarvikUrl }: Bases) {
+  constructor({ websiteUrl, apiUrl, tarvikUrl }: BaseUrls) {
     this.websiteUrl = websiteUrl;
     this.apiUrl = apiUrl;
     this.tarvikUrl = tarvikUrl;

@@ -3,26 +3,26 @@ import { AddressError, AuthError, GlobalError, SaveOrderSlotError, hasNoResponse
 import { asListOf, asRecord, asText } from './records/readers';
 import { to } from './result';
 
-const fetched = jest.fn();
+const mockFetch = jest.fn();
 beforeEach(() => {
-  fetched.mockReset();
-  globalThis.fetch = fetched;
+  mockFetch.mockReset();
+  globalThis.fetch = mockFetch;
 });
-const answerWith = (body: string, status = 200) =>
-  fetched.mockResolvedValue({ ok: status < 300, status, text: async () => body, headers: new Headers() });
+const respondWith = (body: string, status = 200) =>
+  mockFetch.mockResolvedValue({ ok: status < 300, status, text: async () => body, headers: new Headers() });
 
 const request = { baseURL: 'https://shop.example/xmlconnect', endpoint: '/cart', errorConfig: { title: 'Cart', actionText: 'Close' } };
-const refusal = (fields: object) => JSON.stringify({ status: 'error', message: 'No', ...fields });
+const errorResponse = (fields: object) => JSON.stringify({ status: 'error', message: 'No', ...fields });
 
 it.each([
-  ['an error response', 'get', refusal({}), GlobalError, 'No'],
-  ['a customer who is not signed in', 'get', refusal({ logged_in: '0' }), AuthError, 'No'],
-  ['a missing address', 'get', refusal({ address_not_set: '1' }), AddressError, 'No'],
-  ['an expired delivery slot without an alternative', 'post', refusal({ slots: '' }), SaveOrderSlotError, 'No'],
+  ['an error response', 'get', errorResponse({}), GlobalError, 'No'],
+  ['a customer who is not signed in', 'get', errorResponse({ logged_in: '0' }), AuthError, 'No'],
+  ['a missing address', 'get', errorResponse({ address_not_set: '1' }), AddressError, 'No'],
+  ['an expired delivery slot without an alternative', 'post', errorResponse({ slots: '' }), SaveOrderSlotError, 'No'],
   ['an empty response', 'get', '', GlobalError, 'Something went wrong'],
   ['an incomplete response', 'post', '{"city":"Pune","store_ci', GlobalError, 'Unable to connect to network'],
 ] as const)('throws the matching error for %s', async (_, method, body, kind, message) => {
-  answerWith(body);
+  respondWith(body);
   const [error] = await to(Api[method](request));
   expect(error).toBeInstanceOf(kind);
   expect(error?.message).toBe(message);
@@ -30,10 +30,10 @@ it.each([
 
 it('throws an error if the given reader cannot read the response', async () => {
   const read = asRecord<{ city: string }>({ city: asText }, ['city']);
-  answerWith('{"city":"Pune"}');
+  respondWith('{"city":"Pune"}');
   expect(await Api.post({ ...request, read })).toEqual({ city: 'Pune' });
   for (const invalid of ['{"city":7}', '<!doctype html>', '[]']) {
-    answerWith(invalid);
+    respondWith(invalid);
     const [error] = await to(Api.post({ ...request, read }));
     expect(error).toMatchObject({ name: 'GlobalError', message: 'Something went wrong' });
     expect(error && hasNoResponse(error)).toBe(true);
@@ -41,22 +41,22 @@ it('throws an error if the given reader cannot read the response', async () => {
 });
 
 it('accepts an empty array from the server as an empty object', async () => {
-  answerWith('[]');
+  respondWith('[]');
   expect(await Api.get({ ...request, read: asRecord({ city: asText }) })).toEqual({});
   expect(await Api.get({ ...request, read: asListOf(asText) })).toEqual([]);
 });
 
 it('reports a missing network connection', async () => {
-  fetched.mockRejectedValue(new TypeError('Failed to fetch'));
+  mockFetch.mockRejectedValue(new TypeError('Failed to fetch'));
   const [error] = await to(Api.get({ ...request, errorConfig: undefined }));
   expect(error).toBeInstanceOf(GlobalError);
   expect(error?.message).toBe('Unable to connect to network');
 });
 
 it('sends form data in the given order, with spaces encoded as %20 instead of "+"', async () => {
-  answerWith('{"a":1}');
+  respondWith('{"a":1}');
   expect(await Api.post({ ...request, postData: { name: 'Asha & Co + 1\uD83D', qty: 0.5, 'val[0]': null } })).toEqual({ a: 1 });
-  const [url, { body, headers }] = fetched.mock.calls[0];
+  const [url, { body, headers }] = mockFetch.mock.calls[0];
   expect(url).toBe('https://shop.example/xmlconnect/cart');
   expect(body).toBe('name=Asha%20%26%20Co%20%2B%201&qty=0.5&val%5B0%5D=null');
   expect(headers['content-type']).toBe('application/x-www-form-urlencoded');

@@ -152,7 +152,7 @@ function readResponse<Data>(request: ApiRequest<Data>, response: HttpResponse): 
   if (value === undefined && isEmptyList(response.data)) value = request.read({});
   if (value !== undefined) return value;
   const { baseURL, endpoint } = request;
-  logSentry({ message: 'API Response Error :: Unreadable answer', level: 'error', extra: { baseURL, endpoint } });
+  logSentry({ message: 'API Response Error :: Invalid response', level: 'error', extra: { baseURL, endpoint } });
   throw toRequestError(request, response);
 }
 

@@ -17,18 +17,18 @@ import { getCheckoutAddressIdFromStorage } from './storage';
 /** The Jotai store of the app. It has no provider, so that code outside of components can use it too. */
 export const store = getDefaultStore();
 
-type Write<Value, Given> = (given: Given, get: Getter, set: Setter, baseAtom: PrimitiveAtom<Value>) => void;
+type Write<Value, Input> = (input: Input, get: Getter, set: Setter, baseAtom: PrimitiveAtom<Value>) => void;
 
 /**
  * Creates the atoms for one piece of state: a private base atom, a read-only atom and a write-only atom. All side
  * effects of a write belong in `write`.
  */
-export function readWriteAtoms<Value, Given = Value>(
+export function readWriteAtoms<Value, Input = Value>(
   initial: Value,
-  write: Write<Value, Given> = (given, _get, set, baseAtom) => set(baseAtom, given as unknown as Value),
-): [PrimitiveAtom<Value>, Atom<Value>, WritableAtom<null, [Given], void>] {
+  write: Write<Value, Input> = (input, _get, set, baseAtom) => set(baseAtom, input as unknown as Value),
+): [PrimitiveAtom<Value>, Atom<Value>, WritableAtom<null, [Input], void>] {
   const baseAtom = atom(initial) as PrimitiveAtom<Value>;
-  return [baseAtom, atom((get) => get(baseAtom)), atom(null, (get, set, given: Given) => write(given, get, set, baseAtom))];
+  return [baseAtom, atom((get) => get(baseAtom)), atom(null, (get, set, input: Input) => write(input, get, set, baseAtom))];
 }
 
 /** Returns the value of an atom. Jotai's own hook would render each of a screen's many components twice when the screen opens. */
@@ -67,7 +67,7 @@ const valueOf = (target: Target): unknown => ('state' in target ? target.state.d
 let requests = 0;
 
 /** For each target: its value after the last stored response, and the number of the request. */
-const filled = new WeakMap<Target, { value: unknown; request: number }>();
+const lastStored = new WeakMap<Target, { value: unknown; request: number }>();
 
 /** Identifies the delivery location, because most responses are only valid for one location. */
 function getLocationKey(): string {
@@ -84,12 +84,12 @@ export async function fetchLatestInto<Data>(target: Target, fetch: () => Promise
   const [previous, locationKey] = [valueOf(target), getLocationKey()];
   const response = await fetch();
 
-  const [current, latest] = [valueOf(target), filled.get(target)];
-  const isOvertaken = latest !== undefined && latest.request > request;
+  const [current, latest] = [valueOf(target), lastStored.get(target)];
+  const isOlder = latest !== undefined && latest.request > request;
   const isChanged = current !== previous && current !== latest?.value;
-  if (isOvertaken || isChanged || getLocationKey() !== locationKey) return fetchLatestInto(target, fetch, write);
+  if (isOlder || isChanged || getLocationKey() !== locationKey) return fetchLatestInto(target, fetch, write);
 
   write(response);
-  filled.set(target, { value: valueOf(target), request });
+  lastStored.set(target, { value: valueOf(target), request });
   return response;
 }

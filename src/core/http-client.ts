@@ -55,7 +55,7 @@ export async function sendRequest({ method, url, params, headers, body, timeout,
       signal: abort.signal,
     });
     const data = await readBody(response);
-    if (abort.signal.aborted) throw new Error('The answer came too late');
+    if (abort.signal.aborted) throw new Error('The response arrived too late');
     return {
       ok: response.ok,
       problem: response.ok ? undefined : response.status >= 500 ? 'SERVER_ERROR' : 'CLIENT_ERROR',

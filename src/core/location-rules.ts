@@ -6,7 +6,7 @@ import { toStringSafe } from './texts';
 type PincodeLocalitiesMap = Record<string, string[]>;
 type Maybe<T> = T | null | undefined;
 
-const same = (a: unknown, b: unknown): boolean => toStringSafe(a).toLowerCase() === toStringSafe(b).toLowerCase();
+const isSameText = (a: unknown, b: unknown): boolean => toStringSafe(a).toLowerCase() === toStringSafe(b).toLowerCase();
 
 const localitiesOf = (map: Maybe<PincodeLocalitiesMap>, pincode: Amount): string[] | undefined => {
   const localities = map?.[Number(pincode)];
@@ -75,7 +75,7 @@ export function getLocalitiesFromPincodeMap({
   return (localitiesOf(pincodeLocalitiesMap, pincode) ?? [])
     .map((entry) => {
       const parts = entry.split('::');
-      return parts.length === 1 || (city && same(parts[0], city)) ? (parts.at(-1) ?? '') : '';
+      return parts.length === 1 || (city && isSameText(parts[0], city)) ? (parts.at(-1) ?? '') : '';
     })
     .filter(Boolean);
 }
@@ -114,7 +114,7 @@ export function isValidLocation({
   const served = localitiesOf(cityPincodeMap[city], pincode) ?? [];
   if (served.length === 1 && served[0] === ALL_LOCALITY) return true;
   const expected = isGCCPincode(pincode) ? `${subcity ?? ''}::${locality ?? ''}` : locality;
-  return served.some((entry) => same(entry, expected));
+  return served.some((entry) => isSameText(entry, expected));
 }
 
 /**
@@ -141,7 +141,7 @@ export function getValidLocalityForReverseGeocodeData({
   const alias = localityAliases?.[name];
   const prefix = prefixMatchLength ? compact(name).slice(0, prefixMatchLength) : '';
   return (
-    served.find((locality) => same(locality, name)) ??
+    served.find((locality) => isSameText(locality, name)) ??
     served.find((locality) => compact(locality) === compact(name)) ??
     served.find((locality) => locality === alias) ??
     served.find((locality) => prefix && prefix.length === prefixMatchLength && compact(locality).startsWith(prefix)) ??

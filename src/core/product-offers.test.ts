@@ -20,8 +20,8 @@ test('opening hours use the time zone of the country', () => {
   const now = getCurrentTimeByRegion({ region: 'IN' });
   expect(parseTimeAsDateObject('21,30', 'IN') < now).toBe(true);
   expect(parseTimeAsDateObject('21:32:00', 'IN') > now).toBe(true);
-  for (const unreadable of ['', null, 'soon', '9', '21,xx', '99,0']) {
-    expect(parseTimeAsDateObject(unreadable, '')).toEqual(now);
+  for (const invalid of ['', null, 'soon', '9', '21,xx', '99,0']) {
+    expect(parseTimeAsDateObject(invalid, '')).toEqual(now);
   }
 });
 

@@ -48,12 +48,12 @@ function multiplyByCartQuantity({ product, itemQuantityInCart = 0 }: CartQuantit
   return itemQuantityInCart / (product?.min_sale_qty || 1) || 1;
 }
 
-export function getNetWeightInCart(line: CartQuantity): string {
-  return formatKnownWeight((getNetWeightNumber(line.product) ?? 0) * multiplyByCartQuantity(line));
+export function getNetWeightInCart(item: CartQuantity): string {
+  return formatKnownWeight((getNetWeightNumber(item.product) ?? 0) * multiplyByCartQuantity(item));
 }
 
-export function getGrossWeightInCart(line: CartQuantity): string {
-  return formatKnownWeight((getGrossWeightNumber(line.product) ?? 0) * multiplyByCartQuantity(line));
+export function getGrossWeightInCart(item: CartQuantity): string {
+  return formatKnownWeight((getGrossWeightNumber(item.product) ?? 0) * multiplyByCartQuantity(item));
 }
 
 export function getSimpleProductNetWeightInCart({ product, itemQuantityInCart = 1 }: CartQuantity): string {
@@ -75,20 +75,20 @@ export function getQuantityInfo(product: Product): string {
 }
 
 /** Returns the quantity text of a cart item. */
-export function getQuantityInfoInCart(line: CartQuantity): string {
-  const { product, itemQuantityInCart } = line;
+export function getQuantityInfoInCart(item: CartQuantity): string {
+  const { product, itemQuantityInCart } = item;
   if (!product) return '';
   if (product.combo) return product.size || AppStrings.product.COMBO_SHORT;
   if (!isSoldByWeight(product)) {
     const pieces = Math.round((product.min_sale_qty || 1) * (itemQuantityInCart || 1));
     return product.size || `${pieces} ${product.sell_by ?? ''}`.trim();
   }
-  if (product.type_id === ProductType.SIMPLE) return getSimpleProductNetWeightInCart(line);
-  return describeWeights(getNetWeightInCart(line), getGrossWeightInCart(line));
+  if (product.type_id === ProductType.SIMPLE) return getSimpleProductNetWeightInCart(item);
+  return describeWeights(getNetWeightInCart(item), getGrossWeightInCart(item));
 }
 
-export function getProductBuyQty(lines: readonly CartItemModel[] | null | undefined, productId: Id): number {
-  return lines?.find((line) => line.entity_id === productId)?.buy_qty ?? 0;
+export function getProductBuyQty(items: readonly CartItemModel[] | null | undefined, productId: Id): number {
+  return items?.find((item) => item.entity_id === productId)?.buy_qty ?? 0;
 }
 
 export function canShowSellByUnit(product: Product): boolean {

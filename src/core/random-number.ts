@@ -4,10 +4,10 @@ import { randomBytes } from '@/platform/random';
 export function randomBelow(limit: number): number {
   const range = 2 ** 32;
   // Numbers above the last full multiple of `limit` would make small results more likely.
-  const fair = range - (range % limit);
+  const fairRange = range - (range % limit);
   for (;;) {
     const [a = 0, b = 0, c = 0, d = 0] = randomBytes(4);
-    const drawn = ((a << 24) | (b << 16) | (c << 8) | d) >>> 0;
-    if (drawn < fair) return drawn % limit;
+    const random = ((a << 24) | (b << 16) | (c << 8) | d) >>> 0;
+    if (random < fairRange) return random % limit;
   }
 }

@@ -79,4 +79,4 @@ export const encodeText = (value: unknown): string =>
   encodeURIComponent(String(value).replace(/[\uD800-\uDBFF](?![\uDC00-\uDFFF])|(?<![\uD800-\uDBFF])[\uDC00-\uDFFF]/g, ''));
 
 /** Returns a link that opens WhatsApp with a text to send. */
-export const getWhatsAppLink = (words: string): string => `whatsapp://send?text=${encodeText(words)}`;
+export const getWhatsAppLink = (text: string): string => `whatsapp://send?text=${encodeText(text)}`;

@@ -58,10 +58,10 @@ export const useCountries = select((data) => data?.countries || NONE);
 export const useCountryName = select((data) => data?.countries?.find((country) => country.code === data.country)?.name ?? '');
 export const useCanSwitchCountry = select((data) => Boolean(data?.can_switch_country));
 export const useCurrency = select((data) => (data?.currency || '').toUpperCase());
-/** Returns a function that formats an amount with its currency. `write` formats the number. */
-export function usePriceText(write = formatPrice): (amount: Amount | null | undefined) => string {
+/** Returns a function that formats an amount with its currency. `formatAmount` formats the number. */
+export function usePriceText(formatAmount = formatPrice): (amount: Amount | null | undefined) => string {
   const currency = useCurrency();
-  return (price) => `${currency}${write(price)}`;
+  return (price) => `${currency}${formatAmount(price)}`;
 }
 export const useCurrencyCode = select((data) =>
   data?.country ? (CurrencyCodes as Record<string, string | undefined>)[data.country] : CurrencyCodes.DEFAULT,

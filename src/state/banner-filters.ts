@@ -31,16 +31,16 @@ export interface Audience {
 }
 
 /** Returns the banners for an audience in their original order. A banner that matches twice appears once. */
-export function filterBanners(given: Banners, audience: Audience = { isNewUser: true }): BannerItem[] {
-  const banners = recordsOf(given);
+export function filterBanners(list: Banners, audience: Audience = { isNewUser: true }): BannerItem[] {
+  const banners = recordsOf(list);
   const byMembership = audience.isVipUser ? filterVipBanners(banners) : filterNonVipBanners(banners);
-  const meant = new Set([
+  const matching = new Set([
     ...byMembership,
     ...(audience.vipBannersOnly ? [] : filterCommonBanners(banners)),
     ...(audience.isNewUser && !audience.vipBannersOnly ? filterNewUserBanners(banners) : []),
   ]);
   return filterExpressStoreOnlyBanners({
-    banners: banners.filter((banner) => meant.has(banner)),
+    banners: banners.filter((banner) => matching.has(banner)),
     isExpressStoreActive: audience.isExpressStoreActive,
   });
 }

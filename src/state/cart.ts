@@ -21,26 +21,26 @@ export const useAppliedCouponCode = createSelectorHook(cartReadAtom, (cart) => c
 export const useIsCartIsLoading = createSelectorHook(cartReadAtom, (cart) => cart === null);
 export const useIsVirtualProductOnlyPurchase = createSelectorHook(cartReadAtom, (cart) => cart?.isVirtualProductOnlyPurchase ?? false);
 export const useIsKlvdProductOnlyPurchase = createSelectorHook(cartReadAtom, (cart) => {
-  const dailyLines = cart?.products.filter((line) => line.klv_daily_only).length ?? 0;
-  return dailyLines > 0 && dailyLines === cart?.nonVirtualItemCount;
+  const dailyItems = cart?.products.filter((item) => item.klv_daily_only).length ?? 0;
+  return dailyItems > 0 && dailyItems === cart?.nonVirtualItemCount;
 });
 
 /** Selects a single field of a cart item, so that a product card only re-renders when this field changes. */
-function useLine<Selected>(entityId: string, select: (line: CartItemModel | undefined) => Selected): Selected {
+function useCartItemField<Selected>(entityId: string, select: (item: CartItemModel | undefined) => Selected): Selected {
   const fieldAtom = useMemo(
-    () => atom((get) => select(get(cartReadAtom)?.products.find((line) => line.entity_id === entityId))),
+    () => atom((get) => select(get(cartReadAtom)?.products.find((item) => item.entity_id === entityId))),
     // `select` is no dependency, because the selectors below never change.
     // oxlint-disable-next-line react/exhaustive-deps
     [entityId],
   );
   return useAtomValue(fieldAtom);
 }
-export const useGetCartItemId = (entityId: string) => useLine(entityId, (line) => line?.cart_item_id ?? '');
-export const useItemQuantityInCart = (entityId: string) => useLine(entityId, (line) => line?.buy_qty || 0);
-export const useIsItemInCart = (entityId: string) => useLine(entityId, Boolean);
+export const useGetCartItemId = (entityId: string) => useCartItemField(entityId, (item) => item?.cart_item_id ?? '');
+export const useItemQuantityInCart = (entityId: string) => useCartItemField(entityId, (item) => item?.buy_qty || 0);
+export const useIsItemInCart = (entityId: string) => useCartItemField(entityId, Boolean);
 /** Checks whether a product is in the cart at the moment of the call. Unlike a hook, this causes no re-render when the cart changes. */
 export const isItemInCart = (entityId: string): boolean =>
-  store.get(cartReadAtom)?.products.some((line) => line.entity_id === entityId) ?? false;
+  store.get(cartReadAtom)?.products.some((item) => item.entity_id === entityId) ?? false;
 export function useIsItemInCartCallback(): typeof isItemInCart {
   useCartProducts();
   return isItemInCart;
@@ -48,17 +48,17 @@ export function useIsItemInCartCallback(): typeof isItemInCart {
 
 /** The membership plan in the cart, if it is still on sale. */
 const planInCartAtom = atom((get) => {
-  const lines = get(cartReadAtom)?.invisibleProducts;
-  if (!lines) return null;
+  const items = get(cartReadAtom)?.invisibleProducts;
+  if (!items) return null;
   const plans = get(subscriptionPlansReadAtom) ?? [];
-  for (const line of lines) {
-    const plan = plans.find(({ productId }) => String(productId) === line.entity_id);
-    if (plan) return { line, price: Number(plan.price) || 0 };
+  for (const item of items) {
+    const plan = plans.find(({ productId }) => String(productId) === item.entity_id);
+    if (plan) return { item, price: Number(plan.price) || 0 };
   }
   return undefined;
 });
 /** The cart item of a membership plan that is still on sale, or undefined if there is none. Null until the cart has been fetched. */
-export const useGetSubscriptionProductInCart = createSelectorHook(planInCartAtom, (plan) => plan && plan.line);
+export const useGetSubscriptionProductInCart = createSelectorHook(planInCartAtom, (plan) => plan && plan.item);
 export const useIsSubscriptionProductInCart = createSelectorHook(planInCartAtom, Boolean);
 
 /**
@@ -66,10 +66,10 @@ export const useIsSubscriptionProductInCart = createSelectorHook(planInCartAtom,
  * so every total includes it and customers can remove it.
  */
 export const chargedPlanAtom = atom((get) => {
-  const [line] = get(cartReadAtom)?.invisibleProducts ?? [];
-  return get(planInCartAtom) ?? (line && { line, price: line.cart_subtotal });
+  const [item] = get(cartReadAtom)?.invisibleProducts ?? [];
+  return get(planInCartAtom) ?? (item && { item, price: item.cart_subtotal });
 });
-export const useChargedPlanItem = createSelectorHook(chargedPlanAtom, (plan) => plan?.line);
+export const useChargedPlanItem = createSelectorHook(chargedPlanAtom, (plan) => plan?.item);
 
 /** The amount that is compared with thresholds, such as the free shipping limit: products plus membership plan. */
 export const useGetCartTotal = createValueHook(

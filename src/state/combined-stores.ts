@@ -14,17 +14,17 @@ export interface CombinedExpressConfig {
   hasSameDeliveryTime?: boolean;
 }
 
-/** Returns the configuration of a combined tile if both express stores have the same delivery time, otherwise `given`. */
+/** Returns the configuration of a combined tile if both express stores have the same delivery time, otherwise `configured`. */
 export function combineExpressStores(
-  given: CombinedExpressConfig | null | undefined,
+  configured: CombinedExpressConfig | null | undefined,
   { expressStore, miniFactory }: StorePair,
 ): CombinedExpressConfig | null {
-  if (!isValidStore(expressStore) || !isValidStore(miniFactory)) return given ?? null;
+  if (!isValidStore(expressStore) || !isValidStore(miniFactory)) return configured ?? null;
   const [express, mini] = [expressStore, miniFactory];
   const areScheduled = [express, mini].map((store) => Boolean(store.use_scheduled_delivery_slot));
   const haveSameDeliveryTime = express.delivery === mini.delivery;
   const isSameSlot = areScheduled.every(Boolean) && express.scheduled_slot_id === mini.scheduled_slot_id;
   const isSameTime = !areScheduled.some(Boolean) && checkSameExpressDeliveryTime({ expressStore, miniFactory });
-  if (!haveSameDeliveryTime || !(isSameSlot || isSameTime)) return given ?? null;
+  if (!haveSameDeliveryTime || !(isSameSlot || isSameTime)) return configured ?? null;
   return { active: 1, label: express.delivery || express.category_label, hasSameDeliveryTime: true };
 }

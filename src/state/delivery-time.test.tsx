@@ -147,18 +147,18 @@ test('updates the cut-off time of a slot when the new delivery location has a di
 });
 
 test('takes the delivery time of a cart item from the stores that its flags allow', () => {
-  const line = (flags: Partial<CartItemModel>) => {
+  const getTimes = (flags: Partial<CartItemModel>) => {
     const given = flags as CartItemModel;
     const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(given));
     unmount();
     return [result.current, getDeliveryTimeToRemember(given)];
   };
-  expect(line({ express_store: true, standard_store: true })).toEqual(['Today 30 mins', 'Today 30 mins']);
-  expect(line({ standard_store: true })).toEqual(['Tomorrow Morning', 'Tomorrow Morning']);
-  expect(line({ klv_daily_only: true })).toEqual(['Tomorrow 7 AM', '']);
+  expect(getTimes({ express_store: true, standard_store: true })).toEqual(['Today 30 mins', 'Today 30 mins']);
+  expect(getTimes({ standard_store: true })).toEqual(['Tomorrow Morning', 'Tomorrow Morning']);
+  expect(getTimes({ klv_daily_only: true })).toEqual(['Tomorrow 7 AM', '']);
   store.set(miniFactoryWriteAtom, { store: quick({ store_id: '31', end_time: '15,0' }) });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true, slotInfo: slot({ slot_string_short: '6 PM - 8 PM' }) });
-  expect(line({ mini_factory: true })).toEqual(['Tomorrow 6 PM - 8 PM', '']);
+  expect(getTimes({ mini_factory: true })).toEqual(['Tomorrow 6 PM - 8 PM', '']);
 });
 
 test.each([

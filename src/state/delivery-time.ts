@@ -109,30 +109,30 @@ export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
   return getDeliveryTime;
 }
 
-type Line = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
+type CartItemStores = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
 
 /** Returns the fastest open express store that can deliver a cart item. */
-const findFastestStore = (sources: Sources, line: Line): ExpressStoreConfig | undefined =>
-  getOpenStores(sources).find(({ type }) => type && line[type as keyof Line]);
+const findFastestStore = (sources: Sources, item: CartItemStores): ExpressStoreConfig | undefined =>
+  getOpenStores(sources).find(({ type }) => type && item[type as keyof CartItemStores]);
 
-export function useDeliveryTimeForCartItem(line: Line): DeliveryTime {
+export function useDeliveryTimeForCartItem(item: CartItemStores): DeliveryTime {
   const sources = useDeliveryTimeSources();
   const { daily, slot, labels, isMiniFactoryAsFactory } = sources;
-  if (line.klv_daily_only) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
-  const fastest = findFastestStore(sources, line);
+  if (item.klv_daily_only) return isDailyHidden(sources) ? undefined : getDailyDeliveryTime(daily, slot);
+  const fastest = findFastestStore(sources, item);
   if (fastest) return labels[String(fastest.store_id)];
-  return line.standard_store || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
+  return item.standard_store || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
 }
 
 /**
  * Returns the delivery time of a cart item in order to store it. Unlike `useDeliveryTimeForCartItem`, it only knows
  * the times of open express stores and of the standard slot.
  */
-export function getDeliveryTimeToRemember(line: Line): string {
+export function getDeliveryTimeToRemember(item: CartItemStores): string {
   const sources = store.get(deliveryTimeSourcesAtom);
-  const fastest = findFastestStore(sources, line);
+  const fastest = findFastestStore(sources, item);
   if (fastest) return sources.labels[String(fastest.store_id)] ?? '';
-  const isPromised = line.standard_store && !(line.klv_daily_only && isDailyHidden(sources));
+  const isPromised = item.standard_store && !(item.klv_daily_only && isDailyHidden(sources));
   return isPromised ? (sources.slot?.deliveryTime ?? '') : '';
 }
 export const useDeliveryTimeForCartItemCallBack = () => getDeliveryTimeToRemember;
@@ -151,9 +151,9 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
 }
 
 /** Returns the delivery time that a cart item had before it changed from express to standard delivery, or from standard to express. */
-export function usePreviousDeliveryTime(line: Line & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
-  if (!useDeliveryTimeForCartItem(line)) return undefined;
-  const remembered = getExpressDeliveryTimeFromStorage()[line.entity_id];
-  const isExpress = line.express_store || line.mini_factory;
+export function usePreviousDeliveryTime(item: CartItemStores & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
+  if (!useDeliveryTimeForCartItem(item)) return undefined;
+  const remembered = getExpressDeliveryTimeFromStorage()[item.entity_id];
+  const isExpress = item.express_store || item.mini_factory;
   return remembered && remembered.isExpress !== isExpress ? remembered.deliveryTime : undefined;
 }

@@ -54,14 +54,14 @@ it.each([
     [[800, undefined]],
   ],
   ['are empty if the server sends no list of offers', null, { freeShippingFrom: 500 }, anyone, []],
-])('the progressive offers %s', (_, stored, targets, buyer, expected) => {
-  expect(steps(getApplicableOffers(getProgressiveOffers(stored, targets), buyer))).toEqual(expected);
+])('the progressive offers %s', (_, stored, targets, conditions, expected) => {
+  expect(steps(getApplicableOffers(getProgressiveOffers(stored, targets), conditions))).toEqual(expected);
 });
 
 it('returns the next offer until the last one is unlocked', () => {
   const offers = getProgressiveOffers({ offers: [{ threshold: 500 }, { threshold: 1000 }] }, {});
-  const ahead = (total: number) => findNextOffers(offers, total).nearestOffer?.threshold;
-  expect([0, 499.99, 500, 1000].map(ahead)).toEqual([500, 500, 1000, undefined]);
+  const getNextThreshold = (total: number) => findNextOffers(offers, total).nearestOffer?.threshold;
+  expect([0, 499.99, 500, 1000].map(getNextThreshold)).toEqual([500, 500, 1000, undefined]);
 });
 
 it('omits the texts of an offer that are not strings', () => {

@@ -54,13 +54,13 @@ const asOffers = asListOf(
   ),
 );
 
-interface StoreTargets {
+interface CartTargets {
   freeShippingFrom?: Amount;
   promotion?: AppInitResponse['cart_promotion_progress_bar'];
 }
 
 /** Returns the free shipping limit or, if there is none, the cart promotion as an offer. */
-function getOwnOffer({ freeShippingFrom, promotion }: StoreTargets): ProgressiveOffer | null {
+function getShippingOrPromotionOffer({ freeShippingFrom, promotion }: CartTargets): ProgressiveOffer | null {
   const freeShipping = getFreeShippingOffer(freeShippingFrom);
   if (freeShipping) return freeShipping;
   const target = asExactNumber(promotion?.target_amount);
@@ -76,10 +76,10 @@ function getOwnOffer({ freeShippingFrom, promotion }: StoreTargets): Progressive
 }
 
 /** Returns all offers, lowest threshold first. Returns none if the server sent no list of offers. */
-export function getProgressiveOffers(stored: StoredOffers | null, targets: StoreTargets): ProgressiveOffer[] {
+export function getProgressiveOffers(stored: StoredOffers | null, targets: CartTargets): ProgressiveOffer[] {
   if (!stored) return [];
-  const own = getOwnOffer(targets);
-  return [...(asOffers(stored.offers) ?? []), ...(own ? [own] : [])].sort((one, other) => one.threshold - other.threshold);
+  const offer = getShippingOrPromotionOffer(targets);
+  return [...(asOffers(stored.offers) ?? []), ...(offer ? [offer] : [])].sort((one, other) => one.threshold - other.threshold);
 }
 
 interface CartConditions {

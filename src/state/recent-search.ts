@@ -26,8 +26,8 @@ export function useGetRecentSearches(): string[] {
 }
 
 /** Saves a search text that led to a product. */
-export function addRecentSearch(typed: string): void {
-  const text = typed.trim();
+export function addRecentSearch(searchText: string): void {
+  const text = searchText.trim();
   const config = store.get(appDataReadAtom)?.recent_search_config;
   if (Number(config?.active) !== 1) return;
   const others = store.get(RecentSearchReadAtom).filter((known) => known !== text);

@@ -5,7 +5,7 @@ export interface Coordinates {
   latitude: number;
   longitude: number;
 }
-interface Words {
+interface TitleAndDescription {
   title?: string;
   description?: string;
 }
@@ -19,7 +19,7 @@ export interface RiderInfo {
   hubCoords?: Coordinates;
   /** A JSON array of points. */
   route?: string;
-  eta?: Words & { etaInMinutes?: number };
+  eta?: TitleAndDescription & { etaInMinutes?: number };
   isOnTimeDelivery?: Flag;
   isRiderArrivedEarly?: Flag;
   isDropped?: Flag;
@@ -28,8 +28,8 @@ export interface RiderInfo {
   shippingAddress?: string;
   notify?: { icon?: string; message?: string }[];
   notifyAutoScrollTimeout?: number;
-  notifyCard?: Words;
-  rider?: Words & { image?: string; phone?: string };
+  notifyCard?: TitleAndDescription;
+  rider?: TitleAndDescription & { image?: string; phone?: string };
   customerSupport?: { label?: string; image?: string };
 }
 export interface RiderResponse {

@@ -5,27 +5,27 @@ import { AppStrings } from '@/core/app-strings';
 import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { ExpressStoreConfig, SlotRecord, StandardSlotInfo } from '@/core/records/slot';
 
-type Moment = string | number | Date | null | undefined;
+type DateInput = string | number | Date | null | undefined;
 
 const { TODAY, TOMORROW, TOMORROW_MORNING } = AppStrings.deliveryTime;
 const MAX_MINUTES = 90;
 
 // Slot dates are interpreted in the time zone of the device.
 
-export const isToday = (date: Moment): boolean => Boolean(date) && dayjs(date).isSame(dayjs(), 'day');
-export const isTomorrow = (date: Moment): boolean => Boolean(date) && dayjs(date).isSame(dayjs().add(1, 'day'), 'day');
-export const isNowAfterTargetTime = (target: Moment): boolean => Boolean(target) && dayjs().isAfter(dayjs(target));
-export const isNowBeforeTargetTime = (target: Moment): boolean => Boolean(target) && dayjs().isBefore(dayjs(target));
-export const getDateWithMonth = (date: Moment): string => (date ? dayjs(date).format('D MMM') : '');
-export const getDayWithMonth = (date: Moment): string => (date ? dayjs(date).format('ddd, D MMM') : '');
+export const isToday = (date: DateInput): boolean => Boolean(date) && dayjs(date).isSame(dayjs(), 'day');
+export const isTomorrow = (date: DateInput): boolean => Boolean(date) && dayjs(date).isSame(dayjs().add(1, 'day'), 'day');
+export const isNowAfterTargetTime = (target: DateInput): boolean => Boolean(target) && dayjs().isAfter(dayjs(target));
+export const isNowBeforeTargetTime = (target: DateInput): boolean => Boolean(target) && dayjs().isBefore(dayjs(target));
+export const getDateWithMonth = (date: DateInput): string => (date ? dayjs(date).format('D MMM') : '');
+export const getDayWithMonth = (date: DateInput): string => (date ? dayjs(date).format('ddd, D MMM') : '');
 
-export function getDayLabel(date: Moment): string {
+export function getDayLabel(date: DateInput): string {
   if (!date || !dayjs(date).isValid()) return '';
   if (isToday(date)) return TODAY;
   return isTomorrow(date) ? TOMORROW : dayjs(date).format('dddd');
 }
 
-function getDeliveryLabel(date: Moment, given: string | null | undefined): string {
+function getDeliveryLabel(date: DateInput, given: string | null | undefined): string {
   const delivery = given ?? '';
   const day = getDayLabel(date);
   return day === TOMORROW && delivery.toLowerCase().includes('am') ? TOMORROW_MORNING : `${day} ${delivery}`;

@@ -12,24 +12,24 @@ import {
 } from './unconfirmed-order';
 
 const EMPTIED = { itemCount: 0, errorMessage: '' };
-const lead = () => store.get(acceptedOrderReadAtom);
+const getAcceptedOrder = () => store.get(acceptedOrderReadAtom);
 
 beforeEach(() => store.set(acceptedOrderWriteAtom, null));
 
 test('an emptied cart shows that an order was accepted, unless the order is still being sent', () => {
   saveUnconfirmedOrder({ isOnline: true });
   resolveUnconfirmedOrder(getUnconfirmedOrder(), EMPTIED);
-  expect([lead(), isOrderUnconfirmed()]).toEqual([null, false]);
+  expect([getAcceptedOrder(), isOrderUnconfirmed()]).toEqual([null, false]);
   stopAwaitingResponse();
   expect(isOrderUnconfirmed()).toBe(true);
   resolveUnconfirmedOrder(getUnconfirmedOrder(), EMPTIED);
-  expect([lead(), isOrderUnconfirmed()]).toEqual([{ isOnline: true }, false]);
+  expect([getAcceptedOrder(), isOrderUnconfirmed()]).toEqual([{ isOnline: true }, false]);
 });
 
 test('waits up to five minutes for a slow server to accept an order', () => {
   const full = { itemCount: 2, errorMessage: '' };
   const now = jest.spyOn(Date, 'now').mockReturnValue(0);
-  for (const [minutes, cart, isAccepted, isOpen] of [
+  for (const [minutes, cart, isAccepted, isUnconfirmed] of [
     [1, full, false, true],
     [2, EMPTIED, true, false],
     [10, full, false, false],
@@ -38,7 +38,7 @@ test('waits up to five minutes for a slow server to accept an order', () => {
     stopAwaitingResponse();
     now.mockReturnValue(minutes * 60_000);
     resolveUnconfirmedOrder(getUnconfirmedOrder(), cart);
-    expect([lead() !== null, isOrderUnconfirmed()]).toEqual([isAccepted, isOpen]);
+    expect([getAcceptedOrder() !== null, isOrderUnconfirmed()]).toEqual([isAccepted, isUnconfirmed]);
     store.set(acceptedOrderWriteAtom, null);
     now.mockReturnValue(0);
   }
@@ -49,7 +49,7 @@ test('does not treat an order as accepted if the cart is empty because products 
   saveUnconfirmedOrder({ isOnline: false });
   stopAwaitingResponse();
   resolveUnconfirmedOrder(getUnconfirmedOrder(), { itemCount: 0, errorMessage: 'Some of the products are currently out of stock' });
-  expect([lead(), isOrderUnconfirmed()]).toEqual([null, false]);
+  expect([getAcceptedOrder(), isOrderUnconfirmed()]).toEqual([null, false]);
 });
 
 test('ignores an order without a response if it belongs to the previous customer', () => {

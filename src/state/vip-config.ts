@@ -31,7 +31,7 @@ function getSubscriptionPlans(config: VipConfig | null): SubscriptionPlan[] | nu
   }));
 }
 
-const filled = <Content extends object>(content: Content | null | undefined): Content | null =>
+const nullIfEmpty = <Content extends object>(content: Content | null | undefined): Content | null =>
   content && Object.keys(content).length ? content : null;
 const NO_STYLES: Record<string, unknown> = {};
 
@@ -42,8 +42,8 @@ export const useSubscriptionPlanProductIds = select((config) => (getSubscription
 export const useOldSubscriptionPlanProductIds = select((config) => (config?.old_vip_products ?? []).map(String));
 export const useFirstSubscriptionPlan = select((config) => getSubscriptionPlans(config)?.[0] ?? null);
 
-export const useActiveVipBenefits = select((config) => filled(config?.active_subscriber_benefits));
-export const useSubscriptionFaq = select((config) => filled(config?.benefits));
+export const useActiveVipBenefits = select((config) => nullIfEmpty(config?.active_subscriber_benefits));
+export const useSubscriptionFaq = select((config) => nullIfEmpty(config?.benefits));
 export const useVipBannerInHomeScreen = select((config) => Boolean(config?.show_banner_on_home));
 export const useVipHomeIntroBannerUrl = select((config) => config?.home_intro_banner || '');
 export const useSubscriptionCheckoutMessage = select((config) =>

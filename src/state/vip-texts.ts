@@ -100,27 +100,28 @@ interface AdvertContent {
   content?: string;
 }
 
-const filled = (record: unknown): Record<string, unknown> | null => (isRecord(record) && Object.keys(record).length > 0 ? record : null);
+const nullIfEmpty = (record: unknown): Record<string, unknown> | null =>
+  isRecord(record) && Object.keys(record).length > 0 ? record : null;
 
 /**
  * Returns the membership advert for a place in the app: "menu", "home", "cart", "review" or "success". While a membership
  * plan is in the cart, all places have the same advert.
  */
-export function useSubscriptionAdContent(place: string): AdvertContent | null {
+export function useSubscriptionAdContent(placement: string): AdvertContent | null {
   const config = useVipConfig();
   const planLine = useGetSubscriptionProductInCart();
   const { selectedVipPlan } = useGetSelectedVipPlan(String(planLine?.entity_id ?? ''));
   const isResubscription = useIsVipResubscription();
   if (!config) return null;
   if (planLine && selectedVipPlan) {
-    const advert = filled(config.subscription_in_cart) as typeof config.subscription_in_cart;
+    const advert = nullIfEmpty(config.subscription_in_cart) as typeof config.subscription_in_cart;
     if (!advert) return null;
     const { title, body, active } = advert;
     return { title, subtitle: fillDoubleBraces(body, 'plan_name', selectedVipPlan.name), active };
   }
-  const content = filled(config.content);
-  const adverts = filled(isResubscription ? content?.resubscription : content?.subscription);
-  return (filled(adverts?.[place]) as AdvertContent | null) ?? null;
+  const content = nullIfEmpty(config.content);
+  const adverts = nullIfEmpty(isResubscription ? content?.resubscription : content?.subscription);
+  return (nullIfEmpty(adverts?.[placement]) as AdvertContent | null) ?? null;
 }
 
 export function useVipOrderSavings(amount: Amount | null | undefined): string {

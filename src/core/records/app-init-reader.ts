@@ -233,8 +233,8 @@ const asBannerRefresh = asRecord<BannerRefresh>({
   end_time: asText,
 });
 
-/** Reads the configuration of a location, which several requests return. `needed` lists the fields that the caller requires. */
-export const createAppInitReader = (needed: (keyof AppInitResponse)[]): Reader<AppInitResponse> =>
+/** Reads the configuration of a location, which several requests return. `requiredFields` lists the fields that the caller requires. */
+export const createAppInitReader = (requiredFields: (keyof AppInitResponse)[]): Reader<AppInitResponse> =>
   asRecord<AppInitResponse>(
     {
       country: asText,
@@ -337,5 +337,5 @@ export const createAppInitReader = (needed: (keyof AppInitResponse)[]): Reader<A
       delete_account: asDeleteConfig,
       prediction_game: asPredictionConfig,
     },
-    needed,
+    requiredFields,
   );

@@ -97,8 +97,8 @@ export const withValidTitle =
 
 type Readers = Record<string, Reader<unknown>>;
 type Read<From> = From extends Reader<infer Value> ? Value : never;
-type ReadRecord<Fields extends Readers, Needed extends keyof Fields> = { [Field in Needed]: Read<Fields[Field]> } & {
-  [Field in Exclude<keyof Fields, Needed>]?: Read<Fields[Field]>;
+type ReadRecord<Fields extends Readers, RequiredField extends keyof Fields> = { [Field in RequiredField]: Read<Fields[Field]> } & {
+  [Field in Exclude<keyof Fields, RequiredField>]?: Read<Fields[Field]>;
 };
 type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Field]>> };
 
@@ -107,10 +107,10 @@ type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Fie
  * a reader unchanged.
  * With an explicit type, as in `asRecord<Order>(...)`, TypeScript reports each field that has no reader.
  */
-export function asRecord<Fields extends Readers, Needed extends keyof Fields = never>(
+export function asRecord<Fields extends Readers, RequiredField extends keyof Fields = never>(
   fields: Fields,
-  required?: readonly Needed[],
-): Reader<ReadRecord<Fields, Needed>>;
+  required?: readonly RequiredField[],
+): Reader<ReadRecord<Fields, RequiredField>>;
 export function asRecord<Value extends object>(fields: ReadersOf<Value>, required?: readonly (keyof Value)[]): Reader<Value>;
 export function asRecord(fields: object, required: readonly PropertyKey[] = []): Reader<object> {
   const readers = new Map(Object.entries<Reader<unknown>>(fields as Readers));

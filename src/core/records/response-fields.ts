@@ -6,6 +6,6 @@ export type Fields = Record<string, unknown>;
 export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 export const attributesOf = (value: unknown): Fields => fieldsOf(fieldsOf(value)['@attributes']);
 
-/** Returns one or several elements as a list. `mark` is a field of each element: an object without it contains several elements. */
-export const elementsOf = (value: unknown, mark: string): Fields[] =>
-  isRecord(value) && mark in value ? [value] : recordsOf(value as Fields[] | undefined);
+/** Returns one or several elements as a list. `requiredField` is a field of each element: an object without it contains several elements. */
+export const elementsOf = (value: unknown, requiredField: string): Fields[] =>
+  isRecord(value) && requiredField in value ? [value] : recordsOf(value as Fields[] | undefined);

@@ -21,7 +21,7 @@ import { isOrderUnconfirmed } from '@/state/unconfirmed-order';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-const getPlanLine = () => store.get(chargedPlanAtom)?.line;
+const getPlanLine = () => store.get(chargedPlanAtom)?.item;
 const getPlanLines = () => store.get(cartReadAtom)?.invisibleProducts ?? [];
 const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
   deleteFromCart({ entityId, cartItemId });
