@@ -37,11 +37,18 @@ interface Page {
   resetPolls: () => void;
 }
 
+/** The payment that the customer left last, if its status could not be loaded. Otherwise an empty string. */
+let leftWithoutStatus = '';
+
 /**
- * Unpaid orders whose retry screen the customer has left before the payment status could be loaded. The app reopens the retry
- * screen only once for such an order. Otherwise, if the status request always fails, the customer could not open the cart any more.
+ * Returns whether the app reopens the retry screen of a payment that the customer leaves. Returns false if the customer leaves it
+ * twice in a row without a payment status: the status request may always fail, and the customer could not open the empty cart any more.
  */
-const leftWithoutStatus = new Set<string>();
+function mustReopen(payment: string, isStatusKnown: boolean): boolean {
+  const isSecondTime = !isStatusKnown && payment === leftWithoutStatus;
+  leftWithoutStatus = isStatusKnown ? '' : payment;
+  return !isSecondTime;
+}
 
 const getTimes = ({ status }: UnpaidOrder): string[] => status?.shipments.map(({ slot }) => slot) ?? [];
 
@@ -71,16 +78,14 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
 
   /**
    * Opens the home screen after an unconfirmed payment. If the payment has arrived, the home screen shows the order, so that the
-   * customer doesn't order again. If not, no screen lists the order, so the app reopens the retry screen after the next empty cart response
-   * (`leftWithoutStatus` lists the exceptions).
+   * customer doesn't order again. If not, no screen lists the order. The next empty cart response therefore reopens the
+   * retry screen.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
     await resetToTab('Home');
-    const name = `${sid} ${getOrderOfPayment(sid)}`;
-    if (order.status) leftWithoutStatus.delete(name);
-    else if (leftWithoutStatus.has(name)) return;
-    else leftWithoutStatus.add(name);
+    // A new order can keep the `sid` of the order that it replaces.
+    if (!mustReopen(`${sid} ${getOrderOfPayment(sid)}`, Boolean(order.status))) return;
     saveUnconfirmedOrder({ isOnline: true, sid });
     stopAwaitingResponse();
   }
