@@ -26,7 +26,7 @@ function IntroBanner({ banner, target }: { banner: NonNullable<ProductSliderProp
   return (
     <Pressable
       disabled={!viewAll}
-      accessibilityRole="button"
+      accessibilityRole={viewAll ? 'button' : undefined}
       onPress={viewAll}
       style={[styles.intro, !banner.aspectRatio && styles.fullHeight]}
       testID="introBanner"
