@@ -1,16 +1,18 @@
 import type { OverTheAirUpdates } from './types';
 
-const FIRST_SCRIPTS = '/index-';
+/** Start of the URLs of the scripts in the app's HTML. The build adds a hash of the contents. */
+const FIRST_SCRIPTS = '/_expo/static/js/web/index-';
 
 /** A browser loads the newest scripts with the page, so there is nothing to download. An open page can become outdated. */
 export const overTheAirUpdates: OverTheAirUpdates = {
   check: async () => null,
   download: async () => undefined,
   async isOutdated() {
-    const page = await (await fetch('/')).text();
-    const own = Array.from(document.querySelectorAll(`script[src*="${FIRST_SCRIPTS}"]`), (script) => script.getAttribute('src') ?? '');
-    // A page without these scripts isn't the app: the server may be down for maintenance.
-    return page.includes(FIRST_SCRIPTS) && !own.every((name) => page.includes(name));
+    // Without `no-cache`, the browser could return the old page from its cache.
+    const html = await (await fetch('/', { cache: 'no-cache' })).text();
+    const own = Array.from(document.querySelectorAll(`script[src^="${FIRST_SCRIPTS}"]`), (script) => script.getAttribute('src') ?? '');
+    // HTML without these scripts isn't the app, but for example the error page of a proxy.
+    return html.includes(FIRST_SCRIPTS) && !own.every((name) => html.includes(name));
   },
   restart: async () => window.location.reload(),
 };
