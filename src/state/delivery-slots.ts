@@ -73,7 +73,7 @@ export const getCurrentDay = (): string => `${getDayInCountry(store.get(appDataR
 /** The day on which the delivery slots were fetched. Empty before that, or if the server has rejected the last request. */
 export const [, slotsDayReadAtom, slotsDayWriteAtom] = readWriteAtoms('');
 export const markSlotsLoaded = (day: string): void => store.set(slotsDayWriteAtom, day);
-export const markSlotsRejected = (): void => store.set(slotsDayWriteAtom, '');
+export const markSlotsOutdated = (): void => store.set(slotsDayWriteAtom, '');
 export const areSlotsFromPreviousDay = (): boolean => !['', getCurrentDay()].includes(store.get(slotsDayReadAtom));
 
 export function areSlotsLoaded(): boolean {

@@ -16,7 +16,7 @@ import { canRefreshLocationReadAtom } from '@/state/can-refresh';
 import { correctedAddressIdsWriteAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { checkoutStoreConfigWriteAtom, isCaptureLocationForceWriteAtom } from '@/state/checkout-stores';
 import { rejectIfCustomerChanged } from '@/state/customer';
-import { areSlotsFromPreviousDay, markSlotsRejected } from '@/state/delivery-slots';
+import { areSlotsFromPreviousDay, markSlotsOutdated } from '@/state/delivery-slots';
 import { isAtLocation, locationInfoReadAtom } from '@/state/location-info';
 import { runQuietly } from '@/state/query-client';
 
@@ -140,7 +140,7 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   const result = saved?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 
   saveCheckoutAddressIdToStorage(addressId);
-  markSlotsRejected();
+  markSlotsOutdated();
   updateAddress(result, address.entity_id);
   if (isAddressUpdate || address.isSavedAddress) store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
   if (!config.dontSaveAsLastUsedAddress) store.set(lastUsedAddressWriteAtom, result);

@@ -3,7 +3,7 @@ import { store } from '@/core/atoms';
 import { hasNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import { cartReadAtom } from '@/state/cart';
-import { markSlotsRejected } from '@/state/delivery-slots';
+import { markSlotsOutdated } from '@/state/delivery-slots';
 import { runQuietly } from '@/state/query-client';
 import { shipmentWriteAtom } from '@/state/shipments';
 import { isMiniFactoryAsFactoryAtom } from '@/state/store-slots';
@@ -21,7 +21,7 @@ export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Prom
   store.set(shipmentWriteAtom, shipment);
   const [error] = await to(run(saveDeliveryOptionsMutation, { shipment }));
   if (error) {
-    if (!hasNoResponse(error)) markSlotsRejected();
+    if (!hasNoResponse(error)) markSlotsOutdated();
     throw error;
   }
   clearReview();

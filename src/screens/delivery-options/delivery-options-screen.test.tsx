@@ -9,7 +9,7 @@ import { CartModel } from '@/features/cart/cart-model';
 import { cartWriteAtom } from '@/state/cart';
 import { lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
-import { klvdCheckoutErrorWriteAtom, markSlotsLoaded, markSlotsRejected, replaceSlots } from '@/state/delivery-slots';
+import { klvdCheckoutErrorWriteAtom, markSlotsLoaded, markSlotsOutdated, replaceSlots } from '@/state/delivery-slots';
 import { globalErrorReadAtom } from '@/state/global-error';
 
 import { DeliveryOptionsScreen } from './delivery-options-screen';
@@ -32,7 +32,7 @@ test.each([
 /** Opens the delivery options screen with a filled cart and a saved address. */
 function openWithSlots(slots: Record<string, string>) {
   store.set(klvdCheckoutErrorWriteAtom, null);
-  markSlotsRejected();
+  markSlotsOutdated();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } };
   store.set(cartWriteAtom, CartModel(cart));
