@@ -2,6 +2,7 @@ import { act, cleanup, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/atoms';
+import { Image } from '@/design-system/image';
 import { saveOrderedLines } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { selectedAddressWriteAtom } from '@/state/addresses';
@@ -109,4 +110,33 @@ test('refetches the order when the screen is still open the next day, and shows 
   respondWith(comes('Today : 7 am'));
   await wait(1);
   screen.getByText('Today : 7 am');
+});
+
+test.each([
+  ['has the height of its image, if the size is known before the screen shows it', 'before', '4'],
+  ['keeps its height when its image loads later, so that the buttons below it do not move', 'after', '3'],
+  ['is left out if its image has failed before', 'failed', undefined],
+])('the banner of the daily store %s', async (_, loads, ratio) => {
+  jest.useFakeTimers();
+  const getSize = jest.spyOn(Image, 'getSize').mockReturnValue();
+  const klvdaily_promo = { active: 1 as const, banner_checkout: '/banner.png' };
+  store.set(appDataWriteAtom, { data: { country: 'IN', klvdaily_promo }, merge: false });
+  store.set(selectedAddressWriteAtom, { id: '501', latitude: '', longitude: '' });
+  await openScreen(OrderSuccessScreen, 'Success', {
+    params: { orderId: '9' },
+    responses: {
+      '/order_id/9': { orders: JSON.stringify([{ order_id: '9' }]) },
+      '/customer/address': { item: { entity_id: '501', country_id: 'IN', address_label: 'Office' } },
+    },
+  });
+  const wait = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+  await wait(100);
+  screen.getByTestId('orderPlaced');
+  const [, onSize, onFailure] = getSize.mock.lastCall ?? [];
+  if (loads === 'before') act(() => onSize?.(400, 100));
+  if (loads === 'failed') act(() => onFailure?.(new Error('404')));
+  await wait(3000);
+  screen.getByTestId('continueButton');
+  if (loads === 'after') act(() => onSize?.(400, 100));
+  expect(screen.queryByTestId('bannerImagePress')?.style.aspectRatio).toBe(ratio);
 });

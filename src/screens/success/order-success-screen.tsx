@@ -19,7 +19,7 @@ import { useGetSmallestSlotWindow } from '@/state/stores';
 import { NewsletterButton } from './newsletter';
 import { OrderSuccess } from './order-success';
 import { OrderSuccessCheckMark } from './order-success-check-mark';
-import { DailyStorePromotion, MembershipPromotion } from './promotions';
+import { DailyStorePromotion, MembershipPromotion, useBannerSizes } from './promotions';
 import { RateAppButton } from './rate-app-button';
 import { ReferralSourcesSurvey } from './referral-sources-survey';
 import { useNativeInfoSurvey } from './use-native-info-survey';
@@ -57,10 +57,11 @@ const OrderSuccessSkeleton = () => (
 interface ThankYouProps {
   confirmation: OrderConfirmation;
   surveys: ReturnType<typeof useSurveys>;
+  bannerSizes: ReturnType<typeof useBannerSizes>;
   email: string;
 }
 
-function ThankYou({ confirmation, surveys, email }: ThankYouProps) {
+function ThankYou({ confirmation, surveys, bannerSizes, email }: ThankYouProps) {
   const { goHome, openAboveHome } = useLeaveToHome();
   const { survey, sources, endSurvey } = surveys;
   const { form, sheet } = useNativeInfoSurvey(endSurvey);
@@ -78,8 +79,13 @@ function ThankYou({ confirmation, surveys, email }: ThankYouProps) {
             .map((order) => (
               <OrderSuccess key={order.order_id} order={order} />
             ))}
-          <MembershipPromotion confirmation={confirmation} isAsking={isAsking} onPress={() => openAboveHome('Vip')} />
-          <DailyStorePromotion isAsking={isAsking} />
+          <MembershipPromotion
+            confirmation={confirmation}
+            isAsking={isAsking}
+            bannerSize={bannerSizes.membership}
+            onPress={() => openAboveHome('Vip')}
+          />
+          <DailyStorePromotion isAsking={isAsking} bannerSize={bannerSizes.dailyStore} />
           {isAsking ? (
             form
           ) : (
@@ -115,6 +121,7 @@ export function OrderSuccessScreen() {
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
   const [isGreeting, setGreeting] = useState(true);
   const surveys = useSurveys();
+  const bannerSizes = useBannerSizes(confirmation);
   // Keep the initial email address, because the customer data is refetched while this screen is open.
   const [email] = useState(useCustomerEmail());
   useAdjustAnalytics();
@@ -146,7 +153,7 @@ export function OrderSuccessScreen() {
   // After a payment in another app, this app may have just restarted. Then wait until the address has loaded.
   if (!confirmation || (isGreeting && isAddressLoading)) return <OrderSuccessSkeleton />;
   if (isGreeting && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
-  return <ThankYou confirmation={confirmation} surveys={surveys} email={email} />;
+  return <ThankYou confirmation={confirmation} surveys={surveys} bannerSizes={bannerSizes} email={email} />;
 }
 
 const styles = StyleSheet.create({

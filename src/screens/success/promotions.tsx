@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
-import { Banner } from '@/components/banner/banner';
 import { ImagePopup } from '@/components/media-popup/image-popup';
 import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from '@/components/membership/banner-pieces';
 import { AppStrings } from '@/core/app-strings';
@@ -12,15 +11,28 @@ import { useIsActiveSubscriber, useIsVIPPlanPurchased, useIsVipResubscription, u
 import { useCanShowVipSavingsBanner, useIsVipEnabled, useSubscriptionAssets } from '@/state/vip-config';
 import { useSubscriptionLabels, useVipBannerSavingsMessage, useVipOrderSavings } from '@/state/vip-texts';
 
+import { PromotionBanner, useImageSize } from './promotion-banner';
+
+/** Loads the images of the banners early, so that their sizes are known before the banners are shown. */
+export function useBannerSizes(confirmation: OrderConfirmation | undefined) {
+  const isPlanBought = useIsVIPPlanPurchased({ orderData: confirmation });
+  const { purchaseBanner } = useSubscriptionAssets();
+  return {
+    membership: useImageSize(isPlanBought ? purchaseBanner : ''),
+    dailyStore: useImageSize(toStringSafe(useKLVDailyPromo()?.banner_checkout)),
+  };
+}
+
 interface MembershipProps {
   confirmation: OrderConfirmation;
   /** True while the survey about language and place is open. The banners for members are hidden during the survey. */
   isAsking: boolean;
+  bannerSize: string | undefined;
   onPress: () => void;
 }
 
 /** Shows what the membership has saved or would have saved on this order, or a banner if the order contains a membership plan. */
-export function MembershipPromotion({ confirmation, isAsking, onPress }: MembershipProps) {
+export function MembershipPromotion({ confirmation, isAsking, bannerSize, onPress }: MembershipProps) {
   const { savings, shippingCharges, shippingDiscount } = confirmation;
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
@@ -33,7 +45,7 @@ export function MembershipPromotion({ confirmation, isAsking, onPress }: Members
   const missed = useVipBannerSavingsMessage();
   const couldSave = useCanShowVipSavingsBanner({ shippingChanges: shippingCharges, shippingDiscount });
 
-  if (isPlanBought) return isAsking ? null : <Banner imageURI={purchaseBanner} onBannerPress={onPress} />;
+  if (isPlanBought) return isAsking ? null : <PromotionBanner imageURI={purchaseBanner} imageSize={bannerSize} onBannerPress={onPress} />;
   if (!isEnabled) return null;
   if (isMember) {
     if (!saved || isAsking) return null;
@@ -53,7 +65,7 @@ export function MembershipPromotion({ confirmation, isAsking, onPress }: Members
 }
 
 /** Promotes the daily store: first in a popup, if the server enables it, then with a banner on the screen. */
-export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
+export function DailyStorePromotion({ isAsking, bannerSize }: { isAsking: boolean; bannerSize: string | undefined }) {
   const navigation = useNavigation();
   const promo = useKLVDailyPromo();
   const picture = toStringSafe(promo?.banner_checkout);
@@ -79,7 +91,9 @@ export function DailyStorePromotion({ isAsking }: { isAsking: boolean }) {
           testID="klvdPromoPopup"
         />
       )}
-      {!isAsking && !isOpen && <Banner imageURI={picture} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />}
+      {!isAsking && !isOpen && (
+        <PromotionBanner imageURI={picture} imageSize={bannerSize} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />
+      )}
     </>
   );
 }
