@@ -107,10 +107,11 @@ function quicken(folder) {
   const parts = split(nameShared(readFileSync(file, 'utf8'), shared));
   parts[parts.length - 1] += loadShared(shared);
   const scripts = parts.map((part, place) => {
-    // Browsers cache scripts by name, forever. Metro's own hash ignores which scripts are loaded later, so a cached script
-    // could request files of an older build that no longer exist.
-    const digest = createHash('sha256').update(part).digest('hex').slice(0, 32);
-    return { name: first.replace(/index-.*/, `index-${place}-${digest}.js`), text: COMPILE_AT_ONCE + part };
+    const text = COMPILE_AT_ONCE + part;
+    // Browsers cache scripts by name, forever. The bundler's hash doesn't cover the name of the shared script, which is added
+    // here. With the bundler's hash, browsers could keep a script that loads a shared script of an older build.
+    const hash = createHash('sha256').update(text).digest('hex').slice(0, 32);
+    return { name: first.replace(/index-.*/, `index-${place}-${hash}.js`), text };
   });
 
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
