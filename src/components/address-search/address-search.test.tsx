@@ -53,7 +53,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('sends one search request when typing pauses, and none for three letters', async () => {
+test('sends one search request when the customer stops typing, but none for a text of three letters', async () => {
   open();
   await type('  ind  ');
   for (const text of ['indi', 'indir', 'indira']) await type(text, 499);
@@ -62,7 +62,7 @@ test('sends one search request when typing pauses, and none for three letters', 
   expect(get.mock.calls).toMatchObject([[{ params: { searchText: 'indira', cc: 'IN' } }]]);
 });
 
-test('ignores a delayed response once there are results for a newer text, or the text has become too short', async () => {
+test('ignores a delayed response if a newer search has results, or if the text has become too short', async () => {
   const pendingResponses: ((response: unknown) => void)[] = [];
   get.mockImplementation(() => new Promise((resolve) => pendingResponses.push(resolve as never)));
   const respond = async (call: number, locality: string) => {
@@ -109,7 +109,7 @@ test('lists saved addresses before a search, and only the matching saved address
   await type('INDIRA');
   expect(screen.getAllByTestId('selectAddress')).toHaveLength(1);
   fireEvent.click(screen.getByText('Mother'));
-  // With a non-serviceable location still stored, the app would return to the "not serviceable" screen.
+  // The selection also clears the non-serviceable location that the customer tried before.
   expect(picked).toEqual([savedAddresses[2], null]);
 });
 

@@ -34,7 +34,7 @@ interface AddressSearchProps {
   analyticsFlow?: string;
 }
 
-/** Search field for a delivery location, above the matching saved addresses, the search results and the recent searches. */
+/** Search field for a delivery location. Below it are the saved addresses, the search results and the recent searches. */
 export function AddressSearch({
   placeholder,
   keyboardAutoFocus = false,

@@ -15,7 +15,7 @@ const COLLAPSED_COUNT = 2;
 const MIN_SEARCH_KEY_LENGTH = 4;
 
 interface SavedAddressesProps {
-  /** Limits the list to addresses that contain this text, of at least four characters. If undefined, all addresses are listed. */
+  /** Lists only the addresses that contain this text, or none if it is shorter than four characters. If undefined, lists all. */
   searchKey?: string;
   addresses?: AddressModel[];
   onSelectAddress?: (address: AddressModel) => void;

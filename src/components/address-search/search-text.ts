@@ -1,6 +1,6 @@
 import { createSetterHook, createValueHook, readWriteAtoms, store } from '@/core/atoms';
 
-/** The text in the address search field. All address search panels share it. */
+/** The text in the address search field. All screens with an address search share it. */
 export const [__addressSearchInputAtom, addressSearchInputReadAtom, addressSearchInputWriteAtom] = readWriteAtoms('');
 export const useGetAddressSearchInputAtom = createValueHook(addressSearchInputReadAtom);
 export const useSetAddressSearchInputAtom = createSetterHook(addressSearchInputWriteAtom);

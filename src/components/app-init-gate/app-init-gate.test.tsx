@@ -34,14 +34,14 @@ test('launch tasks run once, even if the delivery location changes before the in
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: 'pay-1' } });
 });
 
-test('if a checkout has changed the city, the header shows the new delivery location after the next launch', async () => {
+test('if a checkout has changed the city, the next launch uses the new delivery location', async () => {
   updateAppInfoItems({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
   await openScreen(Gate, 'Products', { responses: { init: { country: 'IN', city: 'Mumbai' } } });
   await pass(3000);
   expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'Mumbai', locality: 'Fort', pincode: '400001' });
 });
 
-test('without a city in the init response, the customer has to select a location, and the app then sends a new init request', async () => {
+test('if the init response contains no city, the home tabs stay closed until the customer selects another location', async () => {
   await openScreen(Gate, 'Products', { responses: { init: { country: 'IN' } } });
   await pass(3000);
   expect([getAppInfo()?.city, store.get(canOpenHomeTabsReadAtom)]).toEqual(['', false]);

@@ -41,5 +41,5 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   return placeholder;
 }
 
-/** Renders the skeleton of a screen that a deep link has opened before the app is configured, or an error screen with a retry button. */
+/** Renders `children`, the skeleton of a screen that a deep link has opened, until the app is configured. After an error, offers a retry. */
 export const AwaitAppInit = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;

@@ -10,7 +10,7 @@ import { useCountries, useCountryCode } from '@/state/app-init';
 
 import { SwitchCountryPopup } from './switch-country-popup';
 
-/** Switches the country. A loader blocks taps until the app reloads its data, so that the switch can't interfere with a purchase. */
+/** Switches the country. A loader blocks taps until the products of the old country are hidden, so that they can no longer be ordered. */
 async function switchTo(country: string): Promise<void> {
   const startSwitch = () => new Promise<void>((resolve, reject) => void switchCountry(country, resolve).then(resolve, reject));
   const [error] = await to(runWithLoader(startSwitch));

@@ -41,7 +41,7 @@ export function SwitchCountryPopup({
 
   function pick(code: string): void {
     onClose();
-    // Let the popup close before the app changes below it.
+    // Close the popup first, because the new country replaces the screen below it.
     if (code !== selectedCountryCode) setTimeout(() => onCountryPress(code));
   }
 

@@ -17,7 +17,7 @@ interface TileLayer {
 
 interface LeafletViewProps extends MapPageProps {
   mapLayers?: TileLayer[];
-  /** As GeoJSON, like `mapShapes`. */
+  /** Markers in GeoJSON format. `mapShapes` has the same format. */
   mapMarkers?: object[];
   mapShapes?: object[];
   mapCenterPosition?: MapCenter;

@@ -29,7 +29,7 @@ export function useMapPage({ mapRef, doDebug = EnvConfig.IS_DEV_ENV }: Pick<MapP
     },
     [doDebug],
   );
-  /** Sends `message` to the page. With `doDebug`, the console logs `shown` instead, so that it doesn't reveal an API key. */
+  /** Sends `message` to the page. With `doDebug`, the console logs `loggedMessage` instead, so that it doesn't reveal an API key. */
   const send = useCallback(
     (message: PageMessage, loggedMessage = message) => {
       log('sending:', loggedMessage);

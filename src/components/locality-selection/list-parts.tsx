@@ -9,7 +9,7 @@ export const ITEM_SEPARATOR_HEIGHT = 1;
 export const ItemSeparator = () => <View style={styles.separator} />;
 export const ListItemFooter = () => <View style={styles.footer} />;
 
-/** Alert in the full width of the screen, e.g. that the location can't be detected or that the pincode isn't serviceable. */
+/** Alert across the full width of the screen, e.g. that the location can't be detected or that the pincode isn't serviceable. */
 export function AlertStrip({ text }: { text: string }) {
   return (
     <View accessibilityRole="alert" style={styles.strip}>

@@ -111,7 +111,7 @@ test.each([
     'popularCity-Bengaluru (Bangalore)',
     { city: 'Bengaluru', subcity: 'Bengaluru', locality: '', pincode: '' },
   ],
-  // Keyboards on phones add a space after each word.
+  // Phone keyboards add a space after a suggested word.
   [
     'a Gulf locality',
     emirates,
@@ -135,7 +135,7 @@ test('if two cities share a pincode, the selected locality is stored with its ow
   expect((localities as Record<string, Record<string, string[]>>)[city]?.[560105]).toContain(locality);
 });
 
-test('a city of a GCC country lists only its own localities, and all of them while the search field is empty', () => {
+test('in a Gulf country, only localities of the selected city are listed, and all of them if the search field is empty', () => {
   open(emirates, { subCity: 'sharjah' });
   expect(choices()).toEqual(['locality-Al Khan', 'locality-Al Nahda']);
   type('Marina');
@@ -146,9 +146,9 @@ test('a city of a GCC country lists only its own localities, and all of them whi
 });
 
 test.each([
-  ['is filled in the search field', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
+  ['is filled into the search field', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
   ['is not filled in if the screen offers saved addresses instead', { pincodeFromAPi: '560038', canPrefill: false }, []],
-  ['is not filled in if it is only the placeholder for Gulf countries', { pincodeFromAPi: '999999' }, []],
+  ['is not filled in if it is the number that stands for a whole Gulf country', { pincodeFromAPi: '999999' }, []],
 ])('once the localities are loaded, a detected pincode %s', (_, props, offered) => {
   open(null, props);
   expect(screen.queryByRole('textbox')).toBeNull();
@@ -157,7 +157,7 @@ test.each([
   expect(screen.queryAllByRole('alert')).toEqual([]);
 });
 
-test('the search field appears only when the localities of the selected country are loaded, also after a failed request', async () => {
+test('the search field appears only when the localities of the selected country are loaded, if necessary after a retry', async () => {
   jest.useFakeTimers();
   const settle = (ms = 10) => act(() => jest.advanceTimersByTimeAsync(ms));
   jest.mocked(Api.get).mockRejectedValue(new Error('down'));

@@ -12,7 +12,7 @@ import { mapProviderWriteAtom } from '@/state/map-provider';
 import { KlvMap } from './leaflet-provider';
 import { MapProviderFactory } from './map-provider-factory';
 
-/** The mocked web page: its HTML, the calls it has received, and `say` to send a message from it. */
+/** The mocked web page: its HTML, the calls that it has received, and `emit` to send a message from it. */
 const mockPage = {
   html: '',
   calls: [] as unknown[][],
@@ -74,7 +74,7 @@ test('the map reports no moves while it loads, then reports its current centre',
   expect(onMapDrag.mock.calls).toEqual([[far], [home]]);
 });
 
-test('when the device restarts the map page, the map returns to the position that the customer or the app has set last', async () => {
+test('when the device restarts the map page, the map returns to its last position', async () => {
   const { goTo } = show(osm);
   emit({ msg: 'MAP_READY' });
   await pass(1000);
@@ -116,7 +116,7 @@ test.each<[string, MapProviderConfig | null]>([
 test.each([
   ['the configured tiles', { url: 'https://shop/{z}', options: { attribution: 'shop' } }, { url: 'https://shop/{z}', attribution: 'shop' }],
   ['the default tiles', undefined, { url: DEFAULT_TILE_LAYER, attribution: DEFAULT_ATTRIBUTION }],
-])('ShopMap works without an onboarding configuration, with %s', (_, klv_map_tile_layer_options, layer) => {
+])('KlvMap renders %s, even without an onboarding configuration', (_, klv_map_tile_layer_options, layer) => {
   mockPage.calls = [];
   store.set(mapProviderWriteAtom, null);
   store.set(appDataWriteAtom, { data: { feature_address_geolocation: { klv_map_tile_layer_options } }, merge: false });

@@ -36,7 +36,7 @@ export function MenuItem({
 }: MenuItemProps) {
   return (
     <Pressable
-      // Only a row with `onPress` is an accessible element. Otherwise, VoiceOver on iOS could not reach the switch in the row.
+      // A row with a switch instead of `onPress` must not be an accessible element. VoiceOver on iOS could not reach the switch inside it.
       accessible={Boolean(props.onPress)}
       accessibilityRole={props.onPress ? 'button' : undefined}
       focusable={Boolean(props.onPress)}

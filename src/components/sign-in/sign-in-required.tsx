@@ -7,7 +7,7 @@ import { useAuthNavigation } from './use-auth-navigation';
 
 const { PLEASE, LOGIN, TO_ENJOY_YOUR_SHOPPING } = AppStrings.account;
 
-/** Replaces a screen for signed-in customers when a deep link opens it for a guest. After the sign-in, the guest returns to the screen. */
+/** Shown to guests instead of a screen for signed-in customers, e.g. after a deep link. After the sign-in, they return to that screen. */
 export function SignInRequired() {
   const { navigateToSignIn } = useAuthNavigation();
   return (

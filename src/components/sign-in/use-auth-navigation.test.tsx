@@ -18,7 +18,7 @@ function Screen() {
 }
 const open = (others: (keyof RouteParams)[] = ['SignIn']) => openScreen(Screen, 'Orders', { params: { orderId: '7' }, others });
 
-test('after a sign-in, the customer returns to the screen that asked for it, but not after the next sign-in', async () => {
+test('after a sign-in, the customer returns to the screen that required it, but only once', async () => {
   const { route } = await open();
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
@@ -34,8 +34,11 @@ test.each([
   [undefined, { name: 'HomeTab', params: { screen: 'Home' } }],
   ['SignIn', { name: 'SignIn' }],
   ['Vip', { name: 'HomeTab' }],
-])('a sign-in without a screen to return to opens the fallback or home screen (fallback: %s)', async (fallback, expected) => {
-  const { route } = await open();
-  await act(async () => auth.navigateBackAfterAuth(fallback));
-  expect(route()).toMatchObject(expected);
-});
+])(
+  'without a return route, a sign-in opens the fallback screen if it exists, otherwise the home screen (fallback: %s)',
+  async (fallback, expected) => {
+    const { route } = await open();
+    await act(async () => auth.navigateBackAfterAuth(fallback));
+    expect(route()).toMatchObject(expected);
+  },
+);

@@ -15,13 +15,13 @@ interface NavigatorState {
   routes: { name: string; params?: object; state?: NavigatorState }[];
 }
 
-/** Returns the focused route. Bottom sheets are outside the navigator and see all home tabs as one route, so this finds the focused tab. */
+/** Returns the focused route. For a bottom sheet, `state` contains all home tabs as a single route, so this looks up the focused tab. */
 function getFocusedRoute(state: NavigatorState | undefined): NavigatorState['routes'][number] | undefined {
   const route = state?.routes[state.index ?? 0];
   return route?.name === 'HomeTab' && route.state ? getFocusedRoute(route.state) : route;
 }
 
-/** Opens the sign-in for a guest, and afterwards returns to the screen that has asked for it. */
+/** Returns functions that open the sign-in screen and, after the sign-in, return to the screen that was open before. */
 export function useAuthNavigation() {
   const navigation = useNavigation();
 

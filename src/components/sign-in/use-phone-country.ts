@@ -1,5 +1,5 @@
 import { getSelectedCountryFromStorage } from '@/core/storage';
 import { useCountryCode } from '@/state/app-init';
 
-/** Returns the country of the phone number. During the onboarding there is no init response yet, so the stored country is used. */
+/** Returns the country for phone numbers. During the onboarding, there is no init response yet, so this is the stored country. */
 export const usePhoneCountry = (): string => useCountryCode() || getSelectedCountryFromStorage();

@@ -46,7 +46,6 @@ export const useAccountPrivacyConfigQuery = () =>
     gcTime: Infinity,
   });
 
-/** Deletes the account. The server also signs the customer out. */
 const deleteAccountMutation = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
     const [error, response] = await to(deleteAccountApi(request));

@@ -13,7 +13,7 @@ const GULF: Record<string, PhoneRule | undefined> = {
 };
 const ruleOf = (country: string | undefined): PhoneRule => GULF[country ?? ''] ?? INDIA;
 
-/** The prefix is only displayed. Customers type the national number, which the app validates and sends without the prefix. */
+/** Returns the country prefix. The app shows it next to the phone number, but validates and sends the number without the prefix. */
 export const getMobilePrefix = (country: string | undefined): string => ruleOf(country).mobilePrefix;
 export const getPhoneNumberLength = (country: string | undefined): number => ruleOf(country).length;
 export const isValidPhoneNumber = (number: string, country: string | undefined): boolean => ruleOf(country).pattern.test(number);
@@ -21,5 +21,5 @@ export const isValidPhoneNumber = (number: string, country: string | undefined):
 const EMAIL = /^[\w-]+(\.[\w-]+)*@([\w-]+\.)*\w[\w-]{0,66}\.[a-z]{2,6}(\.[a-z]{2})?$/i;
 export const isValidEmail = (text: string): boolean => EMAIL.test(text);
 
-/** Validates a one-time password. It is a string, because a number would lose the zeros at the start. */
+/** Validates a one-time password. `code` is a string, because a number would lose its leading zeros. */
 export const isValidOtp = (code: string): boolean => /^\d{4,6}$/.test(code) && Number(code) !== 0;

@@ -22,7 +22,7 @@ import { useSmsSubscriptionMutation } from './sms-subscription';
 
 const asha: CustomerInfo = { logged_in: 1, id: '7', name: 'Asha', sms_subscription_status: '0' };
 
-/** Mocks a server whose first response is outdated and arrives only when the test calls `come()`. */
+/** Mocks a server whose first response is outdated and arrives only when the test calls `sendFirstResponse()`. */
 function mockDelayedServer(path: string, previous: object, current: object) {
   let sendFirstResponse = (): void => undefined;
   const responses = [new Promise((resolve) => (sendFirstResponse = () => resolve(previous)))];
@@ -46,7 +46,7 @@ it.each<[what: string, path: string, request: () => Promise<unknown>, previous: 
     () => queryClient.getQueryData(getSavedAddressesQueryKey({ countryCode: '' })),
   ],
   [
-    'the list of active orders from before the latest order',
+    'an outdated list of active orders',
     '/activeorders',
     () => runMutation(activeOrdersMutation),
     { active_orders: [] },
@@ -54,7 +54,7 @@ it.each<[what: string, path: string, request: () => Promise<unknown>, previous: 
     () => store.get(activeOrdersReadAtom),
   ],
   [
-    'the list of memberships from before the purchase of a plan',
+    'an outdated list of memberships',
     '/freeshipping',
     () => runMutation(activeSubscriptionsMutation),
     { subscriptions: [] },

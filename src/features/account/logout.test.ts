@@ -104,7 +104,7 @@ it.each<[what: string, received: CustomerInfo, record: CustomerInfo]>([
     { ...asha, email: 'asha@mail.test', subscription_messages },
   ],
   [
-    'with an empty list of subscription messages removes the old ones',
+    'with an empty list of subscription messages removes the old messages',
     { id: '7', subscription_messages: [] as never },
     { ...asha, subscription_messages: {} },
   ],

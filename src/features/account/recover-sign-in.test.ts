@@ -12,14 +12,14 @@ const sent = { mobile: '9876543210', otp: '1234', onErrorResponse: () => undefin
 it.each<[what: string, response: unknown, info: unknown, outcome: unknown]>([
   ['returns the signed-in customer if the response was lost', new Error('lost'), asha, asha],
   ['returns the signed-in customer even after an error response, because the code may have been sent twice', wrong, asha, asha],
-  ['throws the error for a wrong code if nobody is signed in', wrong, { logged_in: 0 }, new Error('Wrong code')],
+  ['throws the error for a wrong code if no customer is signed in', wrong, { logged_in: 0 }, new Error('Wrong code')],
   ['throws the error for a wrong code if another customer is signed in', wrong, { ...asha, mobile: '9876500000' }, new Error('Wrong code')],
 ])('verifyOtp %s', async (_what, response, info, outcome) => {
   mockServer({ '/verifyOtp': response, '/info': info });
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);
 });
 
-it('onErrorResponse is called right after an error response, but not after a lost response', async () => {
+it('onErrorResponse is called right after an error response, but not if there is no response', async () => {
   let respond = (_customer: object): void => undefined;
   const server = mockServer({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (respond = resolve)) });
   const onErrorResponse = jest.fn();

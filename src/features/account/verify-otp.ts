@@ -34,7 +34,7 @@ interface SignInResponse extends CustomerInfo {
   progressive_offers_v2?: AppInitResponse['progressive_offers_v2'];
 }
 
-/** Returns the country to send with the code. Before the init request, the server doesn't know the customer's country. */
+/** Returns the country for the sign-in request. The server needs it only before the init request, which also contains the country. */
 function getCountryBeforeInit(): { v?: number; countryCode?: string } {
   const countryCode = getCountryForAddressSelection();
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };

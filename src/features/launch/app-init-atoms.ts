@@ -15,7 +15,7 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 import { setAppInfo, showSavedDeliveryLocation } from '../location/location-state';
 
 /**
- * Offers former members to resume their plan. Not part of `writeAppInitAtoms`, because a refresh must keep the latest
+ * Stores the plan that previous members can resume. Not part of `writeAppInitAtoms`, because a refresh must keep the latest
  * offer, which may come from the sign-in.
  */
 export const offerPreviousPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
@@ -29,7 +29,7 @@ export function writeCityAtoms(response: AppInitData, { merge }: { merge: boolea
   appData.setStoreId(response.store_id);
 }
 
-/** Fills the shared atoms synchronously, so that no screen renders with only some of them. */
+/** Writes the response to all shared atoms synchronously, so that no screen renders while only some of them are updated. */
 export function writeAppInitAtoms(response: AppInitData, stores: AppInitData = response): void {
   markConfigFresh();
   appData.setCountry(response.country);

@@ -32,8 +32,8 @@ export function offerRetry(retry: () => void): void {
 }
 
 /**
- * Returns true if the device has stored the ID of the selected address, but not its position. The stores for this address
- * then have to load before the home screen renders.
+ * Returns whether the stores for the selected address have to load before the home screen renders. This is necessary if the
+ * device has stored only the ID of the address, but not its position.
  */
 function needsStoreConfig(response: AppInitData): boolean {
   return Boolean(
@@ -92,7 +92,7 @@ export async function startAppInit(): Promise<void> {
   await Promise.race([work, new Promise((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);
 }
 
-/** Clears the configuration, because it is wrong for a new location. The home tabs then fetch the one for the new location. */
+/** Clears the configuration of the previous location. The home tabs then fetch the configuration of the new location. */
 export function clearConfiguration(): void {
   store.set(appDataWriteAtom, { data: null, merge: false });
   queryClient.removeQueries({ queryKey: INIT_QUERY_KEY });

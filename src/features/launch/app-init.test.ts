@@ -23,7 +23,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('init() offers a retry after 15 seconds, and resolves with the first response to arrive, even if it belongs to the first request', async () => {
+test('init() offers a retry after 15 seconds, and then uses whichever response arrives first', async () => {
   const server = mockManualServer();
   const onLate = jest.fn();
   const result = init(onLate);

@@ -15,7 +15,7 @@ import { fetchAppInit, isSameLocation, takePrefetchedAppInit } from './init-call
 /** The cache key of the latest init response. Set-city responses are merged into this entry. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
 
-/** Returns the website URL with a trailing slash. Only development builds, whose server runs on the developer's machine, may use HTTP. */
+/** Returns the website URL with a trailing slash. Rejects HTTP, except in development builds, whose server is on the developer's machine. */
 function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
   if (!websiteUrl || !(websiteUrl.startsWith('https://') || EnvConfig.IS_DEV_ENV)) return undefined;
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;
@@ -24,7 +24,7 @@ function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
 /**
  * Fetches the configuration for the stored location and customer. If the response takes long, `onLate` receives a
  * function to retry.
- * `describe` receives the stored app info and returns the app info to send.
+ * `getAppInfoToSend` can replace fields of the stored app info in the request.
  */
 export async function init(
   onLate: (retry: () => void) => void = () => undefined,

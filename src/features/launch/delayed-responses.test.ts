@@ -86,7 +86,7 @@ it('if the country changes during the health check of a map server, a failed che
   expect(store.get(mapProviderReadAtom)).toBe(emirates);
 });
 
-it('a location that the customer chooses while the configuration is refetched is kept', async () => {
+it('if the customer chooses a location while the configuration is refetched, that location is kept', async () => {
   const response = { country: 'IN', city: 'Bengaluru', store_id: '1' };
   initAppInfo();
   setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });

@@ -1,3 +1,3 @@
-// Native apps send no early requests. Their code is already compiled, and a push message can start them without any
-// screen that needs the responses.
+// Native apps send no early requests. Their code loads fast enough without them, and a push message can start the app in the
+// background, where no screen needs the responses.
 export {};

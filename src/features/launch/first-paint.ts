@@ -34,6 +34,9 @@ export const firstProductsLoaded = () =>
 
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-/** Resolves when the screen shows its first products, or after `MAX_WAIT_MS`. Use it to delay work that has no visible result. */
+/**
+ * Resolves after the first frame and the product requests that have started by then, or after `MAX_WAIT_MS`. Use it to delay work that
+ * has no visible result.
+ */
 export const afterFirstPaint = () =>
   Promise.race([nextFrame().then(pendingProductsLoaded).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);

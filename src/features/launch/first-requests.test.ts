@@ -17,7 +17,7 @@ it('a new installation gets an app ID before its first request, and sends no ini
   expect(calls()).toEqual([onboardingConfigRequest]);
 });
 
-it('an app that is reopened in the same process refetches the onboarding configuration, but not the init data', async () => {
+it('an app that is reopened in the same process refetches the onboarding configuration, but not the init response', async () => {
   updateAppInfoItems({ country: 'IN', city: 'Bengaluru' });
   store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
   await decideFirstScreen();

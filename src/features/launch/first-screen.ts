@@ -11,13 +11,13 @@ function setRemoteConfigDefaults(): void {
   try {
     remoteConfig.setDefaults(remoteConfigDefaults);
   } catch {
-    // Screens then treat every switch as unset.
+    // Without defaults, a value that was not fetched is empty.
   }
 }
 
 /** Resolves when it is known which screen comes first. */
 export async function decideFirstScreen(): Promise<void> {
-  // Set the defaults before the requests: on native platforms, activating fetched values replaces all known values.
+  // Set the defaults first. If they were set during the activation of fetched values, the activation could overwrite them.
   setRemoteConfigDefaults();
   const calls = takeFirstRequests(Boolean(store.get(appDataReadAtom)));
   const [[error, response]] = await Promise.all([calls.onboardingConfig, calls.remoteConfig]);

@@ -9,7 +9,7 @@ import { inAppUpdate, installDownloadedApp } from './in-app-update';
 
 jest.mock('@/platform/system-dialog', () => ({ confirmInDialog: jest.fn(async () => true) }));
 
-test('an update that was downloaded during a checkout is offered when the home screen opens again, and only one time', async () => {
+test('an update that was downloaded during a checkout is offered once, when the home screen opens again', async () => {
   let reportStatus = (_status: UpdateStatus): void => undefined;
   jest.spyOn(storeUpdates, 'isUpdateNeeded').mockResolvedValue(true);
   jest.spyOn(storeUpdates, 'onStatus').mockImplementation((listener) => {

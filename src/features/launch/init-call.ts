@@ -23,10 +23,10 @@ const LOCATION_FIELDS = ['country', 'city', 'subcity', 'locality', 'pincode', 'g
 export const isSameLocation = (one: AppInfo | null, other: AppInfo): boolean =>
   LOCATION_FIELDS.every((field) => one?.[field] === other[field]);
 
-/** The latest request that was sent before `init` needed its response. */
+/** The latest init response that was requested before `init` was called, and the app info that it belongs to. */
 let prefetched: { appInfo: AppInfo; response: Promise<AppInitResponse> } | undefined;
 
-/** Fetches the configuration of a location that may soon be the stored one, so that `init` needs no request of its own. */
+/** Fetches the configuration before `init` is called, so that `init` needs no request of its own. */
 export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
   prefetched = { appInfo, response: fetchAppInit(appInfo) };
   return prefetched.response;

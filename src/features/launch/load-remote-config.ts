@@ -13,5 +13,5 @@ async function fetchAndActivate(): Promise<void> {
   await remoteConfig.activate();
 }
 
-/** Resolves when the remote switches are loaded or the time is up. */
+/** Loads the Remote Config values. Also resolves if this fails or takes too long. */
 export const loadRemoteConfig = () => to(fetchAndActivate());

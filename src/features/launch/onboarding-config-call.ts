@@ -33,8 +33,8 @@ export async function fetchOnboardingConfigV2(countryCode?: string): Promise<Cou
     read: asMapOf(asOnboardingConfig),
   });
   const country = selectedCountry || getCountryFromHeaders(headers);
-  // A country without its own configuration uses that of India, but keeps its own name. Otherwise, its customers would
-  // search for their address in India.
+  // A country without its own configuration uses that of India, but with its own country code. Otherwise, its
+  // customers would search for their address in India.
   const config = data[country] ?? data[CountryCodes.IN];
   const isEmpty = !config || Object.keys(config).length === 0;
   return { country, config: isEmpty ? undefined : { ...config, country } };

@@ -19,22 +19,19 @@ test.each([
   ['25', { slot_window: '25', delivery: 'In a moment' }],
   [31, { slot_window: '90', delivery: 'By 6 PM' }],
   [0, { slot_window: '90', delivery: 'By 6 PM' }],
-])(
-  'given a calculated delivery time of %s minutes, the express stores show it only if it is between 1 and 30',
-  async (minutes, promise) => {
-    selectSavedAddress();
-    const server = mockServer({
-      address,
-      getStoreConfig: { express_store_info: { ...expressStore, slot_eta: minutes }, mini_factory_info: { ...expressStore, store_id: 32 } },
-    });
-    const stores = await addStoreConfigOfSavedAddress(response);
-    expect(server.requestsTo('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
-    expect(stores.express_store_info).toMatchObject({ ...promise, store_id: 31, close_time: '22:00' });
-    // The mini factory shows its calculated delivery time only if the express store does.
-    expect(stores.mini_factory_info?.delivery).toBe(promise.delivery);
-    expect(getAppInfo()?.geoLat).toBe('12.96');
-  },
-);
+])('a calculated delivery time is shown only if it is from 1 to 30 minutes (here: %s)', async (minutes, promise) => {
+  selectSavedAddress();
+  const server = mockServer({
+    address,
+    getStoreConfig: { express_store_info: { ...expressStore, slot_eta: minutes }, mini_factory_info: { ...expressStore, store_id: 32 } },
+  });
+  const stores = await addStoreConfigOfSavedAddress(response);
+  expect(server.requestsTo('getStoreConfig')).toMatchObject([{ query: { city: 'Bengaluru', geo_lat: '12.96', geo_lng: '77.63' } }]);
+  expect(stores.express_store_info).toMatchObject({ ...promise, store_id: 31, close_time: '22:00' });
+  // The mini factory shows its calculated delivery time only if the express store does.
+  expect(stores.mini_factory_info?.delivery).toBe(promise.delivery);
+  expect(getAppInfo()?.geoLat).toBe('12.96');
+});
 
 test("new delivery times update a known store, but don't create a missing one", async () => {
   selectSavedAddress();

@@ -87,7 +87,7 @@ const storeConfigMutation = {
   onSuccess: (config: StoreConfig) => appData.setIsDynamicETAExpEnabled(canRunDynamicETAExperiment(config.express_store_info)),
 };
 
-/** Uses the saved address that was selected by its ID as the delivery position. */
+/** Fetches the position of the selected address and stores it, because the device has stored only the ID of the address. */
 async function applyPositionOfSavedAddress(): Promise<void> {
   const [, addresses] = await to(runQuietly(getAddressesMutation));
   const id = getSavedSelectedAddressIdFromStorage();

@@ -40,8 +40,8 @@ export function useAppInitQuery() {
   const query = useQuery(appInitQuery);
   useUnfinishedPayment();
 
-  // The choice of a city during the onboarding fills the cache entry with the set-city response. This response contains only a
-  // part of the configuration, so refetch all of it.
+  // If the customer selects a city before the first init response, the cache entry contains only the set-city response, which is
+  // a part of the configuration. Refetch all of it.
   const isInitialised = useIsInitialised();
   const { data, isFetching, isError, refetch } = query;
   useEffect(() => {

@@ -3,7 +3,7 @@ import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo, GeocodedLocation } from '@/core/records/location';
 import { nullSafeToString } from '@/core/texts';
 
-/** Returns a saved address with its pin moved to a place. */
+/** Returns a saved address with its map pin moved to `place`. */
 export const withPinAt = (address: AddressModel, place: GeocodedLocation): AddressModel => ({
   ...address,
   geo_lat: nullSafeToString(place.lat),

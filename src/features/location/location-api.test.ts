@@ -54,7 +54,7 @@ test('checks of a pin or a location accept a response without a result, but not 
   expect([pin?.('<html>'), place?.('<html>')]).toEqual([undefined, undefined]);
 });
 
-test('the address search fetches each text once, always as a guest, and keeps the previous results while it loads', async () => {
+test('the address search requests each text once, with the token for guests, and keeps the previous results while it loads', async () => {
   signIn();
   const found = (locality: string) => ({ data: [{ placeId: locality, locality }] });
   get.mockResolvedValueOnce(found('Marina'));
@@ -73,7 +73,7 @@ test('the address search fetches each text once, always as a guest, and keeps th
   expect(get.mock.calls).toMatchObject([[{ authToken: 'guest' }], [{ authToken: 'guest' }]]);
 });
 
-test('reverse geocoding returns a place, and throws without a usable result or without a token', async () => {
+test('reverse geocoding returns the address of a point, and throws if there is no usable result or no token', async () => {
   const { result } = renderHook(useReverseGeocodeMutation, { wrapper });
   const geocode = () => result.current.mutateAsync({ country: 'OM', lat: 23.5, lng: 58.4 });
   get.mockResolvedValueOnce({ results: [{ area: 'OMAN', city: 'Muscat', formatted_address: 'Way 3' }] });

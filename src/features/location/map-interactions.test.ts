@@ -80,7 +80,7 @@ test('only the response to the newest move or check counts, in whatever order th
   expect(map()).toMatchObject({ isNonServiceable: false, reverseGeocodedData: { locality: 'Newest' } });
 });
 
-test('a map that reports the position it was set to triggers no new check, even after an error', async () => {
+test('no new check starts if the map reports a point that was already checked, even after an error', async () => {
   const { map, check, drag, wait, respond, getCheckedLatitudes } = setUp();
   await check({});
   expect(await drag(1.000001)).toBe(false);
@@ -91,7 +91,7 @@ test('a map that reports the position it was set to triggers no new check, even 
   expect([getCheckedLatitudes(), map().hasReverseGeocodingFailed]).toEqual([['1'], true]);
 });
 
-test('a non-serviceable place is kept next to the last serviceable one, and a retry checks the point under the pin', async () => {
+test('a non-serviceable location does not replace the last serviceable location, and a retry checks the point under the pin', async () => {
   const { map, drag, wait, respond, getCheckedLatitudes } = setUp();
   const moveTo = async (lat: number, number: number, result: Data) => {
     await drag(lat);

@@ -58,8 +58,8 @@ interface MapOptions {
 }
 
 /**
- * Checks the point under the pin of a map. Moves and checks share one counter, and only the response to the newest
- * counts: an older one is for a point that the pin has left.
+ * Checks whether a store delivers to the point under the pin of a map. Each move of the map starts a new check, and responses to
+ * older checks are ignored, because the pin is no longer at their points.
  */
 export function useMapInteractions({ placeId = '', screenName = '', knownPoint }: MapOptions) {
   const [state, setState] = useState(INITIAL);
@@ -100,7 +100,7 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
 
   const fetchLocationDetails = useCallback((point: PointCheck) => check(startCheck(point), point), [startCheck, check]);
 
-  /** Handles a point that the map reports. Returns false if this point was already checked: after an error, only the customer can retry. */
+  /** Handles a move of the map. Returns false if the point was already checked, even with an error: then only the customer can retry. */
   const onMapDrag = useCallback(
     ({ lat, lng }: MapCenter): boolean => {
       const { point: known } = latestCheck.current;

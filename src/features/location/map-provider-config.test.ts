@@ -5,7 +5,7 @@ import { mapProviderWriteAtom } from '@/state/map-provider';
 
 import { DEFAULT_GOOGLE_MAP_CONFIG, useGoogleMapConfig } from './map-provider-config';
 
-test('the configuration of a country replaces options of the native map, except with invalid values', () => {
+test('the configuration of a country can replace options of the native map, but invalid values are ignored', () => {
   const configured = {
     mapType: 'normal',
     showsTraffic: 1,

@@ -3,7 +3,7 @@ import { StyleSheet, View, type TextInputProps } from 'react-native';
 import { Text, colors, typography } from '@/design-system';
 import { TextInput } from '@/design-system/text-input';
 
-/** Single-line text field. Two of these fields fit next to each other. */
+/** Compact text field, so that two of them fit next to each other. */
 export const AddressFormInput = ({ label, style, ...props }: TextInputProps & { label: string }) => (
   <View>
     <Text style={styles.label}>{label}</Text>

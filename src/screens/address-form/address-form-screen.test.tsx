@@ -49,7 +49,7 @@ test.each([
 
 test.each([
   ['the device location is not available', new GeolocationError('No position'), 1],
-  ['the place at the device location cannot be loaded', new Error('lost'), 0],
+  ['the address at the device location cannot be loaded', new Error('lost'), 0],
 ])('saves an address once and without a map pin if %s', async (_, failure, reported) => {
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackCheckoutGeoLocationFailed').mockClear();
   jest.spyOn(position, 'getCurrentLocation').mockRejectedValue(failure);

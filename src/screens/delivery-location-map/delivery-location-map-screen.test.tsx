@@ -155,7 +155,7 @@ test.each([
   expect(stack()).toEqual(['HomeTab', 'NonServiceableLocationScreen']);
 });
 
-test('a serviceable location without address details is requested again on confirmation', async () => {
+test('if the address details of a serviceable location are missing, they are requested again on confirmation', async () => {
   served();
   await open(indiranagar);
   responses['serviceable-addresses'] = new Error('down');
@@ -213,7 +213,7 @@ describe('the new pin of a saved address', () => {
   });
 });
 
-test('without a start location, gets the location of the device, with only one request at a time', async () => {
+test('without an initial location, the map opens at the device location, and a double tap requests that location only once', async () => {
   let setPosition = (_position: unknown) => {};
   jest.mocked(getCurrentLocation).mockReturnValue(new Promise((resolve) => (setPosition = resolve as typeof setPosition)));
   notServed(farAway);

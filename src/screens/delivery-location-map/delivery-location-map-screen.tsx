@@ -36,7 +36,7 @@ const { map } = Analytics.onboarding;
 
 type Navigation = NativeStackNavigationProp<RouteParams>;
 
-/** If `isOn`, back navigation opens the address search. Otherwise the customer could skip the location that the home screen asks for. */
+/** While `isOn`, back navigation opens the address search, so that the customer can't skip the location that the home screen requires. */
 function useLeaveGuard(navigation: Navigation, isOn: boolean): void {
   usePreventRemove(isOn, ({ data }: { data: { action: NavigationAction } }) => {
     const isBack = data.action.type === 'GO_BACK' || data.action.type === 'POP';

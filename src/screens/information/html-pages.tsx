@@ -5,7 +5,7 @@ import { usePrivacyPolicyQuery, useSellerInfoQuery, useTermsQuery } from '@/feat
 
 export const TermsScreen = () => (
   <LoadedPage query={useTermsQuery(StoreTypes.KLV)}>
-    {/* Disable the first link in this text. */}
+    {/* Disable the first link of the terms. */}
     {(data) => <LazyHTML body={data?.terms?.replace('href', '')} tagsStyles={plainLinkStyles} />}
   </LoadedPage>
 );

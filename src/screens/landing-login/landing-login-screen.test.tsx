@@ -62,7 +62,7 @@ test.each([
   expect(screen.getByRole('alert').textContent).toBe(value ? 'Mobile Number is incorrect' : 'Enter mobile number to login');
 });
 
-test('sends the Emirates as the initial country, and each change of the country, to the server only once', async () => {
+test('sends the country to the server once at the start in the Emirates, and once after each change', async () => {
   const { requestsTo } = await open('AE');
   expect(requestsTo('setCountry').map(({ form }) => form.country)).toEqual(['AE']);
   fireEvent.click(screen.getByTestId('switchCountry'));

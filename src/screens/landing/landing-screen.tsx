@@ -27,7 +27,7 @@ import fourth from '../../../assets/png/Landing-Page-Carousel-720x720px-4.png';
 
 const PICTURES = [first, second, third, fourth];
 
-/** Maximum wait for the city of the link. A later response still sets the city, but the customer can continue before that. */
+/** Maximum time to wait for the city in the launch link. A later response still sets the city, but the customer can already continue. */
 const MAX_WAIT_MS = 15_000;
 
 /**

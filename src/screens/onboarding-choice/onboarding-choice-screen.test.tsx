@@ -180,7 +180,7 @@ test('a double tap requests the device location only once', async () => {
   expect(getCurrentLocation).toHaveBeenCalledTimes(1);
 });
 
-test('a device location in another country opens this screen for that country, once its localities have loaded', async () => {
+test('if the device is in another country, the onboarding continues for that country once its localities have loaded', async () => {
   const { where } = await open('IN');
   mockGeocodedPlace({ area: 'Oman' });
   get.mockRejectedValueOnce(new Error('down'));

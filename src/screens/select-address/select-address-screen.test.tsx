@@ -119,33 +119,33 @@ afterEach(() => {
 });
 
 test.each<[string, object, string, string]>([
-  ['a guest at a serviceable location gets it as the delivery location', {}, 'SelectAddressScreen', 'Indiranagar'],
+  ['the device location of a guest becomes the delivery location if it is serviceable', {}, 'SelectAddressScreen', 'Indiranagar'],
   [
-    'a guest near a serviceable location confirms it on the map',
+    'the map opens for a guest if the device location has to be confirmed',
     { check: { ...served, canRedirectToHome: false } },
     'DeliveryLocationMapScreen',
     '',
   ],
   [
-    'a guest at a non-serviceable location sees the screen for such locations',
+    'a guest at a non-serviceable location is told that no store delivers there',
     { check: { ...served, isServiceableLocation: false } },
     'NonServiceableLocationScreen',
     '',
   ],
   [
-    'a signed-in customer near a saved address gets it as the delivery location',
+    'a saved address near the device becomes the delivery location of a signed-in customer',
     { addresses: { item: [domlur], current_address_id: '7' } },
     'SelectAddressScreen',
     'Domlur',
   ],
   [
-    'a signed-in customer far from all saved addresses gets the device location',
+    'the device location becomes the delivery location of a signed-in customer who is far from all saved addresses',
     { addresses: { item: [domlur] } },
     'SelectAddressScreen',
     'Indiranagar',
   ],
   [
-    'a signed-in customer gets the device location if the saved addresses cannot be loaded',
+    'the device location becomes the delivery location of a signed-in customer whose saved addresses cannot be loaded',
     { addresses: new Error('down') },
     'SelectAddressScreen',
     'Indiranagar',
@@ -251,7 +251,7 @@ describe('with a delivery location', () => {
   test.each([
     ['a search result opens the map and is added to the recent searches', { lat: 12.97, lng: 77.64 }, {}, served, '12.97', 1],
     [
-      'a search result without coordinates opens the map once they are loaded',
+      'a search result without coordinates opens the map once its coordinates are loaded',
       {},
       { data: { lat: 12.95, lng: 77.62 } },
       served,
@@ -300,7 +300,13 @@ describe('with a delivery location', () => {
   });
 
   test.each([
-    ['a saved address loads its stores, even if the check of its map pin fails', domlur, new Error('down'), {}, { screen: 'Home' }],
+    [
+      'selecting a saved address loads its stores, even if the check of its map pin fails',
+      domlur,
+      new Error('down'),
+      {},
+      { screen: 'Home' },
+    ],
     [
       'a saved address with a wrong map pin opens the map',
       domlur,

@@ -23,7 +23,7 @@ export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isNonServiceable = Boolean(useGetNonServiceableLocationAtom());
-  // True until there is a serviceable delivery location: for new customers, and after a change of the country. They can switch the country.
+  // True for new customers and after a change of the country, until there is a serviceable delivery location.
   const isFirstTime = !useCanOpenHomeTabs() || isNonServiceable;
 
   const savedAddresses = useSavedAddresses();

@@ -60,14 +60,14 @@ test('does not copy the favourites of the previous customer on this device to th
   expect(store.get(favoritesReadAtom)).toEqual([]);
 });
 
-test('during the onboarding, registers without the app code and opens the address selection next', async () => {
+test('during the onboarding, the registration request contains `no_app_code`, and the address selection opens next', async () => {
   const { requestsTo, route } = await open(RAVI, { isOnboardingFlow: true });
   await fill({ name: 'Ravi' });
   expect(requestsTo(REGISTRATION)[0]?.form).toMatchObject({ lastname: '', no_app_code: 'true' });
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
-test('a registration that started in the cart continues to the checkout, and logs neither a login nor the start of the checkout again', async () => {
+test('a registration that started in the cart continues to the checkout, and logs neither a login nor another start of the checkout', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
   const trackInitiateCheckout = jest.spyOn(Analytics, 'trackInitiateCheckout');
   store.set(cartWriteAtom, CartModel({ products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } }));
@@ -86,14 +86,11 @@ test.each([
     { from: 'Cart', shouldCheckout: true },
     { name: 'SignIn', params: { from: 'Cart' } },
   ],
-])(
-  'from a registration with the route params %j, a customer who already has an account can go back to the sign-in',
-  async (flow, expected) => {
-    const { route } = await open(RAVI, flow);
-    await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));
-    expect(route()).toEqual(expect.objectContaining(expected));
-  },
-);
+])('a customer who already has an account can go from the registration to the sign-in (route params: %j)', async (flow, expected) => {
+  const { route } = await open(RAVI, flow);
+  await act(async () => fireEvent.click(screen.getByTestId('goToSignIn')));
+  expect(route()).toEqual(expect.objectContaining(expected));
+});
 
 test.each([
   [{ name: '  ' }, 'Name is required'],
