@@ -4,7 +4,7 @@ import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-
 const LEAST_INSET = 16;
 
 export const getTopInset = (): number => initialWindowMetrics?.insets.top ?? 0;
-/** Additional inset below a transparent header, where Android counts the status bar a second time. */
+/** Additional top inset for content under a transparent header: on Android, the height of the status bar. */
 export const getTopInsetOnTransparentHeader = (): number => (Platform.OS === 'android' ? getTopInset() : 0);
 
 /** Insets for a screen with an image at the top. On Android, the status bar is opaque, so the image has to start below it. */

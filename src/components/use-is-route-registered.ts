@@ -7,7 +7,7 @@ interface Navigator {
   getParent(): Navigator | undefined;
 }
 
-/** Returns whether a screen exists at the moment. Controls that open it are hidden while it doesn't. */
+/** Returns whether a navigator has this screen at the moment. Otherwise, buttons that open the screen are hidden. */
 export function useIsRouteRegistered(name: keyof RouteParams): boolean {
   let navigator: Navigator | undefined = useNavigation() as unknown as Navigator;
   while (navigator) {

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { showErrorToast } from '@/design-system/toasts';
 
-/** Shows an error toast and goes back to the previous screen if the content of this one could not be loaded. */
+/** If the content of a screen can't be loaded, shows an error toast and goes back to the previous screen. */
 export function useLeaveOnFailure(hasFailed: boolean, error?: Error | null): void {
   const navigation = useNavigation();
   useEffect(() => {

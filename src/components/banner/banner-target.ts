@@ -35,7 +35,7 @@ function getStateParams(text = ''): Record<string, string> | undefined {
   }
 }
 
-/** Returns the route that a banner opens. If it has several targets, products come first, then web pages, categories and screens. */
+/** Returns the route that a banner opens. If it has several targets, the first of these counts: products, web page, category, screen. */
 export function getBannerTarget(banner: BannerItem, countryCode: string): Target | undefined {
   const analyticsOrigin = Analytics.generateAddToCartOrigin({ source: 'banner', value: banner.name });
   const { featured_products: productIds, url_key: urlKey, product_id: productId } = banner;

@@ -25,7 +25,7 @@ interface BannerWidgetProps {
   widget: WidgetConfigItem;
   onBannerPress: (banner: BannerItem, position: number) => void;
   hideBackgroundColor?: boolean;
-  /** True if the banner is above a product list, false if it is on a widget page. */
+  /** True in the header of a product list. False on a widget page and above an empty list. */
   isAboveProducts?: boolean;
   /** Slide width as a percentage of the screen width. Takes precedence over the widget's own `width`. */
   bannerCarouselWidth?: number;

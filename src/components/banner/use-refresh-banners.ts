@@ -2,7 +2,7 @@ import { useInterval } from '@/design-system/use-interval';
 import { getBannerRefresh, refreshBanners } from '@/features/home/banner-refresh';
 import { useRefreshBannerConfig } from '@/state/app-init';
 
-/** Refetches the banner list `key` of the init response at the interval that the server has configured for this list, if any. */
+/** Refetches the banners in the field `key` of the app-init response, at the interval that `getBannerRefresh` returns. */
 export function useRefreshBanners(key: string | undefined): void {
   const config = useRefreshBannerConfig();
   useInterval(() => {

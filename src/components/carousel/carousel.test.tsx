@@ -23,7 +23,7 @@ test('auto-scroll tries the same slide again while another screen covers the car
   jest.useRealTimers();
 });
 
-test('reserves the width of slides that are not rendered yet, so that tapping a distant dot reaches its slide', () => {
+test('the carousel reserves the width of slides that are not rendered yet, so that a tap on a distant dot reaches its slide', () => {
   const names = Array.from({ length: 9 }, (_, place) => `slide ${place}`);
   const { container, getAllByText } = render(
     <Carousel data={names} slideWidth={100} keyExtractor={(name) => name} renderItem={({ item }) => <Text>{item}</Text>} />,

@@ -3,7 +3,7 @@ import type { CategoryRecord } from '@/core/records/app-init';
 import { CategoryItem } from '../grid/category-item';
 import { Grid } from '../grid/grid';
 
-/** Gap between the tiles of all category grids. */
+/** Gap between the tiles of a category grid. */
 export const GUTTER = 8;
 
 interface CategoryGridProps {

@@ -14,7 +14,7 @@ interface CategorySliderProps {
   onCategoryPress: (category: CategoryRecord) => void;
   autoScroll?: boolean;
   loop?: boolean;
-  /** Whether these are categories of KLV Daily, whose tiles are larger. */
+  /** True for the categories of KLV Daily, which have larger tiles. */
   isKlvdCategory?: boolean;
 }
 

@@ -7,8 +7,8 @@ import { useKlvdCategories } from '@/state/categories';
 import { useActiveExpressStores } from '@/state/stores';
 
 /**
- * Returns a function that opens the product list of a category. If there are several KLV Daily categories, their common tile opens the
- * screen that lists them. `source` tells analytics where the customer has tapped.
+ * Returns a function that opens the product list of a category. If KLV Daily has several categories, they share a tile, which opens the
+ * screen that lists them. `source` is only for analytics.
  */
 export function useOpenCategory(source: 'category' | 'widget'): (category: CategoryRecord) => void {
   const navigation = useNavigation();

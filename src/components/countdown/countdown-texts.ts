@@ -9,7 +9,7 @@ const SECOND_MS = 1000;
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 
-/** Formats a duration without its whole days. From a duration of over a month, dayjs would split off months and get the hours wrong. */
+/** Formats a duration without its whole days. Otherwise, dayjs would subtract months of 30.4 days, and the hours would be wrong. */
 const format = (milliseconds: number, pattern: string): string => dayjs.duration(milliseconds % DAY_MS).format(pattern);
 
 /** Returns the time until a flash sale ends, `hours` after its start, as "05h 03m 09s" without whole days. Returns '' after the end. */

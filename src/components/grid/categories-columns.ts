@@ -7,7 +7,7 @@ const STANDARD_COLUMNS = 3;
 const getColumns = (widgets: WidgetConfigItem[], unit: string): number =>
   Number(widgets.find((widget) => widget.unit === unit && widget.type === WidgetTypes.GRID)?.col) || STANDARD_COLUMNS;
 
-/** Returns the number of columns for all category grids of a unit. The first grid that the server configures for the unit decides. */
+/** Returns the number of columns for category grids. The server configures it in the first grid widget with this `unit`. */
 export function useCategoriesColumns({ unit }: { unit: string }): number {
   const home = useWidgets({ page: WidgetPages.HOME });
   const groceries = useWidgets({ page: WidgetPages.GROCERIES });

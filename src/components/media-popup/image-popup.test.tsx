@@ -5,7 +5,7 @@ import { Image } from '@/design-system/image';
 
 import { ImagePopup } from './image-popup';
 
-test('the popup can be closed if its image loads slowly', () => {
+test('the image popup can be closed if its image is still loading after three seconds', () => {
   jest.useFakeTimers();
   jest.spyOn(Image, 'getSize').mockImplementation(() => undefined as never);
   const close = jest.fn();

@@ -11,7 +11,7 @@ interface SimplifiedImagePopupProps {
   isOpen: boolean;
   onClose: () => void;
   onPress: () => void;
-  /** Also the prefix of the `testID`s of the backdrop and the close button. */
+  /** `testID` of the image, and prefix of the `testID`s of the backdrop and the close button. */
   testID: string;
 }
 

@@ -27,7 +27,7 @@ test('a repeated video starts again when it ends', () => {
 test.each([
   ['the video fails to load', () => fireEvent.error(getVideo()), 0],
   ['the video is still loading after ten seconds', () => act(() => jest.advanceTimersByTime(10_000)), 1],
-])('the customer can close the popup if %s', (_, pass, count) => {
+])('the customer can close the video popup if %s', (_, pass, count) => {
   expect([store.get(loaderReadAtom), screen.queryByTestId('closeVideo')]).toEqual([true, null]);
   pass();
   expect(store.get(loaderReadAtom)).toBe(false);

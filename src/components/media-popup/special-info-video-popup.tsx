@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   backdrop: { position: 'absolute', top: 0, left: 0, right: 0, height: windowSize.height, backgroundColor: colors.overlay.caption },
   content: { flex: 1, padding: ScreenSpacing.DEFAULT, justifyContent: 'center' },
   close: { alignItems: 'flex-end' },
-  // Keeps the close button visible in a low window.
+  // The video shrinks in a low window, so that the close button stays visible.
   shrinking: { flexShrink: 1 },
   video: { flexShrink: 1, width: '100%', borderRadius: BorderRadius.EXTRA_LARGE, overflow: 'hidden' },
 });

@@ -10,8 +10,8 @@ interface CardPartProps {
 }
 
 /**
- * Opens the product wherever the card is tapped. The card isn't an accessible element itself. If it were, screen readers could not
- * reach the prices and the buttons inside.
+ * Opens the product when the customer taps the card outside its buttons. The card isn't an accessible element itself. If it were,
+ * screen readers could not reach the prices and the buttons inside.
  */
 export function CardFrame({ product, onPress, style, children }: CardPartProps & { style?: StyleProp<ViewStyle> }) {
   return (

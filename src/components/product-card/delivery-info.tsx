@@ -13,7 +13,7 @@ const { GET_IN, MINS } = AppStrings.product;
 
 const isQuick = (minutes: number | undefined): minutes is number => Boolean(minutes) && (minutes as number) <= QUICK_MINUTES;
 
-/** The delivery time, or an alert about it, in the full width of the card's lower edge. */
+/** The delivery time, or an alert that replaces it, in the full width of the card's lower edge. */
 export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; alert?: string | null }) {
   const minutes = deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
   const isFlash = !alert && isQuick(minutes);
@@ -30,7 +30,7 @@ export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; a
   );
 }
 
-/** The delivery time in minutes, for cards without space for a DeliveryLine. */
+/** The delivery time in minutes, for cards without a DeliveryLine. */
 export function MinutesChip({ minutes }: { minutes: number }) {
   const isFlash = isQuick(minutes);
   return (

@@ -11,7 +11,7 @@ const MARKS = {
   vegetarian: staticFile('images/others/fssai-veg-icon.png'),
 };
 
-/** Returns the image of the vegetarian or non-vegetarian mark, which is mandatory for food in India. */
+/** Returns the image URL of the vegetarian or non-vegetarian mark. Only India requires this mark, so there is none in other countries. */
 export function useDietLogoUrl(product: Pick<ProductModel, 'non_veg'> | null | undefined): string | undefined {
   const country = useCountryCode();
   if (!country || product?.non_veg === undefined) return '';

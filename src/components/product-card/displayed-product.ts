@@ -3,7 +3,7 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 
 const CHILD_CACHE_MS = 5 * 60_000;
 
-/** A product as a card shows it. A variant that was merged with its parent keeps its own image and URL key in `own_…`. */
+/** A product as a card shows it. If a variant has taken over the image and URL key of its parent, its original values are in `own_…`. */
 export type DisplayedProduct = ProductModel & {
   own_image?: string;
   own_url_key?: string;
@@ -12,7 +12,7 @@ export type DisplayedProduct = ProductModel & {
 
 const isChildEligibleForDisplay = (child: ProductModel): boolean => Boolean(child.is_klvd || child.price_sync || child.original_entity_id);
 
-/** Returns a variant with the image, URL key and description of its parent. A variant that represents another product is unchanged. */
+/** Returns a variant with the image, URL key and description of its parent. A variant with an `original_entity_id` is unchanged. */
 export function createMergedProduct(parent: ProductModel, child: ProductModel): DisplayedProduct {
   if (child.original_entity_id) return child;
   return {
@@ -27,7 +27,7 @@ export function createMergedProduct(parent: ProductModel, child: ProductModel): 
   };
 }
 
-/** Returns what a card shows for a parent with a single variant: the variant if it can be sold by itself, otherwise the parent. */
+/** Returns the product that a card shows for a parent with a single variant: the variant if it is eligible, otherwise the parent. */
 export function getDisplayedProduct(parent: ProductModel, child: ProductModel | undefined): DisplayedProduct {
   return child && isChildEligibleForDisplay(child) ? createMergedProduct(parent, child) : parent;
 }

@@ -17,7 +17,7 @@ import { HorizontalProductTextStyles as textStyles } from './product-text-styles
 export interface HorizontalProductCardProps {
   product: ProductModel;
   onProductPress: (press: ProductPress) => void;
-  /** Whether the card represents one cut of a product, and has the cut's name as its title. */
+  /** True if the card shows one of several cuts of a product. Its title is then the name of the cut. */
   shownAsCutItem?: boolean;
   showOffers?: boolean;
   showMrp?: boolean;

@@ -28,7 +28,7 @@ interface ProductCardProps {
   getDeliveryTime: (product: ProductModel) => string | null | undefined;
   onProductPress: (press: ProductPress) => void;
   analyticsOrigin?: string;
-  /** True if the product is from the Corlane Market. The card then shows the market's logo. */
+  /** True if the product is from Corlane Market. The card then shows the logo of the market. */
   isClmProduct?: boolean;
   /** True if the card shows only the minutes of a fast delivery, next to the quantity. */
   hideDeliveryTime?: boolean;

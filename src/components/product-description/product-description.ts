@@ -12,7 +12,7 @@ export interface ProductDescription {
   size?: string;
 }
 
-/** Describes a variant, without spice level and cooking instructions: the parent product already shows them. */
+/** Describes a variant, without spice level and cooking instructions: the screen of the parent product already shows them. */
 export const describeVariant = (product: ProductModel, language: string | null): ProductDescription => ({
   name: product.name,
   subTitle: ProductService.getProductTags(product),

@@ -10,7 +10,7 @@ import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 import { ProductCard, type ProductPress } from '../product-card/product-card';
 
 const COLUMNS = 2;
-/** Height of the next offer in the footer, which covers the end of a list. */
+/** Height of the next progressive offer in the footer, which covers the end of the list. */
 export const OFFER_HEIGHT = 90;
 
 interface ProductListGridProps extends Pick<

@@ -17,7 +17,7 @@ const HOW_TO_COOK_BANNER = staticFile('images/mobile/cooking-instructions-banner
 
 interface CategoryBannersProps {
   data: Omit<ProductsScreenData, 'categories' | 'pinnedProductsIds'>;
-  /** In percent of the screen width. */
+  /** Slide width as a percentage of the screen width. */
   carouselWidth?: number;
   isAboveProducts?: boolean;
 }

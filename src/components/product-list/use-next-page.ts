@@ -6,11 +6,12 @@ export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNe
 }
 
 /**
- * Fetches the next page when the customer scrolls near the end of a list. The list calls `onEndReached` only once for each page. If
- * the request fails, `hasNextPageFailed` is true, and the screen has to offer a retry. A refetch of the loaded pages doesn't reset it.
+ * Fetches the next page when the customer scrolls near the end of a list. If the request fails, `hasNextPageFailed` is true, and the
+ * screen has to offer a retry, because the list calls `onEndReached` only once for each page.
  */
 export function useNextPage({ data, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }: PagedQuery) {
   const [failedAfter, setFailedAfter] = useState<unknown>();
+  // A refetch of the loaded pages resets `isFetchNextPageError`, although the next page is still missing. So keep the error here.
   if (isFetchNextPageError && failedAfter !== data) setFailedAfter(data);
   return {
     hasNextPageFailed: hasNextPage && !isFetchingNextPage && failedAfter === data,

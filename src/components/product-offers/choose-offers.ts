@@ -1,4 +1,4 @@
-/** Returns the offers to show, and whether others were left out. An extra discount counts towards `limit`; 0 means no limit. */
+/** Returns at most `limit` offers, and whether others were left out. An extra discount counts as one of them. 0 means no limit. */
 export function chooseOffers<Offer>(
   offers: readonly Offer[],
   limit: number,

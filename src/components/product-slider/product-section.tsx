@@ -48,7 +48,7 @@ export interface ProductSectionProps extends SectionBackground, ViewAllTarget {
 export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGradient }: SectionBackground): boolean =>
   Boolean((backgroundColor && backgroundColor !== colors.neutral.white) || backgroundImage || backgroundGradient);
 
-/** Returns a function that opens the full list, or null if there is none, e.g. for a category that the delivery location doesn't have. */
+/** Returns a function that opens the full list. Returns null if there is no such list, e.g. if the location doesn't have the category. */
 export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): (() => void) | null {
   const navigation = useNavigation();
   // The category ID of a widget may be a number, while the IDs in the list of categories are strings.

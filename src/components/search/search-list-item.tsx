@@ -28,7 +28,7 @@ interface SearchListItemProps {
   onProductPress: (press: ProductPress) => void;
 }
 
-/** Name of a product in the search results, with its alias or, without an alias, its cut: several cuts of a product may be listed. */
+/** Name and alias of a search result. Without an alias, shows the cut, because the results may contain several cuts of a product. */
 function Names({ product }: { product: ProductModel }) {
   const language = useNativeLanguage();
   const cutName = ProductService.getCutName({ name: product.name });

@@ -8,7 +8,7 @@ import { categoryMapWriteAtom } from '@/state/categories';
 import { SearchListItem } from './search-list-item';
 import { SearchPanels } from './search-panels';
 
-test('lists only popular categories that are available at the delivery location', async () => {
+test('the search screen lists only popular categories that are available at the delivery location', async () => {
   store.set(categoryMapWriteAtom, {
     fish: { id: 'fish', label: 'Fish', active: 1 },
     meat: { id: 'meat', label: 'Meat', active: 1 },
@@ -21,7 +21,7 @@ test('lists only popular categories that are available at the delivery location'
   expect(screen.getAllByTestId(/^category-/).map(({ textContent }) => textContent)).toEqual(['Meat', 'Fish']);
 });
 
-test('ignores an empty popular category, and still lists popular searches', async () => {
+test('the search screen lists popular searches even if the ID of a popular category is empty', async () => {
   const popular = { queries: ['prawns'], categories: [''], display: ['queries', 'categories'] };
   await openScreen(() => <SearchPanels onPress={() => undefined} />, 'Terms', { responses: { '/search/popular': popular } });
   await screen.findByTestId('popularSearchprawns');

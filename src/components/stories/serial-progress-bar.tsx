@@ -5,7 +5,7 @@ import { colors } from '@/design-system';
 import { windowSize } from '@/design-system/window-size';
 
 interface SerialProgressBarProps {
-  /** Duration of the current story in milliseconds. While undefined, its part stays empty. */
+  /** Duration of the current story in milliseconds. While undefined, the part for this story stays empty. */
   duration?: number;
   numberOfStories: number;
   currentIndex?: number;
@@ -27,7 +27,7 @@ function FillingBar({ duration, width }: { duration: number | undefined; width: 
   return <Animated.View style={[styles.bar, { transform: [{ translateX }] }]} />;
 }
 
-/** Progress bar with one part for each story. Those of previous stories are full; the current one fills while the story plays. */
+/** Progress bar with one part for each story. The parts of previous stories are full. The current part fills while its story plays. */
 export function SerialProgressBar({
   duration,
   numberOfStories,

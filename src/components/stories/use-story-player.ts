@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 import type { BannerItem } from '@/core/records/banner';
 import { isVideoLink } from '@/core/texts';
 
-/** Moves from story to story: an image ends after a fixed time, a video when it has finished. */
+/** Plays the stories one after the other: an image for a fixed time, a video until its end. */
 export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: number, onClose: () => void) {
   const [index, setIndex] = useState(0);
   const [duration, setDuration] = useState(imageDuration);
@@ -27,7 +27,8 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const showPrevious = () => index > 0 && show(index - 1);
   const showNext = () => (isLast ? onClose() : show(index + 1));
 
-  // The timer of an image starts when the image has loaded. For the last image it starts at once, so that the stories always end.
+  // The timer of an image starts when the image has loaded. For the last story it starts at once: if this image never loads, the
+  // stories still close.
   const isWaiting = isVideo || (isLoading && !isLast);
   useEffect(() => {
     if (isWaiting) return undefined;

@@ -38,7 +38,7 @@ export function TabButton({ icon = '', label = '', isActive = false, onPress, te
   );
 }
 
-/** Selects the server's default delivery mode, initially and whenever the available modes change. */
+/** Selects the default delivery mode from the server's configuration. Selects it again when the available modes change. */
 function useDefaultMode(): void {
   const config = useAppExpressConfig();
   const isOffered = useInAppExpressActive();

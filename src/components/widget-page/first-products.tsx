@@ -11,7 +11,7 @@ function ProductsOf({ widget }: { widget: WidgetConfigItem }) {
   return null;
 }
 
-/** Prefetches the first products of the home screen. It is rendered in place of the home screen until the app is configured. */
+/** Prefetches the first products of the home screen. Rendered while the app is starting and the home screen can't render yet. */
 export function FirstProducts() {
   const widgets = useOfferedWidgets(WidgetPages.HOME).filter(({ unit }) => unit === WidgetUnits.PRODUCT);
   return widgets.slice(0, PREFETCHED_WIDGETS).map((widget) => <ProductsOf key={widget.id} widget={widget} />);

@@ -39,7 +39,7 @@ export function useNotice({ key }: { key: string | undefined }): string {
 }
 
 interface NoticeProps {
-  /** As HTML. */
+  /** HTML text. */
   message?: string;
 }
 
@@ -65,7 +65,7 @@ const KelmeritNotice = ({ message }: NoticeProps) => (
   </View>
 );
 
-/** Short message from the server. */
+/** Short message from the server. The message about the customer's coins opens their wallet. */
 export const NoticeWidget = memo(function NoticeWidget({ widget }: { widget: WidgetConfigItem }) {
   const navigation = useNavigation();
   const message = useNotice({ key: widget.key });

@@ -28,7 +28,7 @@ interface Measured extends Pick<View, 'measureLayout'> {
 function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => ({
-    // The grid looks for this method in a timer. Without the method, the timer would run forever, even after the grid has unmounted.
+    // FlatList looks for this method in a timer. Without the method, the timer would run forever, even after the grid has unmounted.
     getScrollableNode: () => view.current,
     measureLayout: (page, tell, fail) =>
       view.current?.measureLayout(page, (x, y, width, height) => tell(x, y + (page as unknown as Element).scrollTop, width, height), fail),

@@ -10,8 +10,8 @@ import { useIsActiveSubscriber } from '@/state/subscription';
 import { useIsVipEnabled, useVipBannerInHomeScreen } from '@/state/vip-config';
 
 /**
- * Returns the banner for a membership widget, if any. The `unit` of the widget decides whether this is the status for members, or an
- * advertisement for customers who are not members or have a plan in the cart.
+ * Returns the banner for a membership widget, or null. The `unit` of the widget decides what the banner shows: the status of a
+ * membership, or an advertisement for customers who are not members or have a plan in the cart.
  */
 function useSubscriptionPiece(unit: string | undefined): ReactNode {
   const isEnabled = useIsVipEnabled();

@@ -7,7 +7,7 @@ import { useKLVCategoryMap } from '@/state/categories';
 
 export const REFRESH_MS = 5 * 60_000;
 
-/** Returns the query for the products of a widget: those that it lists, or those of its category. */
+/** Returns the query for the products of a widget: its list, its category, or only the listed products of the category if it has both. */
 function useListOfWidget(widget: WidgetConfigItem) {
   const category = useKLVCategoryMap()[String(widget.category ?? '')];
   const productIds = useMemo(() => [...new Set((widget.list ?? []) as Id[])], [widget.list]);

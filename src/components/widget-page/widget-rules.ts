@@ -39,7 +39,7 @@ export const transformGradient = (gradient: GradientConfig) => ({
   ...mapDirectionToCoordinates(gradient.direction),
 });
 
-/** Returns whether the current time in the country is between a widget's start and end time. Returns false without a country. */
+/** Returns whether the current time in the country is between a widget's start and end, both optional. Returns false without a country. */
 export function canShowTimeOutView(window: { startTime?: string; endTime?: string; countryCode: string }): boolean {
   const { startTime: start, endTime: end, countryCode } = window;
   return Boolean(countryCode) && isWithinRegionTime({ start, end, countryCode });
@@ -57,7 +57,7 @@ export function getWidgetBackground(widget: WidgetConfigItem) {
 
 const LIMIT_FOR_VIEW_ALL = 8;
 
-/** Returns whether there are enough products to show "View All". */
+/** Returns whether the widget has enough products for the "View All" link. */
 export function canShowViewAll({ page, view_all_limit: limit }: WidgetConfigItem, visible: number): boolean {
   const isWorthIt = page !== undefined && page !== null ? true : visible > LIMIT_FOR_VIEW_ALL;
   return isWorthIt && (!limit || visible > Number(limit));

@@ -9,7 +9,7 @@ const SERVICE_PLACEHOLDER = '<service_name>';
 
 type Service = 'catalog' | 'search';
 
-/** Returns the base URL of the catalogue service, which still contains the placeholder for the service name. */
+/** Returns the base URL of the catalogue service. `updateServiceName` replaces the placeholder for the service name in it. */
 export function getCatalogServiceURL(config: CatalogServiceConfig | null | undefined): string {
   const standard = config?.catalog_v2_url || `${EnvConfig.API_URL}api/${SERVICE_PLACEHOLDER}/v2`;
   const base = config?.disable_catalog_v2 ? config.url || standard : standard;
@@ -43,7 +43,7 @@ export const useSearchPageSize = createSelectorHook(appDataReadAtom, (data) => {
   return config?.disable_catalog_v2 ? undefined : config?.search_page_size_v2 || PAGE_SIZE;
 });
 
-/** The route name of the search screen that fits the search service in use. */
+/** The route name of the search screen. The previous catalogue service has its own search screen. */
 export const useSearchScreenVersion = createSelectorHook(appDataReadAtom, (data) =>
   data?.catalog_service_config?.disable_catalog_v2 ? 'SearchOld' : 'Search',
 );

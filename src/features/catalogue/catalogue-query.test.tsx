@@ -35,7 +35,7 @@ beforeEach(() => {
     merge: false,
   });
   store.set(klvDailyWriteAtom, { active: 1 });
-  // The main catalogue and the KLV Daily store return products in another order than requested. The category has seven products.
+  // The mocked server returns requested products in reverse order, and seven products for every category.
   jest.mocked(Api.get).mockImplementation(async ({ params, read }) => {
     const { prods, from = 0, size = 50 } = params as { prods?: string; from?: number; size?: number };
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
@@ -66,7 +66,7 @@ it('a category with pinned products is cached separately from the same category 
   expect(await list({ categoryIds: ['4'] }, { pinnedProductsIds: ['old'] })).toEqual(['d', 'a', 'b', 'c', 'e', 'f', 'g']);
 });
 
-it('lists stay cached when a customer gets a new token, which the next request sends', async () => {
+it('when a customer gets a new token, product lists stay cached and the next request sends the new token', async () => {
   const signIn = (id: string, utoken: string) => act(() => store.set(customerInfoWriteAtom, { logged_in: 1, id, utoken }));
   signIn('7', 'old');
   const { result } = renderHook(() => useCatalogQuery({ categoryIds: ['4'] }), { wrapper });
@@ -88,7 +88,7 @@ it('paging continues until the server has no more products, even if pinned produ
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['b', 'a', 'c', 'd', 'e', 'f', 'g']);
 });
 
-it("paging continues after a product that can't be read", async () => {
+it('paging continues after a page that contains an invalid product', async () => {
   invalid.add('b');
   const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true }), { wrapper });
   await waitFor(() => expect(result.current.data).toBeDefined());
@@ -96,7 +96,7 @@ it("paging continues after a product that can't be read", async () => {
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['a', 'c', 'd', 'e', 'f', 'g']);
 });
 
-it('products are requested from the mini factory that replaces the main store, with prices including tax', async () => {
+it('if a mini factory replaces the main store, products are requested from it, with prices including tax', async () => {
   store.set(appDataWriteAtom, { data: { include_tax_v2: 1 }, merge: true });
   store.set(miniFactoryWriteAtom, { store: { store_id: '34' } });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true });

@@ -26,10 +26,10 @@ interface Page {
   size: number;
 }
 
-// The default `gcTime`. Data that stays fresh for longer than this must also be kept for longer.
+// TanStack Query's default `gcTime`. Lists that stay fresh for longer than this must also be cached for longer.
 const DEFAULT_GC_SECONDS = 300;
 
-/** The key also contains the customer, and the options that change the list but not `params`. */
+/** Returns the query key of a product list. It also contains the customer, and the options that change the list but not `params`. */
 function useCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
   const { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery } = config;
   return [Queries.CATALOG, params, pageSize, { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery }, useCustomerId()] as const;

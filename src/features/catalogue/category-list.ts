@@ -7,7 +7,7 @@ import { toStringSafe } from '@/core/texts';
 import { useCategories, useExpressCategories } from '@/state/categories';
 import { useActiveExpressStoreIds, useExpressStoreIcon, useIsExpressMode, useIsExpressStoresCombined } from '@/state/stores';
 
-/** Minimum number of subcategories with a picture. With fewer, the subcategories get no column of their own. */
+/** With fewer images, the subcategories are shown as a row of buttons instead of a column of images. */
 const PICTURES_FOR_VERTICAL_NAV = 3;
 
 /** An option to filter the products of a category. */
@@ -17,7 +17,7 @@ export interface SubCategoryFilter {
   label: string;
   imageUrl: string;
   collection_id?: string;
-  /** The products (only in express stores) and the price range that the list requests when this filter is selected. */
+  /** The products to request when this filter is selected. Only set for the categories of an express store. */
   products?: Id[];
   price?: PriceRange;
   isExpressFilter?: boolean;

@@ -12,7 +12,7 @@ import { queryClient } from '@/state/query-client';
 import { useCatalogApi } from './catalogue-query';
 import { normalizeBreakTags } from './product-model';
 
-/** Explains how to cook a product, by a video or a text. */
+/** A video or a text that explains how to cook a product. */
 interface CookingEntry {
   product_id: Id;
   /** The ID of the video, not its URL. */
@@ -28,7 +28,7 @@ const asCookingEntries = asListOf(
 export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getProductUrl(), endpoint: '/cooking', params: { store_id: storeId }, read: asCookingEntries });
 
-/** Gives entries without a video the cooking instructions of their product. */
+/** Adds the cooking instructions of the product to entries without a video, and removes duplicate line breaks from the texts. */
 export function HowToCookVideosModel({ videosData, products }: { videosData: CookingEntry[]; products: ProductModel[] }): CookingEntry[] {
   return videosData.map((entry) => {
     const product = entry.video_link ? undefined : products.find(({ entity_id }) => entity_id === entry.product_id);

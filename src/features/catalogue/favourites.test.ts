@@ -29,7 +29,7 @@ it.each([
   expect(savedTo(server)).toEqual([JSON.stringify(joined)]);
 });
 
-it('favourites that another browser window has added in the meantime are kept', async () => {
+it('removing a favourite keeps those that another browser window has added in the meantime', async () => {
   const server = mockServer({});
   updateFavoritesInStorage(['3', '1', '2']);
   const { result } = renderHook(useFavorites);
@@ -38,7 +38,7 @@ it('favourites that another browser window has added in the meantime are kept', 
   expect([result.current.favorites, savedTo(server)]).toEqual([['3', '1'], ['["3","1"]']]);
 });
 
-it("the account keeps all favourites if the device can't store them", async () => {
+it("all favourites are sent to the server, even if the device can't store them", async () => {
   jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('No room');
   });
@@ -50,7 +50,7 @@ it("the account keeps all favourites if the device can't store them", async () =
   expect(savedTo(server)).toEqual(['["5","1","2","4"]']);
 });
 
-it('quick changes are sent to the server one after the other', async () => {
+it('quick changes of the favourites are sent to the server one after the other', async () => {
   let response = (): void => undefined;
   const first = new Promise<object>((resolve) => (response = () => resolve({})));
   const server = mockServer({ '/saveFavoriteProducts': first });
@@ -64,7 +64,7 @@ it('quick changes are sent to the server one after the other', async () => {
   expect(savedTo(server)).toEqual(['["5","1","2"]', '["1","2"]']);
 });
 
-it('before the first sync, a change is applied to the list on the server instead of replacing this list', async () => {
+it('before the first sync, changing a favourite keeps the other favourites on the server', async () => {
   saveFavoritesOwner('7');
   let known = ['1', '2', '9'];
   mockServer({

@@ -17,7 +17,7 @@ import {
 import { getCustomerId, getSignedInCustomer, rejectIfCustomerChanged } from '@/state/customer';
 import { runMutation, runQuietly } from '@/state/query-client';
 
-/** False if the device had no space for the latest list. The storage then contains an older one. */
+/** False if the device had no space for the latest list. The storage then contains an older list. */
 let isStored = true;
 
 /** The customer's favourite products, newest first. Stored on the device. */
@@ -31,7 +31,7 @@ export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWrit
 export const useGetFavoritesAtom = createValueHook(favoritesReadAtom);
 export const useSetFavoritesAtom = createSetterHook(favoritesWriteAtom);
 
-/** Returns the stored list, which another browser window may have changed, or the list in memory if the device had no space to store it. */
+/** Returns the stored list, which another browser window may have changed. If it couldn't be stored, returns the list in memory. */
 const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
 
 export const favoritesApi = () =>
@@ -53,8 +53,8 @@ export const useSaveFavoritesMutation = () => useMutation({ mutationFn: saveFavo
 let saving: Promise<unknown> = Promise.resolve();
 
 /**
- * True if the local list contains all favourites from the server, and may replace the list on the server. While false, each
- * change is applied to the list on the server.
+ * True if the local list contains all favourites from the server, so that it can replace the list on the server. While false,
+ * each change first fetches the list on the server, and applies only the change to that list.
  */
 let isSynced = false;
 
@@ -90,7 +90,7 @@ export function removePreviousCustomerFavorites(): void {
   );
 }
 
-/** Remembers which customer the favourites on the device belong to after a logout. */
+/** Stores which customer the favourites on the device belong to. Called before a logout, which keeps the favourites. */
 export function saveFavoritesOwner(customerId: Id): void {
   removePreviousCustomerFavorites();
   isSynced = false;
@@ -120,7 +120,7 @@ export const favoritesSyncMutation = mutationOptions({
     await saving;
   },
 });
-/** Returns whether the list on the server is still loading. Until then, an empty local list doesn't mean that there are no favourites. */
+/** Returns true while the list on the server is loading. An empty local list then doesn't mean that there are no favourites. */
 export const useAreFavoritesLoading = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
 /** Errors don't open the popup, because the screen that retries the sync shows the result itself. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSyncMutation, onError: () => undefined });

@@ -32,7 +32,7 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
   return data.map(KlvdCategoryModel);
 }
 
-/** The parameters of the latest request. An older request that has to be repeated uses them, too, because the location may have changed. */
+/** The parameters of the latest request. `fetchLatestInto` may repeat an older request, whose delivery location is outdated. */
 let latestRequest: KlvdCategoriesRequest = {};
 
 export const klvDailyCategoriesMutation = mutationOptions({

@@ -3,7 +3,7 @@ import { mutationOptions } from '@tanstack/react-query';
 import { Api } from '@/core/api';
 import { apiEndpoints } from '@/core/api-endpoints';
 
-/** Sends the position of the device to the sister market (Corlane Market), whose products depend on it. */
+/** Sends the location of the device, on which the products of Corlane Market depend. */
 export const setClmLocationMutation = mutationOptions({
   mutationFn: ({ geoLat, geoLng }: { geoLat: number; geoLng: number }) =>
     Api.post({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/setClmLocation', postData: { geo_lat: geoLat, geo_lng: geoLng } }),

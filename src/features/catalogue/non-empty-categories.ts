@@ -40,7 +40,7 @@ export function sortObject(record: Record<string, unknown>): Record<string, unkn
   );
 }
 
-/** Equal objects produce equal text. A repeated request then has the same URL and can be served from an HTTP cache. */
+/** Ignores the order of the keys, so that a repeated request has the same URL and can be served from an HTTP cache. */
 export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
 
 export function checkIsEmptyCategories(request: {

@@ -64,7 +64,7 @@ export function useOldSearchInfiniteQuery({ searchValue }: { searchValue: string
   const hasDailyStore = useIsKlvDailyStoreActive();
   const config = useAppExpressConfig();
   const ignoreExpressMode = Number(config?.disable_in_search) === 1;
-  // Customers in express mode don't see sold-out products.
+  // A search in express mode leaves out sold-out products.
   const isExpressSearch = useIsExpressMode() && config !== null && !ignoreExpressMode;
   const { api } = useCatalogApi({}, { showOutOfStockItems: isExpressSearch ? 0 : 1, ignoreExpressMode });
 

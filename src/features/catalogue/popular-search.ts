@@ -13,9 +13,9 @@ import { useMainStoreId } from '@/state/delivery-time';
 
 export interface PopularSearch {
   queries: string[];
-  /** "all" as the first entry means every active category. */
+  /** "all" as the first entry means all active categories and the deal of the day. */
   categories: Id[];
-  /** The sections of the search screen, in this order. */
+  /** The names of the sections on the search screen ("queries", "categories"), in their order. */
   display: string[];
 }
 

@@ -5,7 +5,7 @@ import { isRecord, recordsOf, type Id } from '@/core/records/server-values';
 import { toStringSafe } from '@/core/texts';
 import { readMemberPrice } from '@/features/membership/member-price';
 
-/** A product as the catalogue sends it: any field may be missing or of another type. */
+/** A product as the catalogue sends it. Any field may be missing or have an unexpected type. */
 export type RawProduct = Record<string, unknown>;
 
 const text = (value: unknown): string => toStringSafe(value || '');
@@ -13,13 +13,13 @@ const list = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) 
 
 const BREAKS = ['<br />', '<br/>', '<br>', '</br>', '</ br>'];
 
-/** Writes all line breaks as `<br>`, between the spaces that the HTML renderer needs. `isCompact` leaves out the spaces. */
+/** Replaces all kinds of line break tags with `<br>`. The HTML renderer needs the spaces around it; `isCompact` leaves them out. */
 export function normalizeBreakTags(html: string, isCompact = false): string {
   const written = isCompact ? '<br>' : ' <br> ';
   return BREAKS.reduce((result, tag) => result.replaceAll(tag, written), html);
 }
 
-/** Removes the styles of tables, because fixed widths from an office editor would overflow the screen. */
+/** Removes the styles of tables. Tables from a word processor have fixed widths, which would overflow the screen. */
 export function removeTableStyles(html: unknown): string {
   if (typeof html !== 'string') return '';
   return html.replace(/<(table|thead|tbody|tr|th|td)(\s[^>]*)>/gi, (tag, name: string, attributes: string) => {
@@ -75,7 +75,7 @@ export function ProductModel(raw: RawProduct): Product {
     category_id: list(raw.category_id),
     child_products: list(raw.child_products),
     combo_items: list(raw.combo_items),
-    // Old responses contain a cut-off time. Remove it, so that no screen shows a countdown.
+    // Old responses contain a cut-off time. Remove it, so that no product card shows "Order before…".
     cutOffTime: undefined,
     extra_discount: asNumber(raw.extra_discount),
     whole: asNumber(raw.whole),

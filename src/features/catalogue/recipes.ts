@@ -103,7 +103,7 @@ interface SharedRecipe {
   blogURL?: string;
 }
 
-/** Returns a link to the recipe in the app, or to a web page that shows it. */
+/** Returns the link to share a recipe: its blog page, the page of its product, or the recipe in the app if the product is unknown. */
 export function generateRecipeProductShareUrl({ urlKey, city, recipeId, blogURL }: SharedRecipe): string {
   const query = { recipeId, city, utm_source: 'recipe-share-btn-ps' };
   const site = apiEndpoints.getWebsiteUrl();

@@ -28,7 +28,7 @@ export function getBannerRefresh(
   if (!refresh?.active || !refresh.type || !(delay > 0)) return null;
   const { start_time: start, end_time: end } = refresh;
   if (start && end) {
-    // Use the time of the device.
+    // The server sends the hours without a time zone. Compare them with the time of the device.
     const time = secondsOf([now.getHours(), now.getMinutes(), now.getSeconds()].join(':'));
     if (!(secondsOf(start) < time && time < secondsOf(end))) return null;
   }
@@ -38,7 +38,7 @@ export function getBannerRefresh(
 const asResponse = asRecord({ banner_list: asListOf(asBanner) });
 
 let calls = 0;
-/** The number of the latest request with a response, by list. */
+/** For each list: the number of the latest request that has received a response. */
 const lastResponses: Record<string, number> = {};
 
 /** Refetches a list of banners. Ignores the response if a newer request already has one, or if the city has changed. */

@@ -13,8 +13,8 @@ import { useKLVDailyPromo } from '@/state/app-init';
 import { useKlvdPromoCode } from '@/state/customer';
 
 /**
- * Promotes the daily store with a single image. The image has a gap for the customer's
- * promo code and contains the picture of a button, which a transparent Pressable covers.
+ * Promotes KLV Daily with a single image. The image has a gap for the customer's promo code, and contains the picture of a button.
+ * A transparent Pressable covers this picture.
  */
 export function KLVDailyScreen() {
   const navigation = useNavigation();

@@ -9,7 +9,7 @@ import { runMutation } from '@/state/query-client';
 
 import { FavoritesScreen } from './favorites-screen';
 
-test('does not say that there are no favourites while they are loading or after loading has failed', async () => {
+test('the favourites screen does not say that there are no favourites while they are loading or after loading has failed', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   let refuse: (answer: object) => void = () => undefined;
   const { respondWith } = await openScreen(FavoritesScreen, 'Terms', {

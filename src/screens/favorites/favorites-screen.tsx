@@ -19,7 +19,7 @@ import { useIsLoggedIn } from '@/state/customer';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
 const PLACEHOLDERS = [0, 1, 2, 3, 4];
-/** Height of the next progressive offer, which covers the bottom of the list. */
+/** Height of the next progressive offer in the footer, which covers the end of the list. */
 const OFFER_HEIGHT = 52;
 
 export function FavoritesScreenSkeletonLoader() {
@@ -53,8 +53,8 @@ export function FavoritesScreen() {
   const { favorites } = useFavorites();
   const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
-    // Ignore global errors: in a browser, this tab stays active behind other screens,
-    // so a tap on the heart of a product refetches this list in the background.
+    // Don't open the error popup. In a browser, this tab stays active behind other screens. A tap on the heart of a product then
+    // refetches this list in the background, and an error would cover the product.
     { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true, ignoreGlobalErrorHandling: true },
   );
   const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);

@@ -114,7 +114,7 @@ function Sample({ name, children }: { name: string; children: ReactNode }) {
   );
 }
 
-/** Shows the widgets of the design system in their different states. Add new widgets here. */
+/** Shows the components of the design system in their different states. Add new components here. */
 export function GalleryScreen() {
   return (
     <ScrollView keyboardShouldPersistTaps="handled" style={styles.page} contentContainerStyle={styles.content}>

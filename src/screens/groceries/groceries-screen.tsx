@@ -11,8 +11,8 @@ import { useKlvdCategories } from '@/state/categories';
 import { useKlvdCategoryLabel } from '@/state/delivery-time';
 
 /**
- * Screen of the daily store. With fewer than two categories it redirects
- * to the home screen, which lists a single category among the others.
+ * Screen of KLV Daily. If KLV Daily has fewer than two categories, redirects to the home screen, which lists a single category
+ * among the others.
  */
 export function GroceriesScreen() {
   const navigation = useNavigation();

@@ -11,7 +11,7 @@ const SLIDE_MS = 200;
 const TRANSLATE_VALUE = 12;
 const useNativeDriver = Platform.OS !== 'web';
 
-/** Rotates through the popular search terms. */
+/** Returns one popular search term at a time, and its animated position. */
 function usePopularTerm() {
   const terms = usePopularSearchPlaceHolder();
   const [index, setIndex] = useState(0);
@@ -43,8 +43,8 @@ function usePopularTerm() {
 }
 
 /**
- * Looks like a search field and opens the search screen. Native apps open it when the touch starts. A
- * browser can't: when the touch ends, it would click on whatever the new screen has at that position.
+ * Looks like a search field and opens the search screen. Native apps open that screen as soon as the touch starts. A browser
+ * can't: when the touch ends, it would click on whatever the new screen has at that position.
  */
 export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
   const { hasTerms, term, place, settle } = usePopularTerm();

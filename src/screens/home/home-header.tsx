@@ -51,7 +51,7 @@ interface HomeScreenHeaderProps {
   numberOfLinesInSubHeading?: number;
 }
 
-/** Shows the delivery location or the minutes until delivery, above the search field. Collapses when the customer scrolls. */
+/** Shows the delivery location, the minutes until delivery if they are known, and the search field. Collapses when the customer scrolls. */
 export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary, numberOfLinesInSubHeading = 1 }: HomeScreenHeaderProps) {
   const { top } = useSafeAreaInsets();
   const navigation = useNavigation();

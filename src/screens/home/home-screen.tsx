@@ -42,7 +42,7 @@ export function HomeScreen() {
   useFocusEffect(installDownloadedApp);
   useFocusEffect(useClearAddressSearchInput());
   const navigation = useNavigation();
-  // Don't ask for the address any more once the customer has opened another screen.
+  // Don't open the address modal again once the customer has opened another screen.
   useEffect(() => navigation.addListener('blur', () => store.set(disableAddressModalWriteAtom, true)), [navigation]);
 
   return (

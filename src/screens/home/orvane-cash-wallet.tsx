@@ -21,7 +21,7 @@ export function getOrvaneCashBalance(info: CreditInfo | undefined): number | und
 export const canShowOrvaneCashWallet = ({ isLoggedIn, isError, data }: CreditState): boolean =>
   isLoggedIn && !isError && data?.status === 'success' && (getOrvaneCashBalance(data) ?? 0) > 0;
 
-/** Returns whether to show the store credit: there is some to spend, and the server has not hidden it. */
+/** Returns true if the customer has store credit and the server's configuration doesn't hide it. */
 export function useCanShowOrvaneCashWallet(): boolean {
   const isLoggedIn = useIsLoggedIn();
   const isHidden = useIsHomeStoreCreditBalanceDisabled();

@@ -18,7 +18,7 @@ const HowToCookScreenSkeletonLoader = () => (
   </View>
 );
 
-/** Lists the cooking videos for the products. */
+/** Lists videos and texts that explain how to cook the products. */
 export function HowToCookScreen() {
   const { data: entries, isLoading, isLoadingError, refetch } = useCookingVideosQuery();
   if (isLoading) return <HowToCookScreenSkeletonLoader />;

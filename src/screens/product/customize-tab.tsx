@@ -13,7 +13,7 @@ export interface CustomizeTabProps {
   analyticsSearchKey?: string;
 }
 
-/** Lists the cuts of a product, each with its own stepper. */
+/** Lists the cuts of a product, each with its own cart buttons. */
 export function CustomizeTab({ products, onProductPress, ...analytics }: CustomizeTabProps) {
   const language = useNativeLanguage();
   return (

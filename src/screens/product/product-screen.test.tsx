@@ -10,7 +10,7 @@ import { ProductScreen } from './product-screen';
 
 const shop = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 
-test('after a customer asks for a notification about a sold-out product, other sold-out products still have the notification button', async () => {
+test('a request to be notified about one sold-out product does not hide the notification button of other products', async () => {
   store.set(appDataWriteAtom, { data: shop, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const products = ({ query }: { query: Record<string, string> }) => ({
@@ -28,7 +28,7 @@ test('after a customer asks for a notification about a sold-out product, other s
   await screen.findByTestId('notifyMeButton');
 });
 
-test('a product opened by a deep link before the app data has loaded waits for the stores, and its view is logged before its cuts load', async () => {
+test('a product screen opened by a deep link waits for the app data, and logs the product view before the cuts have loaded', async () => {
   store.set(appDataWriteAtom, { data: null, merge: false });
   const parent = {
     entity_id: '1201',
@@ -54,7 +54,7 @@ test('a product opened by a deep link before the app data has loaded waits for t
   expect(requestsTo('/cooking')).toHaveLength(1);
 });
 
-test('the video link shows without waiting for the written instructions of the other products', async () => {
+test('the link to the cooking video shows while the cooking instructions of other products are still loading', async () => {
   store.set(appDataWriteAtom, { data: shop, merge: false });
   const squid = { entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] };
   const responses = {

@@ -110,7 +110,7 @@ function WantedProduct() {
   if (found.kind === 'loading') return <ProductScreenSkeletonLoader />;
   if (found.kind === 'failed') return <NoProduct retry={found.retry} />;
   const { analyticsOrigin, analyticsSearchKey } = params;
-  // The key resets the screen for another product.
+  // The key resets the state when the screen shows another product.
   return (
     <ProductPage
       key={found.parent.entity_id}

@@ -8,11 +8,11 @@ import { getWantedProduct } from './product-params';
 
 const NONE: ProductModel[] = [];
 
-/** Returns whether a child product is a cut that customers can buy. */
+/** Returns whether customers can buy this child product. */
 const isVariant = ({ type_id, is_klvd, price_sync }: ProductModel): boolean => type_id !== 'configurable' || Boolean(is_klvd || price_sync);
 
 export interface LoadedProduct {
-  /** The product to show. If only one variant is left, this is the variant. */
+  /** The product to show. If only one variant is available, this is the variant. */
   product: DisplayedProduct;
   /** The product as the catalogue returns it. */
   parent: ProductModel;
@@ -57,7 +57,7 @@ export function useProduct(params: RouteParams['Product']): ProductState {
     { productIds: childIds },
     {
       shouldShowDescription: true,
-      // Use the same mode as for the parent. Otherwise variants could be missing, and the product would count as sold out.
+      // Request the variants from the same stores as the parent. Otherwise variants could be missing, and the product would count as sold out.
       ignoreExpressMode,
       isExpressOnlyQuery,
       isQueryEnabled: hasChildren,

@@ -40,7 +40,7 @@ interface EmptyListProps {
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;
-  // While the sister market needs the location, hide the banner with a button, so that the customer can't skip the location request.
+  // Hide the banner with a button while Corlane Market needs the location. The customer could skip the location request with it.
   const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
   const banners = <CategoryBanners data={data} carouselWidth={carouselWidth} />;
   if (market.needsLocation) {

@@ -44,6 +44,6 @@ it.each([
     },
     { productIds: [3], priceRange: { gt: 9 }, isFixed: false },
   ],
-])('requests %s', (_, chosen, expected) => {
+])('the product list requests %s', (_, chosen, expected) => {
   expect(getListRequest({ ...base, ...chosen } as never)).toEqual(expect.objectContaining(expected));
 });

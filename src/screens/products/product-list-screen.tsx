@@ -91,7 +91,7 @@ interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGr
   showAll: () => void;
 }
 
-/** Product grid of the selected category or subcategory, below its banners. The footer can have buttons to retry or to show all products. */
+/** Product grid of the selected category or subcategory, below its banners. The footer may have buttons to retry or to show all products. */
 function CategoryProducts({ list, hasNextPageFailed, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
   const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
   return (
@@ -149,7 +149,7 @@ export function ProductListScreen() {
   };
 
   const view = getListView(list, isVertical && wholeList.length > 0);
-  // Outside the express category, the products that replace sold-out express products come from all stores.
+  // If a category has no express products, its other products replace them. Those come from all stores.
   const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {

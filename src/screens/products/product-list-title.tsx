@@ -44,7 +44,7 @@ function CategoriesDropDown({ selectedId, visible, onBackdropPress }: Categories
 
 /**
  * Header title with the name of the category. A tap opens a dropdown to switch the category, except in special lists
- * such as express products. In the sister market, the title is a link to the previous screen.
+ * such as express products. In Corlane Market, the title is a link to the previous screen.
  */
 export function ProductScreenHeaderComponent({ categoryId }: { categoryId: Id }) {
   const navigation = useNavigation();

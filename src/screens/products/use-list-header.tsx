@@ -20,15 +20,15 @@ export function useListHeader({ categoryId, isMarket, hasShadow, hidesSearch }: 
   const navigation = useNavigation();
   useLayoutEffect(() => {
     const title = <ProductScreenHeaderComponent categoryId={categoryId} />;
-    // In the sister market, the title is a link to the previous screen, and belongs on the left.
+    // In Corlane Market, the title is a link to the previous screen, and belongs on the left.
     // iOS centres every `headerTitle`, so the link goes into `headerLeft` there.
     const isBesideBack = isMarket && Platform.OS === 'ios';
     navigation.setOptions({
       headerShadowVisible: hasShadow,
       headerTitle: () => (isBesideBack ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      // Set `headerLeft` for every list. A banner in the sister market can open another list
-      // on the same screen, which would otherwise keep the link of the sister market.
+      // Set `headerLeft` for every list. A banner in Corlane Market can open another list on the same screen, which would otherwise
+      // keep the link of Corlane Market.
       ...(Platform.OS === 'ios' && {
         headerLeft: () => (
           <View style={styles.wayBack}>

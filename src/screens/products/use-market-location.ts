@@ -13,7 +13,7 @@ async function sendLocation(): Promise<void> {
   await runMutation(setClmLocationMutation, { geoLat: coords.latitude, geoLng: coords.longitude });
 }
 
-/** Sends the device location to the sister market. Its products depend on the location, so they load only after that. */
+/** Sends the device location for Corlane Market. Its products depend on the location, so they load only after that. */
 export function useMarketLocation(isMarket: boolean) {
   const [isKnown, setKnown] = useState(false);
   const [isRefused, setRefused] = useState(false);

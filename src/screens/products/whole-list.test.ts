@@ -8,7 +8,7 @@ const [mullet, sole, thigh] = ['mullet', 'sole', 'thigh'].map((entity_id) => ({ 
 const fish = { category: { id: 'fish' }, subCategoryId: '', products: [mullet, sole] as ProductModel[] };
 const chicken = { category: { id: 'chicken' }, subCategoryId: '', products: [thigh] as ProductModel[] };
 
-it('offers the whole category if a subcategory is sold out, and never the products of another category', () => {
+it('a sold-out subcategory is replaced with the whole category, and never with another category', () => {
   let drawings = 0;
   const useCounted = (list: typeof fish) => {
     drawings += 1;

@@ -95,7 +95,7 @@ function SavedAddressChoice({ addresses, onSearch }: AddressChoiceProps) {
   );
 }
 
-/** Shows the current delivery area. A tap opens the map at the centre of the area, if the server returns it. */
+/** Shows the current delivery area. A tap opens the map, at the centre of the area if the server knows it. */
 function CurrentArea() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const isGCC = useIsGCC();
