@@ -21,9 +21,10 @@ const question = isIPhone
 export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; opensByItself: boolean }) {
   const invoice = { pdfName: order.orderedID, pdfUrl: order.invoiceUrl };
   const [isAsking, setAsking] = useState(false);
-  const [askedFor, setAskedFor] = useState<OrderDetails>();
-  if (opensByItself && askedFor !== order) {
-    setAskedFor(order);
+  // Compares the ID, because each change of the order, such as its cancellation, replaces the `order` object.
+  const [openedForId, setOpenedForId] = useState('');
+  if (opensByItself && openedForId !== order.orderedID) {
+    setOpenedForId(order.orderedID);
     setAsking(true);
   }
   const isRunning = useRef(false);
