@@ -1,7 +1,7 @@
-import { CommonActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, View, type ScrollView } from 'react-native';
+import { useRef } from 'react';
+import { Pressable, StyleSheet, View, type ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Analytics } from '@/analytics/analytics';
@@ -10,28 +10,20 @@ import { AddressLabelSelector } from '@/components/checkout/address-label-select
 import { CentrePin } from '@/components/map-provider/centre-pin';
 import { MapProviderFactory } from '@/components/map-provider/map-provider-factory';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
-import { openRoute } from '@/components/open-route';
 import { AppStrings } from '@/core/app-strings';
-import { AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, CheckBox, CustomIconNames, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { FormPage } from '@/design-system/form-page';
-import { runWithLoader } from '@/design-system/loader';
 import { toPlainDigits } from '@/design-system/plain-digits';
-import { showFormError } from '@/design-system/toasts';
-import { useEffectOnce } from '@/design-system/use-effect-once';
-import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { readNumber } from '@/features/account/phone-texts';
-import { createAddressId, defaultAddressState, getAddressError } from '@/features/checkout/address-draft';
-import { submitAddress } from '@/features/checkout/submit-address';
-import { useAccountName, useCustomerMobile } from '@/state/customer';
 
 import { AddressFormInput } from './address-form-input';
+import { useAddressForm } from './use-address-form';
 
-const { labels, placeholders, validations, SAVE_ADDRESS } = AppStrings.address;
+const { labels, placeholders, SAVE_ADDRESS } = AppStrings.address;
 const { checkout } = Analytics.onboarding;
 const SIDE = 14;
 const ignoreMoves = () => undefined;
@@ -59,60 +51,16 @@ const Heading = ({ children }: { children: string }) => (
 /** Form for the contact and the address details, after the location was confirmed on the map. */
 export function AddressFormSubmitScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
-  const {
-    address: initialAddress,
-    isEdit,
-    placeId = '',
-    hasSeenForm,
-  } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>().params;
+  const { params } = useRoute<RouteProp<RouteParams, 'AddressFormSubmitScreen'>>();
+  const { address, setAddressFields, usesAccountContact, toggleAccountContact, save } = useAddressForm(params);
   const { top: paddingTop } = useSafeAreaInsets();
   const bottomInset = useBottomInset();
   const page = useRef<ScrollView>(null);
-  const account = { firstname: useAccountName(), telephone: useCustomerMobile() };
-  const hasAccountContact = initialAddress.firstname === account.firstname && initialAddress.telephone === account.telephone;
-  const [usesAccountContact, setUsesAccountContact] = useState(!isEdit && (hasAccountContact || !hasSeenForm));
-  const [address, setAddress] = useState<AddressModel>(() =>
-    hasSeenForm ? initialAddress : { ...defaultAddressState, ...initialAddress, ...account, address_label: AddressLabels.HOME },
-  );
-  const [newId] = useState(createAddressId);
-  const setAddressFields = (fields: Partial<AddressModel>) => setAddress({ ...address, ...fields });
-  useEffectOnce(() => checkout.trackViewAddressFormViaGeolocation({ address: initialAddress }));
-
-  // Pass the typed fields back to the map screen on unmount, so that they
-  // are kept however the customer goes back (button, gesture, browser).
-  const passFieldsToMap = useEffectEvent(() => {
-    const map = navigation.getState().routes.findLast(({ name }) => name === 'AddressFormWithMapScreen');
-    if (map) navigation.dispatch({ ...CommonActions.setParams({ enteredAddress: address }), source: map.key });
-  });
-  useEffect(() => () => passFieldsToMap(), []);
-
-  function toggleAccountContact(): void {
-    setUsesAccountContact(!usesAccountContact);
-    setAddressFields(usesAccountContact ? { firstname: '', telephone: '' } : account);
-  }
 
   function backToMap(): void {
     checkout.trackMapViewAfterAddressFormViaGeolocation({ address });
     navigation.goBack();
   }
-
-  const save = useOneAtATime(async () => {
-    Keyboard.dismiss();
-    checkout.trackSubmitAddressFormViaGeolocation({ address });
-    // Skip the email check: this form has no email field, so the customer could not correct an invalid email.
-    const formError = getAddressError({ ...address, email: '' }) || (address.address_label ? '' : validations.LABEL_REQUIRED);
-    if (showFormError(formError)) return;
-    const result = await runWithLoader(() =>
-      submitAddress(
-        { ...address, entity_id: address.entity_id || newId },
-        // A new address also becomes the last used address, because the delivery options screen shows that one for the order.
-        { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
-      ),
-    );
-    if (!navigation.isFocused()) return;
-    if (result.status === 'cartProblem') openRoute(navigation, 'Cart');
-    if (result.status === 'saved') navigation.navigate('DeliveryOptions');
-  });
 
   const field = (name: 'firstname' | 'telephone' | 'flat_no' | 'block_name' | 'street1' | 'street2' | 'street3', testID: string) => ({
     value: address[name],
@@ -129,7 +77,7 @@ export function AddressFormSubmitScreen() {
         <SavedAddressItem address={address} boldLabel showInlineIcon hideSelectedLabel />
         <Text style={styles.tip}>Tip: Adding flat and landmark helps our Delivery Partner find you faster</Text>
         <Heading>Contact Details</Heading>
-        {!isEdit && (
+        {!params.isEdit && (
           <Pressable
             accessibilityRole="checkbox"
             aria-checked={usesAccountContact}

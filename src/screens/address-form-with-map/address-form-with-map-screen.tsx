@@ -21,31 +21,12 @@ import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, CustomIconNames, FontWeights, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { InfoPopup } from '@/design-system/info-popup';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
-import { useEffectOnce } from '@/design-system/use-effect-once';
-import { hasVerifiedPin } from '@/features/checkout/confirm-address';
-import { useMapInteractions } from '@/features/location/map-interactions';
-import type { MapCenter } from '@/features/location/map-provider-config';
-import { getAddressLabel, getAddressString, mapReverseGeocodeForEditAddress, mapReverseGeocodeToAddress } from '@/state/address-model';
+import { getAddressLabel, getAddressString } from '@/state/address-model';
+
+import { FLOW, useAddressPin } from './use-address-pin';
 
 const texts = AppStrings.address;
-const FLOW = { flow: 'checkout' } as const;
 const { map } = Analytics.onboarding;
-
-type Params = RouteParams['AddressFormWithMapScreen'];
-
-function getInitialCenter(params: Params): MapCenter | null {
-  const [lat, lng] = params.isEdit ? [params.address.geo_lat, params.address.geo_lng] : [params.lat, params.lng];
-  return Number(lat) && Number(lng) ? { lat: Number(lat), lng: Number(lng) } : null;
-}
-
-/**
- * Returns the address under the pin. In an address that is being edited, a
- * moved pin replaces only the location fields: the contact and the label stay.
- */
-function getAddress(known: AddressModel | null, place: GeocodedLocation | undefined, savedLabel: string): AddressModel | null {
-  if (!known) return place ? mapReverseGeocodeToAddress(place) : null;
-  return place ? { ...known, ...mapReverseGeocodeForEditAddress(place), address_label: known.address_label || savedLabel } : known;
-}
 
 /** Shows the label and the text of the place under the pin. If `place` is undefined, shows those of the address instead. */
 function Preview({ address, place }: { address: AddressModel | null; place: GeocodedLocation | undefined }) {
@@ -76,41 +57,13 @@ export function AddressFormWithMapScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { params } = useRoute<RouteProp<RouteParams, 'AddressFormWithMapScreen'>>();
   const { top: paddingTop } = useSafeAreaInsets();
-  const placeId = params.isEdit ? '' : (params.placeId ?? '');
-  const [center, setCenter] = useState(() => getInitialCenter(params));
-  // Keep the text of a saved address until the customer moves the pin.
-  const [isMoved, setMoved] = useState(!params.isEdit);
-  // Don't look up a verified pin again. This way, the customer can correct the text of the address even while the lookup fails.
-  const [knownPoint] = useState(() => (params.isEdit && center && hasVerifiedPin(params.address) ? center : undefined));
-  const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap', knownPoint });
-  const deviceLocation = useLocateDevice(setCenter, FLOW.flow);
+  const pin = useAddressPin(params);
+  const { address, checkingLocationServiceability: isChecking, isNonServiceable, hasReverseGeocodingFailed } = pin;
+  const deviceLocation = useLocateDevice(pin.setCenter, FLOW.flow);
   const [isPopupClosed, setPopupClosed] = useState(false);
-
-  useEffectOnce(() => {
-    map.trackViewPage(FLOW);
-    // When editing, the loader blocks the confirm button until the suggested or
-    // rejected pin is checked. A new address can't be confirmed before its place has loaded.
-    if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId, showLoaderDuringFetch: params.isEdit });
-  });
-
-  function move(to: MapCenter): void {
-    if (point.onMapDrag(to)) setMoved(true);
-  }
-
-  const known = params.enteredAddress ?? (params.isEdit ? params.address : null);
-  const savedLabel = params.isEdit ? params.address.address_label : '';
-  const address = getAddress(known, isMoved || !known ? point.reverseGeocodedData : undefined, savedLabel);
-  const { checkingLocationServiceability: isChecking, isNonServiceable, hasReverseGeocodingFailed } = point;
   // Show the popup again for the next non-serviceable location.
   if (!isNonServiceable && isPopupClosed) setPopupClosed(false);
 
-  function confirm(): void {
-    map.trackMapContinueButton(FLOW);
-    setMoved(false);
-    const hasSeenForm = params.isEdit || Boolean(params.enteredAddress);
-    if (address)
-      navigation.navigate('AddressFormSubmitScreen', { address, isEdit: params.isEdit, placeId: placeId || address.placeId, hasSeenForm });
-  }
   function locate(): void {
     void deviceLocation.locate();
     map.trackClickLocateMe(FLOW);
@@ -123,9 +76,9 @@ export function AddressFormWithMapScreen() {
 
   return (
     <View style={styles.page}>
-      {center && (
+      {pin.center && (
         <View style={StyleSheet.absoluteFill}>
-          <MapProviderFactory center={center} onMapDrag={move} />
+          <MapProviderFactory center={pin.center} onMapDrag={pin.move} />
           <CentrePin isSavedAddress={params.isEdit} isTipShown={false} />
         </View>
       )}
@@ -143,7 +96,7 @@ export function AddressFormWithMapScreen() {
         </View>
         <View style={styles.card}>
           {hasReverseGeocodingFailed ? (
-            <CheckFailedCard onRetry={point.retryReverseGeocoding}>{permissionBanner}</CheckFailedCard>
+            <CheckFailedCard onRetry={pin.retryReverseGeocoding}>{permissionBanner}</CheckFailedCard>
           ) : (
             <BottomCard aria-busy={isChecking}>
               {isChecking ? (
@@ -154,15 +107,12 @@ export function AddressFormWithMapScreen() {
                 </>
               ) : (
                 <>
-                  <Preview
-                    address={address}
-                    place={isMoved || params.enteredAddress || !params.isEdit ? point.reverseGeocodedData : undefined}
-                  />
+                  <Preview address={address} place={pin.shownLocation} />
                   <Button
                     size={ButtonSize.LARGE}
                     title={texts.CONFIRM_LOCATION}
                     disabled={isNonServiceable || !address}
-                    onPress={confirm}
+                    onPress={pin.confirm}
                     testID="confirmLocationButton"
                   />
                 </>

@@ -1,0 +1,3 @@
+import { AdjustAnalytics } from '@/analytics/adjust-events';
+
+export const trackClick = (contentId: string, content?: string): void => AdjustAnalytics.trackFtuLandingPageAction({ contentId, content });
