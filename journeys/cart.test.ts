@@ -43,7 +43,7 @@ journey('checkout names a product that is not available, and the customer can re
   await addFromItsPage(page, open, GOODS[1608]);
   await open('/mobile/app/cart');
   await lineOf(page, '1608').waitFor();
-  await shop('POST', '/shop/sold-out', { goods: '1608' });
+  await shop('POST', '/shop/sold-out', { products: '1608' });
   await page.getByTestId('proceedToCheckoutButton').click();
   await page.getByText('Not available at your location: Chicken Sausages').waitFor();
   await page.getByTestId('closeButton').click();

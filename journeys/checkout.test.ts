@@ -142,7 +142,7 @@ journey('an order is not placed twice if the response to the first attempt was l
   const { page, shop, fault, expectErrors } = given;
   expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
   await toReview(given);
-  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'unheard', times: 1 });
+  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
   await page.getByTestId('placeOrderButton').click();
   await page.getByTestId('retryPaymentButton').click();
   await pay(page, 'paid');
@@ -155,7 +155,7 @@ journey('a second tap on the order button finds an order whose response was lost
   const { page, shop, fault, expectErrors } = given;
   expectErrors(/saveOrder|xmlconnect\/cart|ERR_EMPTY_RESPONSE|Failed to load/);
   await toReview(given);
-  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'unheard', times: 1 });
+  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
   await fault({ path: '/xmlconnect/cart', kind: 'status', times: 1 });
   await page.getByTestId('placeOrderButton').click();
   await page.getByText('Cancel', { exact: true }).click();
@@ -167,8 +167,8 @@ journey('a second tap on the order button finds an order whose response was lost
 journey('a retry after an invalid payment response confirms the payment instead of charging again', async (given) => {
   const { page, shop, fault } = given;
   await toReview(given);
-  await fault({ path: '/juspay/redirect/success', kind: 'nonsense', times: 1 });
-  await fault({ path: '/xmlconnect/checkout/paymentStatus', kind: 'nonsense', times: 1 });
+  await fault({ path: '/juspay/redirect/success', kind: 'invalid-response', times: 1 });
+  await fault({ path: '/xmlconnect/checkout/paymentStatus', kind: 'invalid-response', times: 1 });
   await page.getByTestId('placeOrderButton').click();
   await pay(page, 'paid');
   await page.getByText("we couldn't confirm your payment").waitFor();
@@ -184,7 +184,7 @@ journey('a retry after an invalid payment response confirms the payment instead 
 journey('a product that sells out at the last moment is removed with a message, and no order is placed', async (given) => {
   const { page, shop } = given;
   await toReview(given);
-  await shop('POST', '/shop/sold-out', { goods: '1210' });
+  await shop('POST', '/shop/sold-out', { products: '1210' });
   await page.getByTestId('placeOrderButton').click();
   await page.getByText('OK', { exact: true }).click();
   await page.getByText('currently out of stock').first().waitFor();

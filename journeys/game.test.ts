@@ -66,7 +66,7 @@ journey(
 
     await page.clock.setSystemTime(Date.now());
     await page.getByTestId('predictionTeam').first().click();
-    await fault({ path: 'prediction/savePrediction', kind: 'unheard' });
+    await fault({ path: 'prediction/savePrediction', kind: 'lost-response' });
     await page.getByTestId('predictionSaveButton').click();
     await page.getByTestId('predictionShareButton').waitFor();
     assert.equal(await page.getByTestId('closeButton').count(), 0);

@@ -18,7 +18,7 @@ const PATIENCE_MS = 60_000;
 
 export interface Fault {
   path: string;
-  kind: 'error' | 'status' | 'slow' | 'lost' | 'unheard' | 'nonsense';
+  kind: 'error' | 'status' | 'slow' | 'lost-request' | 'lost-response' | 'invalid-response';
   times?: number;
   message?: string;
   status?: number;

@@ -7,7 +7,7 @@ import { returning } from './returning';
 const popups = [
   ['message', 'closeButton', true],
   ['promotion', 'imagePopup-closeButton', false],
-  ['film', 'closeVideo', false],
+  ['video', 'closeVideo', false],
   ['update', 'cancelButton', true],
   ['upgrade', 'orvaneUpgradePopup-closeButton', false],
 ] as const;
@@ -19,7 +19,7 @@ for (const [kind, way, comesBack] of popups) {
     await open();
     await page.getByTestId(way).waitFor();
     // In split-screen mode, the image must not push its close button off the screen.
-    if (kind === 'promotion' || kind === 'film') await page.setViewportSize({ width: 390, height: 200 });
+    if (kind === 'promotion' || kind === 'video') await page.setViewportSize({ width: 390, height: 200 });
     await page.getByTestId(way).click();
     await page.getByTestId(way).waitFor({ state: 'detached' });
     await open();

@@ -10,7 +10,7 @@ const home = 'Best sellers';
 journey('a launch without a connection can be retried', async ({ page, open, fault, expectErrors }) => {
   expectErrors(/lost:|Failed to load resource/);
   await returning(page);
-  for (const path of ['remote-config', 'utils/onboardingConfigV2']) await fault({ path, kind: 'lost' });
+  for (const path of ['remote-config', 'utils/onboardingConfigV2']) await fault({ path, kind: 'lost-request' });
   await page.route('**/utils/init**', (route) => route.abort('connectionfailed'));
   await open();
   await page.getByText('Unable to connect to network').waitFor();
@@ -69,8 +69,8 @@ journey('analytics identify the customer even if the server responds before the 
 
 journey('the home screen works even if responses are invalid', async ({ page, open, fault }) => {
   await returning(page);
-  await fault({ path: 'utils/init', kind: 'nonsense' });
-  await fault({ path: 'catalog/v2/products', kind: 'nonsense' });
+  await fault({ path: 'utils/init', kind: 'invalid-response' });
+  await fault({ path: 'catalog/v2/products', kind: 'invalid-response' });
   await open();
   await page.getByText('Deal of the day').waitFor();
   await page.getByTestId('addToCart').first().click();

@@ -221,7 +221,7 @@ journey('orders stay listed if a refresh fails, and a report is filed once if it
   await press(page, 'reportIssue');
   await page.getByText('Missing items').click();
   await press(page, /^orderItem-/);
-  await fault({ path: 'submitOrderIssue', kind: 'unheard' });
+  await fault({ path: 'submitOrderIssue', kind: 'lost-response' });
   await press(page, 'submitButton');
   await reads(page, 'Reported Issue');
 });

@@ -130,9 +130,9 @@ journey('a cut can be added to the cart on a product screen opened by a link', a
   await seen(page.getByTestId('productCard-1202').getByTestId('addToCart')).click();
   await seen(page.getByTestId('goToCart')).waitFor();
   await page.waitForTimeout(500);
-  const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
+  const { cart } = (await shop('GET', '/shop/log')) as { cart: { productId: string }[] };
   assert.deepEqual(
-    cart.map(({ product }) => product),
+    cart.map(({ productId }) => productId),
     ['1202'],
   );
 });

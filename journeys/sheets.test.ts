@@ -96,9 +96,9 @@ journey('a double tap does not trigger the button that appears after the first t
     .click({ position: { x: 20, y: 15 }, clickCount: 2, delay: 150 });
   await added;
   await page.waitForTimeout(500);
-  const { cart } = (await shop('GET', '/shop/log')) as { cart: { product: string }[] };
+  const { cart } = (await shop('GET', '/shop/log')) as { cart: { productId: string }[] };
   assert.deepEqual(
-    cart.map(({ product }) => product),
+    cart.map(({ productId }) => productId),
     ['1210'],
   );
   // The plus button appears where the right half of "Add" was. A third quick tap counts, because the customer wants more.

@@ -4,7 +4,7 @@ import { journey } from './harness';
 import { returning } from './returning';
 
 const quantities = async (shop: (method: 'GET', path: string) => Promise<unknown>) =>
-  ((await shop('GET', '/shop/log')) as { cart: { product: string; qty: number }[] }).cart.map(({ product, qty }) => [product, qty]);
+  ((await shop('GET', '/shop/log')) as { cart: { productId: string; qty: number }[] }).cart.map(({ productId, qty }) => [productId, qty]);
 
 journey('products can be added, changed and removed, and the cart survives a restart', async ({ page, open, shop }) => {
   await returning(page);
@@ -57,20 +57,28 @@ journey(
     await open();
     const card = page.getByTestId('productCard-1340').first();
     await card.getByTestId('addToCart').waitFor();
-    await page.route('**/cart/add', async (route) => {
-      await route.fetch();
-      await route.abort();
-    });
-    let tellCart = (): void => undefined;
-    const pressed = new Promise<void>((resolve) => (tellCart = resolve));
+    let hasLostResponse = false;
+    await page.route(
+      '**/cart/add',
+      async (route) => {
+        await route.fetch();
+        hasLostResponse = true;
+        await route.abort();
+      },
+      { times: 1 },
+    );
+    // After the lost response, hold back the cart until the second tap. Let the cart request of the launch pass: if it is
+    // still running, the app waits for it before it sends the first tap.
+    let releaseCart = (): void => undefined;
+    const secondTap = new Promise<void>((resolve) => (releaseCart = resolve));
     await page.route('**/xmlconnect/cart', async (route) => {
-      await pressed;
+      if (hasLostResponse) await secondTap;
       await route.continue();
     });
     await card.getByTestId('addToCart').click();
     await page.getByText('Close', { exact: true }).click();
     await card.getByTestId('addToCart').click();
-    tellCart();
+    releaseCart();
     await card.getByTestId('increment').waitFor();
     assert.deepEqual(await quantities(shop), [['1340', 1]]);
   },

@@ -1,43 +1,40 @@
 import { randomInt } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 
+import { nextDeliveries } from './available-slots';
 import { customerOf } from './customer-record';
+import type { Customer } from './customer-session';
 import type { AddressData } from './data/customers';
-import { cityOf, moveTo, storesOf } from './delivery-place';
-import { deliveryPromises } from './open-slots';
-import { InvalidRequest, formOf, queryOf, ErrorResponse } from './requests';
-import { sessionOf, type Place, type Session, type ShopApp } from './session';
-import type { Customer } from './shopper';
+import { cityOf, moveTo, storesOf } from './delivery-location';
+import { ErrorResponse, formOf, InvalidRequest, queryOf } from './requests';
+import { sessionOf, type DeliveryLocation, type Session, type ShopApp } from './session';
 import { distance } from './world/geometry';
-import { countries, type City, type Country } from './world/places';
+import { localities, type MapLocality } from './world/streets';
 
 const OK = { status: 'success' };
 /** Distance in metres up to which an address counts as the location of the device. */
-const AT_HOME = 300;
-const MOBILE: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
+const NEAR_ADDRESS = 300;
+const MOBILE_NUMBER: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
 
-/** Returns the country, city, pincode and locality of an address. If its whole pincode is served, the address may name any locality. */
-function settlementOf({ city: name, locality, saved }: AddressData) {
-  for (const country of countries) {
-    const city = country.cities.find((each) => each.name === name || each.aliases.includes(name));
-    const pincode =
-      city?.pincodes.find(({ localities }) => localities.some((each) => each.name === locality)) ??
-      city?.pincodes.find((each) => each.wholeServed && each.pincode === saved?.postcode);
-    const found = pincode?.localities.find((each) => each.name === locality) ?? pincode?.localities[0];
-    if (city && pincode && found) return { country, city, pincode, locality: found };
-  }
-  return undefined;
+/** Returns the locality of an address. If its whole pincode is served, the address may name any locality. */
+function findLocality({ city: cityName, locality, enteredFields }: AddressData): MapLocality | undefined {
+  const inCity = localities.filter(({ city }) => city.name === cityName || city.aliases.includes(cityName));
+  return (
+    inCity.find(({ name }) => name === locality) ??
+    inCity.find(({ pincode }) => pincode.isFullyServiceable && pincode.pincode === enteredFields?.postcode)
+  );
 }
 
-export function homeOf(address: AddressData) {
-  const settlement = settlementOf(address);
-  if (!settlement) throw new Error(`${address.locality} in ${address.city} is not on the map`);
-  return settlement;
+/** Returns the locality of a saved address. */
+export function localityOf(address: AddressData): MapLocality {
+  const locality = findLocality(address);
+  if (!locality) throw new Error(`${address.locality} in ${address.city} is not on the map`);
+  return locality;
 }
 
-/** Returns an address in the format of the API. Unless `saved` contains coordinates, the map pin is in the middle of the locality. */
+/** Returns an address in the format of the API. The map pin is in the middle of the locality, unless the customer has set it. */
 export function addressRecord({ name, mobile, email }: Customer, address: AddressData, isDefault = false) {
-  const { country, city, pincode, locality } = homeOf(address);
+  const { country, city, pincode, road, landmark, lat, lng } = localityOf(address);
   return {
     ...(isDefault && { '@attributes': { default: '1' } }),
     entity_id: address.id,
@@ -48,26 +45,27 @@ export function addressRecord({ name, mobile, email }: Customer, address: Addres
     flat_no: address.flat,
     block_name: '',
     street1: address.building,
-    street2: locality.road,
-    street3: `Near ${locality.landmark}`,
+    street2: road,
+    street3: `Near ${landmark}`,
     street4: address.locality,
     city: city.name,
     postcode: pincode.pincode,
     country: country.area,
     country_id: country.code,
     region: '',
-    geo_lat: String(locality.lat),
-    geo_lng: String(locality.lng),
-    ...address.saved,
+    geo_lat: String(lat),
+    geo_lng: String(lng),
+    ...address.enteredFields,
   };
 }
 
-const recordsOf = (customer: Customer, countryCode: string) =>
+const addressRecords = (customer: Customer, countryCode: string) =>
   customer.addresses
     .map((address, index) => addressRecord(customer, address, index === 0))
     .filter((each) => !countryCode || each.country_id === countryCode);
 
-const BILLING = [
+/** The fields of the form that saves an address, as rules for `formOf()`. */
+const BILLING_RULES = [
   'dummy=param',
   'billing[city]',
   'billing[country]',
@@ -97,7 +95,7 @@ const BILLING = [
   'billing[geo_lng]',
 ] as const;
 
-const BILLED = [
+const ADDRESS_FIELDS = [
   'city',
   'country_id',
   'firstname',
@@ -114,68 +112,76 @@ const BILLED = [
   'geo_lng',
   'email',
 ] as const;
-type Billing = Record<(typeof BILLED)[number], string>;
+type AddressFields = Record<(typeof ADDRESS_FIELDS)[number], string>;
 
-const billingOf = (form: Record<string, string>) =>
-  Object.fromEntries(BILLED.map((name) => [name, form[`billing[${name}]`] ?? ''])) as Billing;
+const addressFieldsOf = (form: Record<string, string>) =>
+  Object.fromEntries(ADDRESS_FIELDS.map((name) => [name, form[`billing[${name}]`] ?? ''])) as AddressFields;
 
 /** Fields of the form that must repeat the value of another field. */
-const AGAIN = { mobile: 'telephone', 'street][0': 'street1', 'street][1': 'street2', 'street][2': 'street3', 'street][3': 'street4' };
+const REPEATED_FIELDS = {
+  mobile: 'telephone',
+  'street][0': 'street1',
+  'street][1': 'street2',
+  'street][2': 'street3',
+  'street][3': 'street4',
+};
 
-function checkAgreement(form: Record<string, string>) {
-  for (const [again, name] of Object.entries(AGAIN)) {
-    if (form[`billing[${again}]`] !== form[`billing[${name}]`]) throw new InvalidRequest(`billing[${again}] differs from billing[${name}]`);
+function checkConsistency(form: Record<string, string>) {
+  for (const [copy, original] of Object.entries(REPEATED_FIELDS)) {
+    if (form[`billing[${copy}]`] !== form[`billing[${original}]`])
+      throw new InvalidRequest(`billing[${copy}] differs from billing[${original}]`);
   }
   const { billing_address_id: id } = form;
   if (Boolean(id) === (form['billing[new_address]'] === 'true'))
-    throw new InvalidRequest('only an address that is not new has a billing_address_id');
-  if (id && form['billing[billing_address_id]'] !== id) throw new InvalidRequest('two ids for one address');
+    throw new InvalidRequest('billing_address_id must be sent for a saved address, but not for a new one');
+  if (id && form['billing[billing_address_id]'] !== id)
+    throw new InvalidRequest('billing[billing_address_id] differs from billing_address_id');
 }
 
 /** Rejects an address that is incomplete, has an invalid mobile number, or is outside the delivery area. */
-function checkAddress(billing: Billing): { country: Country; city: City } {
-  const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = billing;
-  const found = settlementOf({ id: '', label: '', flat, building: street1, city, locality: street4, saved: billing });
-  if (!found || found.country.code !== countryId || found.pincode.pincode !== postcode)
+function checkAddress(fields: AddressFields): MapLocality {
+  const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = fields;
+  const locality = findLocality({ id: '', label: '', flat, building: street1, city, locality: street4, enteredFields: fields });
+  if (!locality || locality.country.code !== countryId || locality.pincode.pincode !== postcode)
     throw new ErrorResponse('Locality not found. Please select it from the list');
-  if (!found.pincode.served) throw new ErrorResponse('We do not deliver to this address yet');
+  if (!locality.pincode.isServiceable) throw new ErrorResponse('We do not deliver to this address yet');
   if (!firstname.trim()) throw new ErrorResponse('Please enter the name of the recipient');
   if (!flat.trim() && !street1.trim()) throw new ErrorResponse('Please enter your flat number or building name');
-  if (!MOBILE[countryId]?.test(telephone)) throw new ErrorResponse('Please enter a valid mobile number');
-  return found;
+  if (!MOBILE_NUMBER[countryId]?.test(telephone)) throw new ErrorResponse('Please enter a valid mobile number');
+  return locality;
 }
 
 function saveAddress(customer: Customer, form: Record<string, string>): AddressData {
-  const billing = billingOf(form);
   const id = form.billing_address_id ?? '';
-  const known = customer.addresses.find((address) => address.id === id);
-  if (id && !known) throw new ErrorResponse('This address has been deleted');
-  if (known && form['billing[old_address_save]'] !== '1') return known;
+  const saved = customer.addresses.find((address) => address.id === id);
+  if (id && !saved) throw new ErrorResponse('This address has been deleted');
+  if (saved && form['billing[old_address_save]'] !== '1') return saved;
 
-  const { city } = checkAddress(billing);
+  const fields = addressFieldsOf(form);
+  const city = checkAddress(fields).city.name;
   const address: AddressData = {
     id: id || String(randomInt(10_000, 1_000_000)),
-    label: billing.address_label,
-    city: city.name,
-    locality: billing.street4,
-    flat: billing.flat_no,
-    building: billing.street1,
-    saved: { ...billing, city: city.name },
+    label: fields.address_label,
+    city,
+    locality: fields.street4,
+    flat: fields.flat_no,
+    building: fields.street1,
+    enteredFields: { ...fields, city },
   };
   const others = customer.addresses.filter((each) => each.id !== id);
-  const isFirst = form['billing[default]'] === 'true' || customer.addresses[0]?.id === id;
-  customer.addresses = isFirst ? [address, ...others] : [...others.slice(0, 1), address, ...others.slice(1)];
-  if (!customer.name) Object.assign(customer, { name: billing.firstname, email: customer.email || billing.email });
+  const isDefault = form['billing[default]'] === 'true' || customer.addresses[0]?.id === id;
+  customer.addresses = isDefault ? [address, ...others] : [...others.slice(0, 1), address, ...others.slice(1)];
+  if (!customer.name) Object.assign(customer, { name: fields.firstname, email: customer.email || fields.email });
   return address;
 }
 
-function pin(address: AddressData, { lat, lng }: { lat: string; lng: string }) {
-  address.saved = { ...address.saved, geo_lat: lat, geo_lng: lng };
+function setMapPin(address: AddressData, { lat, lng }: { lat: string; lng: string }) {
+  address.enteredFields = { ...address.enteredFields, geo_lat: lat, geo_lng: lng };
 }
 
-/** Returns the location of an address in the format of the init request. */
-function placeOf(address: AddressData): Place {
-  const { country, city, pincode } = homeOf(address);
+/** Returns an address as a delivery location. */
+function deliveryLocationOf(address: AddressData): DeliveryLocation {
+  const { country, city, pincode } = localityOf(address);
   const isIndia = country.code === 'IN';
   return {
     city: isIndia ? city.name : country.mainCity,
@@ -187,24 +193,26 @@ function placeOf(address: AddressData): Place {
 
 /** Makes an address the delivery location, which determines the stores and their slots. */
 function deliverTo(session: Session, address: AddressData) {
-  if (homeOf(address).country.code !== session.country) throw new ErrorResponse('Please change your country and try again');
-  moveTo(session, placeOf(address));
-  session.shopper.checkout.address = address.id;
+  if (localityOf(address).country.code !== session.country) throw new ErrorResponse('Please change your country and try again');
+  moveTo(session, deliveryLocationOf(address));
+  session.checkout.address = address.id;
 }
 
 /** Returns whether the same stores deliver to an address as to the current delivery location. */
-export const isWithinReach = (session: Session, address: AddressData) =>
-  homeOf(address).country.code === session.country &&
-  isDeepStrictEqual(storesOf(session), storesOf({ ...session, place: placeOf(address) }));
+export const hasSameStores = (session: Session, address: AddressData) =>
+  localityOf(address).country.code === session.country &&
+  isDeepStrictEqual(storesOf(session), storesOf({ ...session, location: deliveryLocationOf(address) }));
 
 export function addressRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/address', (c) => {
     const { countryCode, latlng } = queryOf(c, ['no_app_code=true', 'countryCode'], ['with_vosk=true', 'latlng']);
-    const item = recordsOf(customerOf(c), countryCode);
+    const item = addressRecords(customerOf(c), countryCode);
     const [lat = Number.NaN, lng = Number.NaN] = latlng.split(',').map(Number);
-    const { address } = sessionOf(c).shopper.checkout;
+    const { address } = sessionOf(c).checkout;
     const current = latlng
-      ? item.find(({ geo_lat, geo_lng }) => geo_lat && distance({ lat, lng }, { lat: Number(geo_lat), lng: Number(geo_lng) }) < AT_HOME)
+      ? item.find(
+          ({ geo_lat, geo_lng }) => geo_lat && distance({ lat, lng }, { lat: Number(geo_lat), lng: Number(geo_lng) }) < NEAR_ADDRESS,
+        )
       : (item.find(({ entity_id: id }) => id === address) ?? item[0]);
     return c.json({ ...(item.length && { item }), ...(current && { current_address_id: current.entity_id }) });
   });
@@ -212,7 +220,7 @@ export function addressRoutes(app: ShopApp) {
   app.post('/xmlconnect/customer/deleteAddress', async (c) => {
     const { addressid } = await formOf(c, ['addressid']);
     const customer = customerOf(c);
-    const { checkout } = sessionOf(c).shopper;
+    const { checkout } = sessionOf(c);
     if (!customer.addresses.some(({ id }) => id === addressid)) throw new ErrorResponse('This address has been deleted');
     customer.addresses = customer.addresses.filter(({ id }) => id !== addressid);
     if (checkout.address === addressid) checkout.address = undefined;
@@ -221,17 +229,17 @@ export function addressRoutes(app: ShopApp) {
 
   app.get('/xmlconnect/checkout', (c) => {
     queryOf(c, [], ['with_vosk=true']);
-    const item = recordsOf(customerOf(c), sessionOf(c).country);
+    const item = addressRecords(customerOf(c), sessionOf(c).country);
     return c.json(item.length ? { item } : {});
   });
 
   app.post('/xmlconnect/checkout/saveBillingAddress', async (c) => {
-    const { is_geolocation_correction: isPinned } = queryOf(c, ['v=2'], ['use_dynamic_eta=1', 'is_geolocation_correction=1']);
-    const form = await formOf(c, BILLING, ['billing_address_id', 'billing[email]']);
-    checkAgreement(form);
+    const { is_geolocation_correction: isPinCorrected } = queryOf(c, ['v=2'], ['use_dynamic_eta=1', 'is_geolocation_correction=1']);
+    const form = await formOf(c, BILLING_RULES, ['billing_address_id', 'billing[email]']);
+    checkConsistency(form);
     const session = sessionOf(c);
     const address = saveAddress(customerOf(c), form);
-    if (isPinned) pin(address, { lat: form['billing[geo_lat]'], lng: form['billing[geo_lng]'] });
+    if (isPinCorrected) setMapPin(address, { lat: form['billing[geo_lat]'], lng: form['billing[geo_lng]'] });
     deliverTo(session, address);
     const { express, miniFactory } = storesOf(session);
     return c.json({
@@ -239,9 +247,9 @@ export function addressRoutes(app: ShopApp) {
       address_id: address.id,
       express_store_id: express ?? '-1',
       mini_factory_id: miniFactory ?? '-1',
-      ...deliveryPromises(session),
+      ...nextDeliveries(session),
       capture_location_force: form['billing[geo_lat]'] ? '0' : '1',
-      is_enable_dynamic_delivery: cityOf(session).etaByPosition ? '1' : '0',
+      is_enable_dynamic_delivery: cityOf(session).dynamicDeliveryTime ? '1' : '0',
       vosk_available_flag: express || miniFactory ? '1' : '0',
     });
   });
@@ -249,10 +257,10 @@ export function addressRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/saveAddressLatLong', async (c) => {
     const { geo_lat: lat, geo_lng: lng, billing_address_id: id } = await formOf(c, ['geo_lat', 'geo_lng', 'billing_address_id']);
     if (![lat, lng].every((degrees) => /^-?\d+(\.\d+)?$/.test(degrees)))
-      throw new InvalidRequest(`no place on the map: "${lat}", "${lng}"`);
+      throw new InvalidRequest(`invalid coordinates: "${lat}", "${lng}"`);
     const address = customerOf(c).addresses.find((each) => each.id === id);
     if (!address) throw new ErrorResponse('This address has been deleted');
-    pin(address, { lat, lng });
+    setMapPin(address, { lat, lng });
     return c.json(OK);
   });
 }

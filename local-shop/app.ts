@@ -7,18 +7,18 @@ import { catalogueRoutes } from './catalogue';
 import { checkoutRoutes } from './checkout/routes';
 import { controlRoutes } from './control';
 import { customerRoutes } from './customer';
-import { faultyAnswers } from './faults';
+import { simulateFaults } from './faults';
 import { gameRoutes } from './game-routes';
-import { requestHeaders } from './headers';
+import { checkHeaders } from './headers';
 import { locationRoutes } from './location/routes';
 import { orderRoutes } from './orders/routes';
 import { gatewayRoutes } from './payments/gateways';
 import { paymentPageRoutes } from './payments/payment-page';
-import { catchUp } from './payments/settle';
+import { applyPendingChanges } from './payments/settle';
 import { pictureRoutes } from './pictures/routes';
 import { recipeRoutes } from './recipes';
 import { InvalidRequest, ErrorResponse, unreadQuery } from './requests';
-import { recordRefusal, sessionOf, type ShopEnv } from './session';
+import { logRejectedRequest, sessionOf, type ShopEnv } from './session';
 import { signInRoutes } from './sign-in';
 import { startupRoutes } from './startup';
 
@@ -26,32 +26,32 @@ export const app = new Hono<ShopEnv>();
 
 app.onError((error, c) => {
   if (error instanceof ErrorResponse) return c.json({ status: 'error', message: error.message, ...error.fields });
-  const breach = error instanceof InvalidRequest;
-  recordRefusal(sessionOf(c), c, error.message);
-  console.error(`${c.req.method} ${c.req.path}: ${breach ? error.message : error.stack}`);
-  return c.json({ status: 'error', message: error.message }, breach ? 400 : 500);
+  const isInvalidRequest = error instanceof InvalidRequest;
+  logRejectedRequest(sessionOf(c), c, error.message);
+  console.error(`${c.req.method} ${c.req.path}: ${isInvalidRequest ? error.message : error.stack}`);
+  return c.json({ status: 'error', message: error.message }, isInvalidRequest ? 400 : 500);
 });
 
 app.notFound((c) => {
-  recordRefusal(sessionOf(c), c, 'no such call');
-  return c.json({ status: 'error', message: 'no such call' }, 404);
+  logRejectedRequest(sessionOf(c), c, 'unknown URL');
+  return c.json({ status: 'error', message: 'unknown URL' }, 404);
 });
 
 // In development, the app adds `/tarvik` to the paths of the location service. Handle these requests without it.
 app.all('/tarvik/*', (c) => app.fetch(new Request(c.req.url.replace('/tarvik/', '/'), c.req.raw), c.env));
 
-faultyAnswers(app);
-requestHeaders(app);
+simulateFaults(app);
+checkHeaders(app);
 for (const path of ['/xmlconnect/*', '/shop/*', '/payments/*']) {
   app.use(path, (c, next) => {
-    catchUp(sessionOf(c));
+    applyPendingChanges(sessionOf(c));
     return next();
   });
 }
 app.use('/xmlconnect/*', async (c, next) => {
   await next();
   const query = unreadQuery(c);
-  if (query && c.res.ok) throw new InvalidRequest(`this call takes no query: "${query}"`);
+  if (query && c.res.ok) throw new InvalidRequest(`unexpected query: "${query}"`);
 });
 controlRoutes(app);
 startupRoutes(app);

@@ -7,7 +7,7 @@ import { escaped } from './pictures/svg';
 import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
 
 const DIST = join(__dirname, '../dist');
-const TYPES: Record<string, string> = {
+const CONTENT_TYPES: Record<string, string> = {
   '.js': 'text/javascript; charset=utf-8',
   '.json': 'application/json',
   '.png': 'image/png',
@@ -17,22 +17,26 @@ const TYPES: Record<string, string> = {
   '.ttf': 'font/ttf',
   '.woff2': 'font/woff2',
 };
-const WIDEST_PHONE = 600;
+/** In wider windows, the app is shown in a frame of phone size. */
+const MAX_PHONE_WIDTH = 600;
 
 const read = (path: string) => readFile(join(DIST, path)).catch(() => undefined);
 
-async function file(c: ShopContext, path: string) {
+async function fileResponse(c: ShopContext, path: string) {
   const content = await read(path);
   if (!content) return undefined;
-  // Bundles and images have a hash in their names, so browsers can cache them for ever.
-  const age = path.includes('_expo/static') || path.startsWith('/assets') ? 'public, max-age=31536000, immutable' : 'no-cache';
-  return c.body(new Uint8Array(content), 200, { 'content-type': TYPES[extname(path)] ?? 'application/octet-stream', 'cache-control': age });
+  // Bundles and images have a hash in their names, so browsers can cache them forever.
+  const cacheControl = path.includes('_expo/static') || path.startsWith('/assets') ? 'public, max-age=31536000, immutable' : 'no-cache';
+  return c.body(new Uint8Array(content), 200, {
+    'content-type': CONTENT_TYPES[extname(path)] ?? 'application/octet-stream',
+    'cache-control': cacheControl,
+  });
 }
 
 /** Adds the environment variables to the app's HTML, and a script that opens the app in `phoneFrame` if the window is wide. */
 function appPage(html: string, { trackingDisabled }: Session): string {
   const script = `window.__KELVARO_ENV__=${JSON.stringify({ DISABLE_TRACKING: trackingDisabled })};
-if(self===top&&innerWidth>${WIDEST_PHONE})location.replace('/phone?path='+encodeURIComponent(location.pathname+location.search))`;
+if(self===top&&innerWidth>${MAX_PHONE_WIDTH})location.replace('/phone?path='+encodeURIComponent(location.pathname+location.search))`;
   return html.replace('</head>', `<script>${script}</script></head>`);
 }
 
@@ -51,14 +55,14 @@ export function browserApp(app: ShopApp) {
   app.get('/phone', (c) => {
     const origin = originOf(c);
     const path = c.req.query('path') ?? '/';
-    const isOurs = URL.canParse(path, origin) && new URL(path, origin).origin === origin;
-    return c.html(phoneFrame(isOurs ? path : '/'));
+    const isSameOrigin = URL.canParse(path, origin) && new URL(path, origin).origin === origin;
+    return c.html(phoneFrame(isSameOrigin ? path : '/'));
   });
 
   app.get('*', compress(), async (c) => {
     const path = normalize(c.req.path);
-    const asked = extname(path) ? await file(c, path) : undefined;
-    if (asked) return asked;
+    const file = extname(path) ? await fileResponse(c, path) : undefined;
+    if (file) return file;
     // Always serve the root URL, even for health checks that send no `Accept` header.
     if (path !== '/' && !c.req.header('accept')?.includes('text/html')) return c.notFound();
     const html = await read('index.html');

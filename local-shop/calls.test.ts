@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { ASHA, init, phone, signIn } from './test-phone';
+import { ASHA, init, signIn, testClient } from './test-client';
 
 const OK = { status: 'success' };
 const place = { appid: '', deviceid: 'd', advertisement_id: '' };
@@ -52,23 +52,23 @@ describe('API calls of a guest', () => {
       { standard_slot_info: {} },
     ],
   ])('%s %s returns the expected data', async (method, path, fields, expected) => {
-    const shopper = phone();
-    await init(shopper);
-    const answer = await (method === 'GET' ? shopper.get : shopper.post)(`/xmlconnect/${path}`, fields);
-    expect(answer).toMatchObject(expected as object);
+    const client = testClient();
+    await init(client);
+    const response = await (method === 'GET' ? client.get : client.post)(`/xmlconnect/${path}`, fields);
+    expect(response).toMatchObject(expected as object);
   });
 
   it('serves the root URL even to a request without an Accept header', async () => {
     // If the browser app is not built yet, the response is a plain text that says so.
-    expect((await phone().ask('/')).headers.get('content-type')).toMatch(/^text\//);
+    expect((await testClient().request('/')).headers.get('content-type')).toMatch(/^text\//);
   });
 
   it('switches to the selected country', async () => {
-    const shopper = phone();
-    await init(shopper);
-    expect(await shopper.post('/xmlconnect/utils/setCountry', { country: 'OM', appid: '' })).toEqual(OK);
-    expect((await shopper.ask('/xmlconnect/utils/onboardingConfigV2')).headers.get('x-geo-country')).toBe('OM');
-    expect(await init(shopper, { country: '', city: '', pincode: '', locality: '' })).toMatchObject({ country: 'OM', currency: 'omr' });
+    const client = testClient();
+    await init(client);
+    expect(await client.post('/xmlconnect/utils/setCountry', { country: 'OM', appid: '' })).toEqual(OK);
+    expect((await client.request('/xmlconnect/utils/onboardingConfigV2')).headers.get('x-geo-country')).toBe('OM');
+    expect(await init(client, { country: '', city: '', pincode: '', locality: '' })).toMatchObject({ country: 'OM', currency: 'omr' });
   });
 });
 
@@ -76,38 +76,38 @@ describe('the catalogue', () => {
   const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
 
   it('lists products of the sister market only once it knows the device location', async () => {
-    const shopper = phone();
-    const market = () => shopper.get('/api/catalog/v2/products', { cat_id: 98, store_id: 1 }).then(idsOf);
+    const client = testClient();
+    const market = () => client.get('/api/catalog/v2/products', { cat_id: 98, store_id: 1 }).then(idsOf);
     expect(await market()).toEqual([]);
-    await shopper.post('/xmlconnect/utils/setClmLocation', { geo_lat: 12.97, geo_lng: 77.64 });
+    await client.post('/xmlconnect/utils/setClmLocation', { geo_lat: 12.97, geo_lng: 77.64 });
     expect(await market()).not.toEqual([]);
   });
 
   it('returns product IDs from the old search API, and cooking instructions', async () => {
-    const shopper = phone();
+    const client = testClient();
     for (const path of ['search', 'searchV2']) {
-      const { result } = await shopper.get(`/api/${path}/1/products`, { q: 'prawns', from: 0, size: 50, min_match: 100 });
+      const { result } = await client.get(`/api/${path}/1/products`, { q: 'prawns', from: 0, size: 50, min_match: 100 });
       expect(result.hits.hits).toHaveLength(result.hits.total.value);
       expect(result.hits.hits).toContainEqual({ _id: '1340' });
     }
-    const tips: { product_id: string }[] = await shopper.get('/xmlconnect/product/cooking', { store_id: 1 });
+    const tips: { product_id: string }[] = await client.get('/xmlconnect/product/cooking', { store_id: 1 });
     expect(tips.length).toBeGreaterThan(0);
-    const known = await shopper.get('/api/catalog/v2/products', { store_id: 1, oos: 1, prods: tips.map((tip) => tip.product_id).join() });
+    const known = await client.get('/api/catalog/v2/products', { store_id: 1, oos: 1, prods: tips.map((tip) => tip.product_id).join() });
     expect(idsOf(known)).toHaveLength(tips.length);
   });
 
   it('keeps products of the daily store separate, and serves the pages that banners link to', async () => {
-    const shopper = phone();
-    const daily = await shopper.get('/api/catalog/v2/klvd/products', { store_id: 1, size: 50 }).then(idsOf);
+    const client = testClient();
+    const daily = await client.get('/api/catalog/v2/klvd/products', { store_id: 1, size: 50 }).then(idsOf);
     expect(daily.length).toBeGreaterThan(0);
     expect(daily.every((id: string) => id.startsWith('klvd-'))).toBe(true);
-    expect(await (await shopper.ask('/antibioticfree/fish.html?source=app')).text()).toContain('<html');
+    expect(await (await client.request('/antibioticfree/fish.html?source=app')).text()).toContain('<html');
   });
 });
 
 describe('a customer', () => {
   it('has to sign in before accessing personal data', async () => {
-    const guest = phone();
+    const guest = testClient();
     for (const path of [
       'info',
       'address?no_app_code=true&countryCode=IN',
@@ -124,34 +124,34 @@ describe('a customer', () => {
   });
 
   it('can delete an address, turn off SMS and see the membership', async () => {
-    const shopper = phone();
-    await signIn(shopper, ASHA);
-    await shopper.post('/xmlconnect/customer/deleteAddress', { addressid: '501' });
-    const { item } = await shopper.get('/xmlconnect/customer/address?no_app_code=true&countryCode=IN');
+    const client = testClient();
+    await signIn(client, ASHA);
+    await client.post('/xmlconnect/customer/deleteAddress', { addressid: '501' });
+    const { item } = await client.get('/xmlconnect/customer/address?no_app_code=true&countryCode=IN');
     expect(item.map((address: { entity_id: string }) => address.entity_id)).toEqual(['502', '503', '504']);
-    expect(await shopper.post('/xmlconnect/customer/sms?no_app_code=true', { is_subscribed: 0 })).toMatchObject(OK);
-    expect(await shopper.get('/xmlconnect/customer/info')).toMatchObject({ sms_subscription_status: '0' });
-    expect(await shopper.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ message: expect.any(String) });
+    expect(await client.post('/xmlconnect/customer/sms?no_app_code=true', { is_subscribed: 0 })).toMatchObject(OK);
+    expect(await client.get('/xmlconnect/customer/info')).toMatchObject({ sms_subscription_status: '0' });
+    expect(await client.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ message: expect.any(String) });
 
     const memberships = '/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true';
-    expect(await shopper.get(memberships)).toEqual({ subscriptions: [] });
-    const member = phone();
+    expect(await client.get(memberships)).toEqual({ subscriptions: [] });
+    const member = testClient();
     await signIn(member, '9845012345');
     expect((await member.get(memberships)).subscriptions).toHaveLength(1);
   });
 
   it('can change, remove and clear cart items', async () => {
-    const shopper = phone();
-    await init(shopper);
-    const lines = async (answer: Promise<{ products: { item: unknown } }>) =>
-      [(await answer).products.item].flat() as { item_id: string; qty: string }[];
-    const [line] = await lines(shopper.post('/xmlconnect/cart/add', { qty: 0.5, product: '1202', clear: 0 }));
+    const client = testClient();
+    await init(client);
+    const lines = async (response: Promise<{ products: { item: unknown } }>) =>
+      [(await response).products.item].flat() as { item_id: string; qty: string }[];
+    const [line] = await lines(client.post('/xmlconnect/cart/add', { qty: 0.5, product: '1202', clear: 0 }));
     if (!line) throw new Error('nothing was added');
     const change = { qty: 1.5, product: '1202', id: line.item_id };
-    expect(await lines(shopper.post('/xmlconnect/cart/updateItemOptions', change))).toMatchObject([{ qty: '1.5000' }]);
-    expect(await lines(shopper.post('/xmlconnect/cart/delete', { item_id: line.item_id, product: '1202' }))).toEqual([]);
-    expect(await shopper.post('/xmlconnect/cart/updateItemOptions', change)).toMatchObject({ status: 'error' });
-    await shopper.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
-    expect(await lines(shopper.post('/xmlconnect/cart/resetCart'))).toEqual([]);
+    expect(await lines(client.post('/xmlconnect/cart/updateItemOptions', change))).toMatchObject([{ qty: '1.5000' }]);
+    expect(await lines(client.post('/xmlconnect/cart/delete', { item_id: line.item_id, product: '1202' }))).toEqual([]);
+    expect(await client.post('/xmlconnect/cart/updateItemOptions', change)).toMatchObject({ status: 'error' });
+    await client.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
+    expect(await lines(client.post('/xmlconnect/cart/resetCart'))).toEqual([]);
   });
 });

@@ -1,49 +1,55 @@
 import { randomInt } from 'node:crypto';
 
-import { isMissing, linesOf, storesWith, type PricedLine } from './cart-lines';
+import { cartItemsOf, isUnavailable, storesSelling, type PricedCartItem } from './cart-items';
 import { isAddOn } from './checkout/add-ons';
-import { billOf, minimumMessage } from './checkout/bill';
-import { couponByCode, couponRefusal, offeredCoupons } from './checkout/coupons';
+import { billOf, minimumOrderMessage } from './checkout/bill';
+import { availableCoupons, couponByCode, couponError } from './checkout/coupons';
 import { customerOf } from './customer-record';
-import { storesOf } from './delivery-place';
-import { productAddress } from './pictures/addresses';
-import { InvalidRequest, formOf, queryOf, ErrorResponse } from './requests';
+import type { CartItem } from './customer-session';
+import { storesOf } from './delivery-location';
+import { productImageUrl } from './pictures/image-urls';
+import { productById, storesWithStock, type Product } from './products';
+import { ErrorResponse, formOf, InvalidRequest, queryOf } from './requests';
 import { originOf, sessionOf, type Session, type ShopApp, type ShopContext } from './session';
-import { availableAt, itemById, type Item } from './shelf';
-import type { CartLine, Shopper } from './shopper';
 
 const OK = { status: 'success' };
+const MAX_QUANTITY = 50;
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-function lineRecord(session: Session, origin: string, line: PricedLine) {
-  const { id, qty, item, each, regular, price, addOn } = line;
+/** Returns a cart item in the format of the API. */
+function cartItemRecord(session: Session, origin: string, item: PricedCartItem) {
+  const { id, qty, product, unit, regular, price, addOn } = item;
   const stores = storesOf(session);
-  const inStore = (store?: string) => Boolean(store) && availableAt(item, [store ?? '']).length > 0;
+  const isAt = (store?: string) => Boolean(store) && storesWithStock(product, [store ?? '']).length > 0;
   const amount = (value: number) => value.toFixed(2);
-  const memberPrices = (cost: typeof each) => ({
-    '@attributes': { vip_price: amount(cost.price - cost.cashback), vip_price_cashback: amount(cost.cashback), vip_price_discount: '0' },
+  const memberPrices = (prices: typeof unit) => ({
+    '@attributes': {
+      vip_price: amount(prices.price - prices.cashback),
+      vip_price_cashback: amount(prices.cashback),
+      vip_price_discount: '0',
+    },
   });
   return {
     item_id: id,
-    entity_id: item.id,
-    entity_type: item.virtual ? 'virtual' : item.pack ? 'simple' : 'configurable',
-    name: item.name,
-    short_name: item.name,
-    name_alias: item.alias ?? '',
-    icon: productAddress(origin, item.id),
-    store_id: storesWith(session, item)[0] ?? stores.standard ?? '-1',
+    entity_id: product.id,
+    entity_type: product.virtual ? 'virtual' : product.pack ? 'simple' : 'configurable',
+    name: product.name,
+    short_name: product.name,
+    name_alias: product.alias ?? '',
+    icon: productImageUrl(origin, product.id),
+    store_id: storesSelling(session, product)[0] ?? stores.standard ?? '-1',
     qty: qty.toFixed(4),
     subtotal: { '@attributes': { regular: amount(regular) } },
     discount: amount(regular - price),
     // Every store has the add-ons, so they can be part of any delivery.
-    express_avlb: flag(addOn ? Boolean(stores.express) : inStore(stores.express)),
-    // Only the quick stores have products with the stock 'quick'. The flag is also on if no store at the location has the product.
-    express_only: flag(item.stock === 'quick' && (inStore(stores.express) || isMissing(session, item))),
-    mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : inStore(stores.miniFactory)),
+    express_avlb: flag(addOn ? Boolean(stores.express) : isAt(stores.express)),
+    // This flag is also on if no store at the location has the express-only product.
+    express_only: flag(product.stock === 'express-only' && (isAt(stores.express) || isUnavailable(session, product))),
+    mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : isAt(stores.miniFactory)),
     mini_only: '0',
-    klv_daily_only: flag(item.daily && !addOn),
+    klv_daily_only: flag(product.isDaily && !addOn),
     ...(addOn && { misc_item: '1' }),
-    ...(each.cashback > 0 && { vip_cashback: memberPrices(each), vip_cashback_subtotal: memberPrices(line) }),
+    ...(unit.cashback > 0 && { vip_cashback: memberPrices(unit), vip_cashback_subtotal: memberPrices(item) }),
   };
 }
 
@@ -51,20 +57,21 @@ function lineRecord(session: Session, origin: string, line: PricedLine) {
  * Returns a message if products are unavailable or the cart is below the minimum order value, or else an empty string.
  * The app shows the message when the customer goes to checkout.
  */
-function obstacle(session: Session): string {
+function checkoutError(session: Session): string {
   // After a change of location, the cart may contain products that the new stores lack.
-  const gone = linesOf(session).filter(({ item }) => isMissing(session, item));
-  if (!gone.length) return minimumMessage(session);
-  return `Not available at your location: ${gone.map(({ item }) => item.name).join(', ')}. Please remove ${gone.length > 1 ? 'them' : 'it'} from your cart.`;
+  const unavailable = cartItemsOf(session).filter(({ product }) => isUnavailable(session, product));
+  if (!unavailable.length) return minimumOrderMessage(session);
+  const names = unavailable.map(({ product }) => product.name).join(', ');
+  return `Not available at your location: ${names}. Please remove ${unavailable.length > 1 ? 'them' : 'it'} from your cart.`;
 }
 
-/** Responds with the cart. If `checkout.notice` has a message, it is sent once, and replaces the message of `obstacle()`. */
-function cart(c: ShopContext) {
+/** Responds with the cart. If `checkout.notice` has a message, sends that message once, instead of the one of `checkoutError()`. */
+function cartResponse(c: ShopContext) {
   const session = sessionOf(c);
-  const { checkout } = session.shopper;
-  const item = linesOf(session).map((line) => lineRecord(session, originOf(c), line));
+  const { checkout } = session;
+  const item = cartItemsOf(session).map((each) => cartItemRecord(session, originOf(c), each));
   const { coupon } = billOf(session);
-  const text = checkout.notice || obstacle(session);
+  const text = checkout.notice || checkoutError(session);
   checkout.notice = undefined;
   return c.json({
     '@attributes': coupon ? { has_coupon_code: '1', coupon_code: coupon.code } : {},
@@ -78,36 +85,43 @@ function cart(c: ShopContext) {
  * Reads a quantity. Products by weight are sold in steps of half a kilogram. Zero is invalid, because the app removes an
  * item with a "delete" request.
  */
-function quantityOf(text: string, { pack }: Item): number {
+function parseQuantity(text: string, { pack }: Product): number {
   const quantity = Number(text);
   const step = pack ? 1 : 0.5;
-  if (!text || !(quantity >= step) || quantity > 1000 || quantity % step) throw new InvalidRequest(`no quantity: "${text}"`);
+  if (!text || !(quantity >= step) || quantity > 1000 || quantity % step) throw new InvalidRequest(`invalid quantity: "${text}"`);
   return quantity;
 }
 
-function sellable(session: Session, id: string): Item {
-  const item = itemById(id);
-  if (!item) throw new ErrorResponse('This product is no longer available');
-  if (item.cuts) throw new InvalidRequest(`"${id}" is sold by its cuts`);
-  if (isMissing(session, item)) throw new ErrorResponse('This product is out of stock');
-  return item;
+/** Returns a product that can be added to the cart. Throws an error if no store at the location has it. */
+function availableProduct(session: Session, id: string): Product {
+  const product = productById(id);
+  if (!product) throw new ErrorResponse('This product is no longer available');
+  if (product.cuts) throw new InvalidRequest(`"${id}" is only sold as one of its cuts`);
+  if (isUnavailable(session, product)) throw new ErrorResponse('This product is out of stock');
+  return product;
 }
 
-const MOST_OF_A_KIND = 50;
-
-function setQuantity(line: { qty: number }, qty: number, { name, virtual }: Item) {
-  if (qty > MOST_OF_A_KIND) throw new ErrorResponse(`The requested quantity for "${name}" is not available.`);
+function setQuantity(item: CartItem, qty: number, { name, virtual }: Product) {
+  if (qty > MAX_QUANTITY) throw new ErrorResponse(`The requested quantity for "${name}" is not available.`);
   // Limit a membership plan to a quantity of 1. With 2, the customer would pay twice, but get the plan once.
-  line.qty = virtual ? Math.min(1, qty) : qty;
+  item.qty = virtual ? Math.min(1, qty) : qty;
 }
 
-const newLine = (product: string): CartLine => ({ id: String(randomInt(50_000, 1_000_000)), product, qty: 0 });
+const newCartItem = (productId: string): CartItem => ({ id: String(randomInt(50_000, 1_000_000)), productId, qty: 0 });
+
+/** Removes a cart item. If only add-ons are left, removes them too. */
+function removeItem(session: Session, id: string, productId: string) {
+  if (session.cart.some((item) => item.id === id && item.productId !== productId))
+    throw new InvalidRequest(`cart item "${id}" is not for the product "${productId}"`);
+  const remaining = session.cart.filter((item) => item.id !== id);
+  session.cart = remaining.some((item) => !item.addOn) ? remaining : [];
+}
 
 function couponRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getActiveCoupons', (c) => {
     queryOf(c, [], ['external_member_id']);
     customerOf(c);
-    return c.json({ active_coupons: offeredCoupons(sessionOf(c)) });
+    return c.json({ active_coupons: availableCoupons(sessionOf(c)) });
   });
 
   app.get('/xmlconnect/cart/coupon/coupon_code/:code', (c) => {
@@ -115,83 +129,74 @@ function couponRoutes(app: ShopApp) {
     customerOf(c);
     const session = sessionOf(c);
     const coupon = couponByCode(c.req.param('code'));
-    const error = couponRefusal(session, coupon, billOf(session).goods);
+    const error = couponError(session, coupon, billOf(session).subtotal);
     if (!coupon || error) return c.json({ error });
-    session.shopper.checkout.coupon = coupon.code;
-    return c.json({ status: 'success', success: 1, ...(coupon.card && { is_card_promotion: 1 }) });
+    session.checkout.coupon = coupon.code;
+    return c.json({ status: 'success', success: 1, ...(coupon.cardsOnly && { is_card_promotion: 1 }) });
   });
 
   app.get('/xmlconnect/cart/coupon/remove/1/coupon_code/:code', (c) => {
     customerOf(c);
-    sessionOf(c).shopper.checkout.coupon = undefined;
+    sessionOf(c).checkout.coupon = undefined;
     return c.json(OK);
   });
 }
 
 function addOnRoutes(app: ShopApp) {
   app.post('/xmlconnect/cart/addMiscItem', async (c) => {
-    const { product } = await formOf(c, ['product']);
-    if (!isAddOn(product)) throw new InvalidRequest(`no add-on "${product}"`);
+    const { product: id } = await formOf(c, ['product']);
+    if (!isAddOn(id)) throw new InvalidRequest(`"${id}" is not an add-on`);
     customerOf(c);
-    const { cart: lines } = sessionOf(c).shopper;
-    if (sessionOf(c).soldOut.goods.includes(product)) throw new ErrorResponse('This product is out of stock');
-    if (!lines.some((line) => line.addOn && line.product === product)) lines.push({ ...newLine(product), qty: 1, addOn: true });
+    const { cart, soldOut } = sessionOf(c);
+    if (soldOut.products.includes(id)) throw new ErrorResponse('This product is out of stock');
+    if (!cart.some((item) => item.addOn && item.productId === id)) cart.push({ ...newCartItem(id), qty: 1, addOn: true });
     return c.json(OK);
   });
 
   app.post('/xmlconnect/cart/removeMiscItem', async (c) => {
     const { item_id: id, product } = await formOf(c, ['product', 'item_id']);
     customerOf(c);
-    remove(sessionOf(c).shopper, id, product);
+    removeItem(sessionOf(c), id, product);
     return c.json(OK);
   });
-}
-
-/** Removes a cart item. If only add-ons are left, removes them too. */
-function remove(shopper: Shopper, id: string, product: string) {
-  if (shopper.cart.some((line) => line.id === id && line.product !== product))
-    throw new InvalidRequest(`line "${id}" is not of "${product}"`);
-  const cart = shopper.cart.filter((line) => line.id !== id);
-  shopper.cart = cart.some((line) => !line.addOn) ? cart : [];
 }
 
 export function cartRoutes(app: ShopApp) {
   couponRoutes(app);
   addOnRoutes(app);
 
-  app.get('/xmlconnect/cart', cart);
+  app.get('/xmlconnect/cart', cartResponse);
 
   app.post('/xmlconnect/cart/add', async (c) => {
-    const asked = await formOf(c, ['qty', 'product', 'clear=0']);
+    const form = await formOf(c, ['qty', 'product', 'clear=0']);
     const session = sessionOf(c);
-    const item = sellable(session, asked.product);
-    const lines = session.shopper.cart;
-    const known = lines.find((each) => each.product === item.id);
-    const line = known ?? newLine(item.id);
-    setQuantity(line, line.qty + quantityOf(asked.qty, item), item);
-    if (!known) lines.push(line);
-    return cart(c);
+    const product = availableProduct(session, form.product);
+    const existing = session.cart.find((each) => each.productId === product.id);
+    const item = existing ?? newCartItem(product.id);
+    setQuantity(item, item.qty + parseQuantity(form.qty, product), product);
+    if (!existing) session.cart.push(item);
+    return cartResponse(c);
   });
 
   app.post('/xmlconnect/cart/updateItemOptions', async (c) => {
-    const { qty, product, id } = await formOf(c, ['qty', 'product', 'id']);
+    const form = await formOf(c, ['qty', 'product', 'id']);
     const session = sessionOf(c);
-    const line = session.shopper.cart.find((each) => each.id === id && each.product === product);
-    if (!line) throw new ErrorResponse('This product is no longer in your cart');
-    const item = sellable(session, product);
-    setQuantity(line, quantityOf(qty, item), item);
-    return cart(c);
+    const item = session.cart.find((each) => each.id === form.id && each.productId === form.product);
+    if (!item) throw new ErrorResponse('This product is no longer in your cart');
+    const product = availableProduct(session, form.product);
+    setQuantity(item, parseQuantity(form.qty, product), product);
+    return cartResponse(c);
   });
 
   app.post('/xmlconnect/cart/delete', async (c) => {
     const { item_id: id, product } = await formOf(c, ['item_id', 'product']);
-    remove(sessionOf(c).shopper, id, product);
-    return cart(c);
+    removeItem(sessionOf(c), id, product);
+    return cartResponse(c);
   });
 
   app.post('/xmlconnect/cart/resetCart', async (c) => {
     await formOf(c, []);
-    sessionOf(c).shopper.cart = [];
-    return cart(c);
+    sessionOf(c).cart = [];
+    return cartResponse(c);
   });
 }

@@ -1,127 +1,148 @@
 import { dailyCategories } from './categories';
-import { categoryData, dailyCategoryData, sourceOf } from './data/categories';
+import { customerOf } from './customer-record';
+import { categoryData, dailyCategoryData, catalogueCategoryOf } from './data/categories';
 import { popularSearches } from './data/home-page';
+import { priceIn } from './money';
 import { InvalidRequest, formOf, queryOf, ErrorResponse } from './requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from './session';
-import { availableAt, countryOfStores, itemById, items, priceIn, productRecord, type StoreContext, type Item } from './shelf';
+import { storesWithStock, countryOfStores, productById, products, productRecord, type StoreContext, type Product } from './products';
 import type { CountryCode } from './world/places';
 
-const PLACE = ['pincode', 'locality', 'subcity', 'incl_tax', 'dedup'] as const;
-const LIST = ['cat_id', 'prods', 'url_keys', 'price_range', 'vohp', 'utok', 'oos', 'desc', 'size', 'from', ...PLACE] as const;
+const LOCATION_PARAMS = ['pincode', 'locality', 'subcity', 'incl_tax', 'dedup'] as const;
+const LIST_PARAMS = [
+  'cat_id',
+  'prods',
+  'url_keys',
+  'price_range',
+  'vohp',
+  'utok',
+  'oos',
+  'desc',
+  'size',
+  'from',
+  ...LOCATION_PARAMS,
+] as const;
 const MARKET_CATEGORY = '98';
+const MAX_RECOMMENDATIONS = 12;
 
-const listed = (text: string) => text.split(',').filter(Boolean);
+const splitList = (text: string) => text.split(',').filter(Boolean);
 
-function inPriceRange(item: Item, range: string, country: CountryCode): boolean {
+function isInPriceRange(product: Product, range: string, country: CountryCode): boolean {
   if (!range) return true;
   const [from = '0', to = 'inf'] = range.split(',');
-  const price = Number(priceIn(country, item.now ?? item.price));
+  const price = Number(priceIn(country, product.salePrice ?? product.price));
   return price >= Number(from) && (to === 'inf' || price <= Number(to));
 }
 
 function storeContextOf(c: ShopContext, stores: string[]): StoreContext {
   const { country, soldOut } = sessionOf(c);
-  return { country: countryOfStores(stores) ?? country, stores, origin: originOf(c), soldOut: soldOut.goods };
+  return { country: countryOfStores(stores) ?? country, stores, origin: originOf(c), soldOut: soldOut.products };
 }
 
-const isInStock = (item: Item, { stores, soldOut }: StoreContext) => availableAt(item, stores, soldOut).length > 0;
+const isInStock = (product: Product, { stores, soldOut }: StoreContext) => storesWithStock(product, stores, soldOut).length > 0;
 
 /** True if the app has sent the device location. Otherwise, the category of the sister market is empty. */
-const marketIsOpen = (c: ShopContext) => sessionOf(c).position !== undefined;
+const isMarketOpen = (c: ShopContext) => sessionOf(c).deviceLocation !== undefined;
 
-function chosen(c: ShopContext, asked: Record<(typeof LIST)[number], string>, daily: boolean): Item[] {
-  const ids = listed(asked.prods);
-  const keys = listed(asked.url_keys);
-  const categories = listed(asked.cat_id).map(sourceOf);
-  const isWanted = (item: Item) =>
-    (!keys.length || keys.includes(item.urlKey)) && (!categories.length || categories.includes(String(item.category)));
-  if (ids.length) return ids.flatMap((id) => itemById(id) ?? []).filter(isWanted);
-  if (keys.length) return keys.flatMap((key) => items.find((item) => item.urlKey === key) ?? []).filter(isWanted);
-  const shelf = items.filter((item) => !item.virtual && item.daily === daily && (asked.vohp === '0' ? !item.cuts : !item.cut));
-  if (!categories.length) return shelf.filter((item) => !item.market);
-  return shelf.filter(({ category }) => categories.includes(String(category)) && (String(category) !== MARKET_CATEGORY || marketIsOpen(c)));
+/** Returns the products with the requested IDs or URL keys, or else those in the requested categories, or else all products. */
+function findProducts(c: ShopContext, query: Record<(typeof LIST_PARAMS)[number], string>, isDaily: boolean): Product[] {
+  const ids = splitList(query.prods);
+  const urlKeys = splitList(query.url_keys);
+  const categories = splitList(query.cat_id).map(catalogueCategoryOf);
+  const matches = (product: Product) =>
+    (!urlKeys.length || urlKeys.includes(product.urlKey)) && (!categories.length || categories.includes(String(product.category)));
+  if (ids.length) return ids.flatMap((id) => productById(id) ?? []).filter(matches);
+  if (urlKeys.length) return urlKeys.flatMap((key) => products.find((product) => product.urlKey === key) ?? []).filter(matches);
+
+  const listed = products.filter(
+    (product) => !product.virtual && product.isDaily === isDaily && (query.vohp === '0' ? !product.cuts : !product.cut),
+  );
+  if (!categories.length) return listed.filter((product) => !product.market);
+  return listed.filter(
+    ({ category }) => categories.includes(String(category)) && (String(category) !== MARKET_CATEGORY || isMarketOpen(c)),
+  );
 }
 
-function products(c: ShopContext, daily: boolean) {
-  const asked = queryOf(c, ['store_id'], LIST);
-  const stores = listed(asked.store_id);
-  const from = Number(asked.from || 0);
-  const size = Number(asked.size || Number.MAX_SAFE_INTEGER);
-  if (!Number.isInteger(from) || !Number.isInteger(size)) throw new InvalidRequest(`no page: from "${asked.from}", size "${asked.size}"`);
-  const storeContext = storeContextOf(c, stores);
-  const found = chosen(c, asked, daily)
-    .filter((item) => inPriceRange(item, asked.price_range, storeContext.country))
-    .filter((item) => item.virtual || asked.oos === '1' || isInStock(item, storeContext));
-  const page = found.slice(from, from + size);
-  return c.json({ data: page.map((item) => productRecord(item, storeContext)) });
+function productList(c: ShopContext, isDaily: boolean) {
+  const query = queryOf(c, ['store_id'], LIST_PARAMS);
+  const from = Number(query.from || 0);
+  const size = Number(query.size || Number.MAX_SAFE_INTEGER);
+  if (!Number.isInteger(from) || !Number.isInteger(size))
+    throw new InvalidRequest(`invalid page: from "${query.from}", size "${query.size}"`);
+  const storeContext = storeContextOf(c, splitList(query.store_id));
+  const found = findProducts(c, query, isDaily)
+    .filter((product) => isInPriceRange(product, query.price_range, storeContext.country))
+    .filter((product) => product.virtual || query.oos === '1' || isInStock(product, storeContext));
+  return c.json({ data: found.slice(from, from + size).map((product) => productRecord(product, storeContext)) });
 }
 
+/** Returns for each category of the app whether a store has any of its products. */
 function hasProducts(c: ShopContext) {
   const { store_id, payload } = queryOf(c, ['store_id', 'payload']);
-  let asked: Record<string, { cat_id?: unknown[] }>;
+  let filters: Record<string, { cat_id?: unknown[] }>;
   try {
-    asked = JSON.parse(decodeURIComponent(payload));
+    filters = JSON.parse(decodeURIComponent(payload));
   } catch {
-    throw new InvalidRequest(`payload is no encoded JSON: ${payload}`);
+    throw new InvalidRequest(`payload is not encoded JSON: ${payload}`);
   }
-  const storeContext = storeContextOf(c, listed(store_id));
-  const answer = Object.entries(asked).map(([id, { cat_id = [] }]) => {
-    const categories = cat_id.map((each) => sourceOf(String(each)));
-    const isFull = items.some((item) => !item.cut && categories.includes(String(item.category)) && isInStock(item, storeContext));
-    return [id, isFull];
+  const storeContext = storeContextOf(c, splitList(store_id));
+  const data = Object.entries(filters).map(([id, { cat_id = [] }]) => {
+    const categories = cat_id.map((each) => catalogueCategoryOf(String(each)));
+    return [
+      id,
+      products.some((product) => !product.cut && categories.includes(String(product.category)) && isInStock(product, storeContext)),
+    ];
   });
-  return c.json({ data: Object.fromEntries(answer) });
+  return c.json({ data: Object.fromEntries(data) });
 }
 
-function shownIn(id: string): string {
-  const category = categoryData.find(({ parts }) => parts.some((part) => String(part.id) === id));
-  return category?.label ?? dailyCategoryData.find(({ parts }) => parts.some((part) => String(part.id) === id))?.name ?? '';
+function categoryName(id: string): string {
+  const category = categoryData.find(({ subcategories }) => subcategories.some((each) => String(each.id) === id));
+  return category?.label ?? dailyCategoryData.find(({ subcategories }) => subcategories.some((each) => String(each.id) === id))?.name ?? '';
 }
 
 /** Returns the text that a search looks through, in lower case: the names, the tags and the category of a product. */
-const namesOf = ({ name, alias = '', hindi = '', tags = '', category }: Item) =>
-  `${name} ${alias} ${hindi} ${tags} ${shownIn(String(category))}`.toLowerCase();
+const searchTextOf = ({ name, alias = '', hindi = '', tags = '', category }: Product) =>
+  `${name} ${alias} ${hindi} ${tags} ${categoryName(String(category))}`.toLowerCase();
 
-const isNear = (one: string, other: string) => {
-  if (Math.abs(one.length - other.length) > 1 || one.length < 4) return false;
+/** Returns whether two words differ by one wrong, missing or extra letter. Short words must be equal. */
+function isSimilar(word: string, other: string): boolean {
+  if (Math.abs(word.length - other.length) > 1 || word.length < 4) return false;
   let start = 0;
-  while (start < one.length && one[start] === other[start]) start += 1;
-  const rests = [
-    one.slice(start + 1) === other.slice(start + 1),
-    one.slice(start) === other.slice(start + 1),
-    one.slice(start + 1) === other.slice(start),
-  ];
-  return rests.some(Boolean);
-};
+  while (start < word.length && word[start] === other[start]) start += 1;
+  return (
+    word.slice(start + 1) === other.slice(start + 1) ||
+    word.slice(start) === other.slice(start + 1) ||
+    word.slice(start + 1) === other.slice(start)
+  );
+}
 
-/** Returns search results, best match first. If nothing matches exactly, tolerates one wrong, missing or extra letter in each word. */
-function ranked(text: string, withDaily: boolean): Item[] {
+const withoutPlural = (word: string) => word.replace(/s$/, '');
+
+/** Returns search results, best match first. Tolerates one wrong letter in each word, but only if nothing matches exactly. */
+function searchProducts(text: string, withDaily: boolean): Product[] {
   const words = text
     .toLowerCase()
     .split(/[\s,]+/)
     .filter(Boolean)
-    .map((word) => (word.length > 3 ? word.replace(/s$/, '') : word));
-  const shelf = items.filter((item) => !item.virtual && !item.cut && !item.market && (withDaily || !item.daily));
-  const exact = shelf.filter((item) => words.every((word) => namesOf(item).includes(word)));
-  const found = exact.length
-    ? exact
-    : shelf.filter((item) =>
-        words.every((word) =>
-          namesOf(item)
-            .split(/\W+/)
-            .some((name) => isNear(word, name.replace(/s$/, ''))),
-        ),
-      );
-  const rank = ({ name }: Item) => {
-    const place = name.toLowerCase().indexOf(words[0] ?? '');
-    return place < 0 ? 2 : Math.min(place, 1);
+    .map((word) => (word.length > 3 ? withoutPlural(word) : word));
+  const searchable = products.filter((product) => !product.virtual && !product.cut && !product.market && (withDaily || !product.isDaily));
+  const exact = searchable.filter((product) => words.every((word) => searchTextOf(product).includes(word)));
+  const hasSimilarWord = (product: Product, word: string) =>
+    searchTextOf(product)
+      .split(/\W+/)
+      .some((other) => isSimilar(word, withoutPlural(other)));
+  const found = exact.length ? exact : searchable.filter((product) => words.every((word) => hasSimilarWord(product, word)));
+  const rank = ({ name }: Product) => {
+    const index = name.toLowerCase().indexOf(words[0] ?? '');
+    return index < 0 ? 2 : Math.min(index, 1);
   };
-  return found.sort((one, other) => rank(one) - rank(other));
+  return found.sort((a, b) => rank(a) - rank(b));
 }
 
 export function catalogueRoutes(app: ShopApp) {
-  app.get('/api/catalog/v2/products', (c) => products(c, false));
-  app.get('/api/catalog/v2/klvd/products', (c) => products(c, true));
+  app.get('/api/catalog/v2/products', (c) => productList(c, false));
+  app.get('/api/catalog/v2/klvd/products', (c) => productList(c, true));
   app.get('/api/catalog/v2/hasProducts', hasProducts);
   app.get('/api/catalog/v2//hasProducts', hasProducts);
 
@@ -131,15 +152,16 @@ export function catalogueRoutes(app: ShopApp) {
   });
 
   app.get('/catalog/recommendations', (c) => {
-    const asked = queryOf(c, ['store_id'], ['url_keys', 'prods', 'is_klvd', ...PLACE]);
-    const item = asked.prods ? itemById(asked.prods) : items.find(({ urlKey }) => urlKey === asked.url_keys);
-    const stores = listed(asked.store_id);
-    const storeContext = storeContextOf(c, stores);
-    const alike = items.filter(
-      (each) => !each.cut && !each.virtual && each.id !== item?.id && each.daily === item?.daily && isInStock(each, storeContext),
+    const query = queryOf(c, ['store_id'], ['url_keys', 'prods', 'is_klvd', ...LOCATION_PARAMS]);
+    const product = query.prods ? productById(query.prods) : products.find(({ urlKey }) => urlKey === query.url_keys);
+    const storeContext = storeContextOf(c, splitList(query.store_id));
+    const others = products.filter(
+      (each) => !each.cut && !each.virtual && each.id !== product?.id && each.isDaily === product?.isDaily && isInStock(each, storeContext),
     );
-    const near = alike.sort((a, b) => Math.abs(a.category - (item?.category ?? 0)) - Math.abs(b.category - (item?.category ?? 0)));
-    return c.json({ data: near.slice(0, 12).map((each) => productRecord(each, storeContext)) });
+    // Categories with similar IDs contain similar products.
+    const categoryDistance = ({ category }: Product) => Math.abs(category - (product?.category ?? 0));
+    const recommended = others.sort((a, b) => categoryDistance(a) - categoryDistance(b)).slice(0, MAX_RECOMMENDATIONS);
+    return c.json({ data: recommended.map((each) => productRecord(each, storeContext)) });
   });
 
   app.get('/xmlconnect/search/popular', (c) => {
@@ -152,36 +174,34 @@ export function catalogueRoutes(app: ShopApp) {
   });
 
   app.get('/api/search/v2/products', (c) => {
-    const asked = queryOf(c, ['q', 'store_id'], ['from', 'size', 'min_match', 'express_store_id', 'klvd', ...PLACE]);
-    const stores = [...listed(asked.store_id), ...listed(asked.express_store_id)];
-    const from = Number(asked.from || 0);
-    const page = ranked(asked.q, asked.klvd === '1').slice(from, from + Number(asked.size || 30));
-    const storeContext = storeContextOf(c, stores);
-    return c.json({ data: page.map((item) => productRecord(item, storeContext)) });
+    const query = queryOf(c, ['q', 'store_id'], ['from', 'size', 'min_match', 'express_store_id', 'klvd', ...LOCATION_PARAMS]);
+    const from = Number(query.from || 0);
+    const page = searchProducts(query.q, query.klvd === '1').slice(from, from + Number(query.size || 30));
+    const storeContext = storeContextOf(c, [...splitList(query.store_id), ...splitList(query.express_store_id)]);
+    return c.json({ data: page.map((product) => productRecord(product, storeContext)) });
   });
 
   for (const path of ['/api/search/:store/products', '/api/searchV2/:store/products'] as const) {
     app.get(path, (c) => {
-      const asked = queryOf(c, ['q', 'from', 'size'], ['min_match', 'express_store_id', 'klvd', ...PLACE]);
-      const found = ranked(asked.q, asked.klvd === '1');
-      const from = Number(asked.from);
-      const hits = found.slice(from, from + Number(asked.size)).map(({ id }) => ({ _id: id }));
+      const query = queryOf(c, ['q', 'from', 'size'], ['min_match', 'express_store_id', 'klvd', ...LOCATION_PARAMS]);
+      const found = searchProducts(query.q, query.klvd === '1');
+      const from = Number(query.from);
+      const hits = found.slice(from, from + Number(query.size)).map(({ id }) => ({ _id: id }));
       return c.json({ result: { hits: { total: { value: found.length }, hits } } });
     });
   }
 
   app.post('/outofstocksubscription', async (c) => {
-    const { product } = await formOf(c, ['product']);
-    const { customer } = sessionOf(c).shopper;
-    if (!customer) throw new ErrorResponse('Please login to continue', { logged_in: '0' });
-    if (!itemById(product)) throw new ErrorResponse('This product is no longer available');
+    const { product: id } = await formOf(c, ['product']);
+    customerOf(c);
+    if (!productById(id)) throw new ErrorResponse('This product is no longer available');
     return c.json({ status: 'success', message: "We'll notify you once the product is available" });
   });
 
   app.get('/xmlconnect/product/cooking', (c) => {
     queryOf(c, ['store_id']);
     return c.json(
-      items
+      products
         .filter(({ cooking, cut }) => cooking && !cut)
         .map(({ id, name, cooking, video }) => ({
           product_id: id,

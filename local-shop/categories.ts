@@ -1,50 +1,52 @@
 import { categoryData, dailyCategoryData, type CategoryData } from './data/categories';
-import { bannerAddress, productPictureAddress } from './pictures/addresses';
-import { priceIn } from './shelf';
+import { priceIn } from './money';
+import { bannerUrl, photoUrl } from './pictures/image-urls';
 import type { CountryCode } from './world/places';
 
 /** Returns the banners above and between the products of a category. */
-function picturesOf({ id, banner, between }: CategoryData, origin: string) {
-  const picture = (name: string) => ({ img: bannerAddress(origin, name), name, type: 'banner', target_category: id });
+function bannersOf({ id, banner, bannersBetween }: CategoryData, origin: string) {
+  const bannerRecord = (name: string) => ({ img: bannerUrl(origin, name), name, type: 'banner', target_category: id });
   return {
     ...(banner && {
-      banner: bannerAddress(origin, banner.name),
-      ...(banner.leadsTo && { banner_cta: { ...picture(banner.name), target_category: undefined, ...banner.leadsTo } }),
+      banner: bannerUrl(origin, banner.name),
+      ...(banner.target && { banner_cta: { ...bannerRecord(banner.name), target_category: undefined, ...banner.target } }),
     }),
-    ...(between && { banner_widgets: { unit: 'banner', type: 'slider', unit_size: '3x1', list: between.map(picture) } }),
+    ...(bannersBetween && { banner_widgets: { unit: 'banner', type: 'slider', unit_size: '3x1', list: bannersBetween.map(bannerRecord) } }),
   };
 }
 
+/** Returns a category in the format of the init response. */
 function categoryRecord(category: CategoryData, origin: string, country: CountryCode) {
-  const { id, label, picture, parts, pinned, products, collection, expressOnly } = category;
+  const { id, label, photo, subcategories, pinned, products, collection, expressOnly } = category;
   return {
     id,
     label,
     active: 1,
-    icon: productPictureAddress(origin, picture),
-    categories: parts.filter((part) => !part.collection && !part.cheapOf).map((part) => part.id),
-    subcategories: parts.map((part) => ({
-      id: part.id,
-      label: part.label,
-      image_url: productPictureAddress(origin, part.picture),
-      ...(part.collection && { collection_id: part.collection }),
-      ...(part.cheapOf && { price: { lt: priceIn(country, part.cheapOf.most) } }),
+    icon: photoUrl(origin, photo),
+    categories: subcategories.filter((each) => !each.collection && !each.cheapProductsOf).map((each) => each.id),
+    subcategories: subcategories.map((each) => ({
+      id: each.id,
+      label: each.label,
+      image_url: photoUrl(origin, each.photo),
+      ...(each.collection && { collection_id: each.collection }),
+      ...(each.cheapProductsOf && { price: { lt: priceIn(country, each.cheapProductsOf.maxPrice) } }),
     })),
     ...(pinned && { pinned_products: pinned }),
     ...(products && { products }),
     ...(collection && { collection_id: collection }),
     ...(expressOnly && { express_only: 1 }),
-    ...picturesOf(category, origin),
+    ...bannersOf(category, origin),
   };
 }
 
 export const categoryMap = (origin: string, country: CountryCode) =>
   Object.fromEntries(categoryData.map((category) => [category.id, categoryRecord(category, origin, country)]));
 
+/** Returns the categories of KLV Daily, in the format of the catalogue API. */
 export const dailyCategories = (origin: string) =>
-  dailyCategoryData.map(({ id, name, picture, parts }) => ({
+  dailyCategoryData.map(({ id, name, photo, subcategories }) => ({
     id,
     name,
-    image_url: productPictureAddress(origin, picture),
-    sub_categories: parts.map((part) => ({ id: part.id, name: part.name, image_url: productPictureAddress(origin, part.picture) })),
+    image_url: photoUrl(origin, photo),
+    sub_categories: subcategories.map((each) => ({ id: each.id, name: each.name, image_url: photoUrl(origin, each.photo) })),
   }));

@@ -1,45 +1,43 @@
-import { controlPage, FAULTS, NEWCOMER } from './control-page';
+import { controlPage, FAULT_KINDS, NEW_CUSTOMER } from './control-page';
+import { signIn } from './customer-session';
 import { customerData, newCustomer } from './data/customers';
 import { ledgerOf } from './ledger';
 import { ordersOf } from './orders/list';
 import { setPace } from './orders/progress';
-import { orderForCustomer } from './orders/samples';
-import { catchUp } from './payments/settle';
+import { createSampleOrder } from './orders/samples';
 import { GATEWAYS } from './payments/payment';
+import { applyPendingChanges } from './payments/settle';
 import { InvalidRequest } from './requests';
 import { resetSession, sessionOf, type Fault, type Session, type ShopApp, type ShopContext } from './session';
-import { signIn } from './shopper';
 
 /** Returns the remote configuration: the default, and the flags set by a person or a journey. */
 const flagsOf = (session: Session) => ({ geo_location_onboarding: '{"active":1,"variant":"1"}', ...session.flags });
 
-const newcomer = { id: '90001', name: 'Nila Rao', email: '', mobile: '9000000007' };
+const sampleNewCustomer = { ...newCustomer, id: '90001', name: 'Nila Rao', email: '', mobile: '9000000007' };
+
+const isJson = (c: ShopContext) => Boolean(c.req.header('content-type')?.startsWith('application/json'));
 
 /** Reads the input of a request. Journeys send JSON, the control page sends a form. */
-async function inputOf(c: ShopContext): Promise<Record<string, unknown>> {
-  if (c.req.header('content-type')?.startsWith('application/json')) return c.req.json();
-  return c.req.parseBody({ all: true });
-}
+const inputOf = async (c: ShopContext): Promise<Record<string, unknown>> => (isJson(c) ? c.req.json() : c.req.parseBody({ all: true }));
 
 /** Returns the session state to a journey, and sends a person back to the control page. */
-const done = (c: ShopContext) =>
-  c.req.header('content-type')?.startsWith('application/json') ? c.json(stateOf(sessionOf(c))) : c.redirect('/shop');
+const respond = (c: ShopContext) => (isJson(c) ? c.json(stateOf(sessionOf(c))) : c.redirect('/shop'));
 
-const stateOf = ({ flags, faults, events, refused, shopper, country, place, trackingDisabled }: Session) => ({
+const stateOf = ({ country, location, trackingDisabled, flags, faults, customer, otp, cart, rejectedRequests, events }: Session) => ({
   country,
-  place,
+  location,
   trackingDisabled,
   flags,
   faults,
-  customer: shopper.customer?.name,
-  code: shopper.code,
-  cart: shopper.cart,
-  refused,
+  customer: customer?.name,
+  code: otp,
+  cart,
+  rejectedRequests,
   events,
 });
 
 /** Returns a list of strings from a single value, a list or nothing. */
-const listed = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
+const toList = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
 
 /** The control page, and the requests with which a person or a journey controls the session. */
 export function controlRoutes(app: ShopApp) {
@@ -51,75 +49,78 @@ export function controlRoutes(app: ShopApp) {
 
   app.post('/shop/flags', async (c) => {
     const { name, value, ...flags } = await inputOf(c);
-    const given = name === undefined ? flags : { [String(name)]: value };
+    // The control page sends a single flag as `name` and `value`.
+    const changes = name === undefined ? flags : { [String(name)]: value };
     const session = sessionOf(c);
-    for (const [key, each] of Object.entries(given)) {
-      session.flags[key] = typeof each === 'string' ? each : JSON.stringify(each);
+    for (const [flag, content] of Object.entries(changes)) {
+      session.flags[flag] = typeof content === 'string' ? content : JSON.stringify(content);
     }
-    return done(c);
+    return respond(c);
   });
 
   app.post('/shop/tracking', async (c) => {
     sessionOf(c).trackingDisabled = String((await inputOf(c)).disabled) === '1';
-    return done(c);
+    return respond(c);
   });
 
   app.post('/shop/sign-in', async (c) => {
     const { mobile } = await inputOf(c);
-    const { shopper, country } = sessionOf(c);
+    const session = sessionOf(c);
     const data = customerData.find((each) => each.mobile === mobile);
-    if (data) signIn(shopper, data);
-    else if (mobile === NEWCOMER) signIn(shopper, { ...newCustomer, ...newcomer, country }, true);
-    else throw new InvalidRequest(`no customer has the number ${String(mobile)}`);
-    return done(c);
+    if (data) signIn(session, data);
+    else if (mobile === NEW_CUSTOMER) signIn(session, { ...sampleNewCustomer, country: session.country }, true);
+    else throw new InvalidRequest(`no sample customer has the number "${String(mobile)}"`);
+    return respond(c);
   });
 
   app.post('/shop/gateway', async (c) => {
-    const { gateway } = await inputOf(c);
-    const known = GATEWAYS.find((each) => each === gateway);
-    if (gateway && !known) throw new InvalidRequest(`no gateway "${String(gateway)}"`);
-    sessionOf(c).gateway = known;
-    return done(c);
+    const { gateway: name } = await inputOf(c);
+    const gateway = GATEWAYS.find((each) => each === name);
+    if (name && !gateway) throw new InvalidRequest(`unknown gateway "${String(name)}"`);
+    sessionOf(c).gateway = gateway;
+    return respond(c);
   });
 
   app.post('/shop/pace', async (c) => {
     const { pace, ahead } = await inputOf(c);
     const session = sessionOf(c);
     session.pace = Number(pace ?? session.pace);
-    const customers = [...session.shopper.known.values()];
+    const customers = [...session.knownCustomers.values()];
     for (const { order } of customers.flatMap(ordersOf)) setPace(order, session.pace, Number(ahead || 0));
-    catchUp(session);
-    return done(c);
+    applyPendingChanges(session);
+    return respond(c);
   });
 
   app.post('/shop/sold-out', async (c) => {
-    const { slots, goods } = await inputOf(c);
-    sessionOf(c).soldOut = { slots: listed(slots), goods: listed(goods) };
-    return done(c);
+    const { slots, products } = await inputOf(c);
+    sessionOf(c).soldOut = { slots: toList(slots), products: toList(products) };
+    return respond(c);
   });
 
   app.post('/shop/orders', async (c) => {
     const { minutesAgo = 0 } = await inputOf(c);
-    orderForCustomer(sessionOf(c), Number(minutesAgo));
-    return done(c);
+    createSampleOrder(sessionOf(c), Number(minutesAgo));
+    return respond(c);
   });
 
   app.post('/shop/faults', async (c) => {
-    const { path, kind, times, message, status, ms } = await inputOf(c);
-    if (!path || !FAULTS.includes(String(kind))) throw new InvalidRequest('a fault needs a path and a kind');
-    sessionOf(c).faults.push({
+    const { path, kind: name, times, message, status, ms } = await inputOf(c);
+    const kind = FAULT_KINDS.find((each) => each === name);
+    if (!path || !kind) throw new InvalidRequest('a fault needs a path and a known kind');
+    const fault: Fault = {
       path: String(path),
-      kind: String(kind) as Fault['kind'],
+      kind,
       times: Number(times ?? 1),
       ...(message !== undefined && { message: String(message) }),
       ...(status !== undefined && { status: Number(status) }),
       ...(ms !== undefined && { ms: Number(ms) }),
-    });
-    return done(c);
+    };
+    sessionOf(c).faults.push(fault);
+    return respond(c);
   });
 
   app.post('/shop/reset', (c) => {
     resetSession(sessionOf(c));
-    return done(c);
+    return respond(c);
   });
 }

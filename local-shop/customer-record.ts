@@ -1,31 +1,32 @@
 import { plans } from './data/plans';
-import { settlePicks } from './game';
+import { payOutPredictions } from './game';
 import { activeMembership } from './membership';
-import { cents, sumOf } from './money';
+import { cents, priceIn, sumOf } from './money';
 import { ErrorResponse } from './requests';
 import { sessionOf, type Session, type ShopContext } from './session';
-import { priceIn } from './shelf';
-import type { Customer } from './shopper';
+import type { Customer } from './customer-session';
 import { balanceOf } from './wallet';
-import { isWelcomed } from './welcome';
+import { hasWelcomeOffer } from './welcome-offer';
 
 /** Returns the signed-in customer. A guest gets an error that asks for a sign-in. */
 export function customerOf(c: ShopContext): Customer {
-  const { customer } = sessionOf(c).shopper;
+  const { customer } = sessionOf(c);
   if (!customer) throw new ErrorResponse('Please login to continue', { logged_in: '0' });
-  settlePicks(customer);
+  payOutPredictions(customer);
   return customer;
 }
 
-const SOURCES = [
+/** The answers to "How did you hear about us?". */
+const REFERRAL_SOURCES = [
   { val: 'friend', label: 'A friend' },
   { val: 'street', label: 'Poster or billboard' },
   { val: 'search', label: 'Web search' },
   { val: 'other', label: 'Other' },
 ];
 
-const dateName = (day: string) => new Date(`${day}T12:00:00`).toLocaleDateString('en-GB', { day: 'numeric', month: 'long' });
+const dateText = (date: string) => new Date(`${date}T12:00:00`).toLocaleDateString('en-GB', { day: 'numeric', month: 'long' });
 
+/** Returns the fields that only members have. */
 function memberRecord(customer: Customer) {
   const membership = activeMembership(customer);
   if (!membership) return {};
@@ -39,23 +40,23 @@ function memberRecord(customer: Customer) {
         cashback_savings: { amount: cents(saved.cashback), short_message: 'Cashback', source_type: 'cashback' },
         total_savings: { amount: sumOf(Object.values(saved)), short_message: 'Saved', message: 'You saved {amount} so far' },
       },
-      expiry: { expiry_message: `Your membership ends on ${dateName(end)}` },
+      expiry: { expiry_message: `Your membership ends on ${dateText(end)}` },
     },
   };
 }
 
 /** Returns the plan that a former member can renew. */
-export function planOfferedAgain({ country, shopper: { customer } }: Session) {
+export function renewalOffer({ country, customer }: Session) {
   const plan = customer?.membership && !activeMembership(customer) && plans.find(({ id }) => id === customer.membership?.plan);
   return plan ? { product_id: plan.id, name: plan.name, price: Number(priceIn(country, plan.price)) } : undefined;
 }
 
 /** Returns the customer data for the responses of init, sign-in and customer/info. */
 export function customerRecord(session: Session) {
-  const { customer } = session.shopper;
+  const { customer } = session;
   if (!customer) return { logged_in: 0 };
   const coins = balanceOf(customer, 'kelmerit');
-  const again = planOfferedAgain(session);
+  const renewal = renewalOffer(session);
   return {
     logged_in: 1,
     id: customer.id,
@@ -65,15 +66,15 @@ export function customerRecord(session: Session) {
     mobile: customer.mobile,
     token: customer.token,
     utoken: customer.utoken,
-    new_user: isWelcomed(customer) ? 1 : 0,
-    eligible_for_free_shipping: isWelcomed(customer) ? 1 : 0,
+    new_user: hasWelcomeOffer(customer) ? 1 : 0,
+    eligible_for_free_shipping: hasWelcomeOffer(customer) ? 1 : 0,
     ...memberRecord(customer),
     sms_subscription_status: customer.wantsSms ? '1' : '0',
     subscribed_to_newsletter: customer.wantsNewsletter ? 1 : 0,
     native_info: { language: customer.language, place: customer.homeTown },
-    referral_source: { ...(!customer.heardFrom && { get: 1 }), options: SOURCES },
-    ...(again && { re_subscription_info: again }),
-    ...(isWelcomed(customer) && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
+    referral_source: { ...(!customer.referralSource && { get: 1 }), options: REFERRAL_SOURCES },
+    ...(renewal && { re_subscription_info: renewal }),
+    ...(hasWelcomeOffer(customer) && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
     ...(session.flags.shop_popup === 'upgrade' && { is_vip_upgraded_to_orvane: true }),
     ...(coins > 0 && { kelmerit_message_v2: `You have <b>${coins} Kelcoins</b>` }),
   };

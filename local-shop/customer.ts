@@ -2,14 +2,14 @@ import { customerOf } from './customer-record';
 import { deleteReasons, privacy } from './data/account-texts';
 import { activeMembership } from './membership';
 import { sumOf } from './money';
-import { InvalidRequest, formOf, queryOf, ErrorResponse, textsOf } from './requests';
+import { ErrorResponse, formOf, InvalidRequest, parseStringList, queryOf } from './requests';
 import { originOf, sessionOf, type ShopApp } from './session';
 import { signOut } from './sign-in';
-import { balanceOf, transactionsOf } from './wallet';
+import { balanceOf, transactionRecords } from './wallet';
 
 const OK = { status: 'success' };
 
-function moneyRoutes(app: ShopApp) {
+function walletRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getCreditInfo', (c) => {
     queryOf(c, ['no_app_code=true']);
     const customer = customerOf(c);
@@ -31,17 +31,20 @@ function moneyRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/getCreditTransactions/type/:type', (c) => {
     queryOf(c, ['no_app_code=true']);
     const type = c.req.param('type');
-    if (type !== 'storecredit' && type !== 'kelmerit') throw new InvalidRequest(`no wallet "${type}"`);
-    return c.json({ transactions: transactionsOf(customerOf(c), type, sessionOf(c).country), faq_url: `${originOf(c)}/wallet-faq.html` });
+    if (type !== 'storecredit' && type !== 'kelmerit') throw new InvalidRequest(`unknown wallet "${type}"`);
+    return c.json({
+      transactions: transactionRecords(customerOf(c), type, sessionOf(c).country),
+      faq_url: `${originOf(c)}/wallet-faq.html`,
+    });
   });
 
-  app.get('/xmlconnect/customer/getSavedCards', (c) => c.json({ status: 'success', data: customerOf(c).cards }));
+  app.get('/xmlconnect/customer/getSavedCards', (c) => c.json({ status: 'success', data: customerOf(c).savedCards }));
 
   app.post('/xmlconnect/customer/deleteSavedCard', async (c) => {
     const { card_id: id } = await formOf(c, ['card_id']);
     const customer = customerOf(c);
-    if (!customer.cards.some((card) => card.card_id === id)) throw new ErrorResponse('This card is no longer saved');
-    customer.cards = customer.cards.filter((card) => card.card_id !== id);
+    if (!customer.savedCards.some((card) => card.card_id === id)) throw new ErrorResponse('This card is no longer saved');
+    customer.savedCards = customer.savedCards.filter((card) => card.card_id !== id);
     return c.json(OK);
   });
 
@@ -61,7 +64,7 @@ function preferenceRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/customer/saveFavoriteProducts', async (c) => {
     const { product_ids: ids } = await formOf(c, ['product_ids']);
-    customerOf(c).favourites = textsOf(ids);
+    customerOf(c).favourites = parseStringList(ids);
     return c.json(OK);
   });
 
@@ -78,7 +81,7 @@ function preferenceRoutes(app: ShopApp) {
   });
 
   app.post('/xmlconnect/customer/setReferralSource', async (c) => {
-    customerOf(c).heardFrom = (await formOf(c, ['referral_source'])).referral_source;
+    customerOf(c).referralSource = (await formOf(c, ['referral_source'])).referral_source;
     return c.json(OK);
   });
 
@@ -100,7 +103,7 @@ function deletionRoutes(app: ShopApp) {
     const { feedback, reasonId } = await formOf(c, ['feedback', 'reasonId']);
     customerOf(c);
     const reason = deleteReasons.find(({ id }) => String(id) === reasonId);
-    if (!reason) throw new InvalidRequest(`no reason "${reasonId}"`);
+    if (!reason) throw new InvalidRequest(`unknown reason "${reasonId}"`);
     if (reason.reason === 'Other' && !feedback) throw new ErrorResponse('Please tell us why');
     signOut(c);
     return c.json({ status: 'success', text: 'Your account will be deleted within 30 days. To keep it, log in again before then.' });
@@ -108,10 +111,10 @@ function deletionRoutes(app: ShopApp) {
 }
 
 export function customerRoutes(app: ShopApp) {
-  moneyRoutes(app);
+  walletRoutes(app);
   preferenceRoutes(app);
   deletionRoutes(app);
 
   // The app also sends this request for guests, who get an empty list.
-  app.get('/xmlconnect/referral/referralList/', (c) => c.json(sessionOf(c).shopper.customer?.invited ?? []));
+  app.get('/xmlconnect/referral/referralList/', (c) => c.json(sessionOf(c).customer?.invitedFriends ?? []));
 }

@@ -3,7 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { sessionOf, type ShopApp } from './session';
 
 /** Simulates the faults that were requested for this session at /shop. */
-export function faultyAnswers(app: ShopApp) {
+export function simulateFaults(app: ShopApp) {
   app.use(async (c, next) => {
     if (c.req.path.startsWith('/shop') || !c.req.header('cookie')) return next();
     const session = sessionOf(c);
@@ -16,12 +16,12 @@ export function faultyAnswers(app: ShopApp) {
         return c.json({ status: 'error', message: fault.message ?? 'Our servers are busy. Please try again later.' });
       case 'status':
         return c.json({}, (fault.status ?? 500) as 500);
-      case 'nonsense':
+      case 'invalid-response':
         return c.json({ data: { products: 'many' }, item: 7, message: null });
-      case 'lost':
+      case 'lost-request':
         c.env?.incoming?.socket.destroy();
         return c.body(null);
-      case 'unheard':
+      case 'lost-response':
         await next();
         c.env?.incoming?.socket.destroy();
         c.res = c.body(null);

@@ -1,18 +1,18 @@
 /** @jest-environment node */
 import { customerData, newCustomer, type CustomerData } from './data/customers';
-import { matchesAround, matchOf, nextMatch, resultOf, settlePicks, streakOf, wonBy } from './game';
-import { ASHA, phone, signIn } from './test-phone';
+import { matchesAround, matchOf, nextMatch, resultOf, payOutPredictions, streakOf, coinsWonBy } from './game';
+import { ASHA, signIn, testClient } from './test-client';
 import { balanceOf } from './wallet';
 
-const player = (picks: CustomerData['picks']): CustomerData => ({
+const player = (predictions: CustomerData['predictions']): CustomerData => ({
   ...newCustomer,
   id: '1',
   country: 'IN',
   name: 'Asha',
   email: '',
   mobile: ASHA,
-  picks,
-  wallet: [{ purse: 'kelmerit', at: 0, amount: 4, comment: '' }],
+  predictions,
+  transactions: [{ wallet: 'kelmerit', at: 0, amount: 4, comment: '' }],
 });
 
 it('always has a match that can be predicted and starts at a popular time, and one that has started', () => {
@@ -32,36 +32,36 @@ it('pays a correct prediction once, after the match, and never takes more coins 
   const over = matchOf(id).ends;
   const right = resultOf(id, over) ?? 1;
   const winner = player([{ match: id, option: right }]);
-  settlePicks(winner, over - 1);
+  payOutPredictions(winner, over - 1);
   expect(balanceOf(winner, 'kelmerit')).toBe(4);
-  settlePicks(winner, over);
-  settlePicks(winner, over + 1);
-  expect([balanceOf(winner, 'kelmerit'), wonBy(winner), streakOf(winner, over)]).toEqual([54, 50, 1]);
+  payOutPredictions(winner, over);
+  payOutPredictions(winner, over + 1);
+  expect([balanceOf(winner, 'kelmerit'), coinsWonBy(winner), streakOf(winner, over)]).toEqual([54, 50, 1]);
   const loser = player([{ match: id, option: right === 1 ? 2 : 1 }]);
-  settlePicks(loser, over);
-  expect([balanceOf(loser, 'kelmerit'), wonBy(loser), streakOf(loser, over)]).toEqual([0, 0, 0]);
+  payOutPredictions(loser, over);
+  expect([balanceOf(loser, 'kelmerit'), coinsWonBy(loser), streakOf(loser, over)]).toEqual([0, 0, 0]);
 });
 
 it('accepts one prediction for each match, and only from signed-in customers', async () => {
-  const shopper = phone();
-  const matches = () => shopper.get('/xmlconnect/prediction/getMatches').then((answer) => answer.matches);
+  const client = testClient();
+  const matches = () => client.get('/xmlconnect/prediction/getMatches').then((response) => response.matches);
   const [first, , , closed] = await matches();
   expect(first).toMatchObject({ id: expect.any(Number), saved_prediction: '' });
-  const save = (id: number, option = 2) => shopper.post('/xmlconnect/prediction/savePrediction', { match_id: id, option });
+  const save = (id: number, option = 2) => client.post('/xmlconnect/prediction/savePrediction', { match_id: id, option });
   expect(await save(first.id)).toMatchObject({ status: 'error', logged_in: '0' });
-  await signIn(shopper, ASHA);
+  await signIn(client, ASHA);
   expect(await save(first.id)).toMatchObject({ status: 'success', trend: { team1: first.trend.team1 - 1 } });
   expect(await save(first.id, 1)).toMatchObject({ status: 'error' });
   expect(await save(closed.id)).toMatchObject({ status: 'error' });
   expect((await matches())[0]).toMatchObject({ id: first.id, saved_prediction: '2' });
 
-  const { predictions } = await shopper.get('/xmlconnect/prediction/getPredictions');
+  const { predictions } = await client.get('/xmlconnect/prediction/getPredictions');
   expect(predictions[0]).toMatchObject({ option: 2, result: '', cashback_won: 0 });
-  const { cashback_won: won } = await shopper.get('/xmlconnect/prediction/getWinnings');
+  const { cashback_won: won } = await client.get('/xmlconnect/prediction/getWinnings');
   expect(won).toBe(predictions.reduce((sum: number, each: { cashback_won: number }) => sum + each.cashback_won, 0));
   expect(won).toBeGreaterThan(0);
-  const { leaderboard } = await shopper.get('/xmlconnect/prediction/getLeaderboard');
+  const { leaderboard } = await client.get('/xmlconnect/prediction/getLeaderboard');
   expect(leaderboard.length).toBeGreaterThan(10);
   expect(leaderboard[0].cashback_won % first.cashback).toBe(0);
-  expect(customerData[0]?.picks.some(({ match }) => match === first.id)).toBe(false);
+  expect(customerData[0]?.predictions.some(({ match }) => match === first.id)).toBe(false);
 });

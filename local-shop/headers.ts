@@ -13,7 +13,8 @@ const HEADERS: Record<string, RegExp> = {
   'X-DEDUP-FLAG': /^1$/,
 };
 
-const CALLS = [
+/** The paths of API requests. Other requests, such as those for images, don't need these headers. */
+const API_PATHS = [
   '/xmlconnect/*',
   '/api/*',
   '/catalog/*',
@@ -27,21 +28,22 @@ const CALLS = [
 ];
 
 /** Returns the expected value of `X-NI-VERSION`. In the UAE and Oman, the app sends an older version when the customer applies a coupon. */
-function payVersionOf(c: ShopContext): string {
-  const isOffer = c.req.path.includes('/cart/coupon/coupon_code/') && sessionOf(c).country !== 'IN';
-  return isOffer ? '2.2' : '3.0';
+function expectedNiVersion(c: ShopContext): string {
+  const isCouponOutsideIndia = c.req.path.includes('/cart/coupon/coupon_code/') && sessionOf(c).country !== 'IN';
+  return isCouponOutsideIndia ? '2.2' : '3.0';
 }
 
-export function requestHeaders(app: ShopApp) {
-  for (const path of CALLS) {
+/** Rejects API requests with missing or invalid headers. */
+export function checkHeaders(app: ShopApp) {
+  for (const path of API_PATHS) {
     app.use(path, (c, next) => {
-      for (const [name, form] of Object.entries(HEADERS)) {
+      for (const [name, format] of Object.entries(HEADERS)) {
         const value = c.req.header(name);
         if (value === undefined) throw new InvalidRequest(`missing header ${name}`);
-        if (!form.test(value)) throw new InvalidRequest(`header ${name} is "${value}"`);
+        if (!format.test(value)) throw new InvalidRequest(`header ${name} is "${value}"`);
       }
       const version = c.req.header('X-NI-VERSION');
-      if (version !== payVersionOf(c)) throw new InvalidRequest(`header X-NI-VERSION is "${version}", not "${payVersionOf(c)}"`);
+      if (version !== expectedNiVersion(c)) throw new InvalidRequest(`header X-NI-VERSION is "${version}", not "${expectedNiVersion(c)}"`);
       return next();
     });
   }

@@ -1,6 +1,6 @@
 /** @jest-environment node */
 import { app } from './app';
-import { ASHA, init, phone, signIn } from './test-phone';
+import { ASHA, init, signIn, testClient } from './test-client';
 
 const PLACES = [
   ['India', {}],
@@ -18,25 +18,25 @@ function recordsIn(value: unknown): Record<string, unknown>[] {
 const ROUTES = ['app.prediction', 'app.vip', 'app.referral', 'app.products', 'app.groceries', 'app.certificates'];
 
 it.each(PLACES)('links every banner to something that exists (%s)', async (_, place) => {
-  const shopper = phone();
-  const answer = await init(shopper, place);
-  const banners = recordsIn(answer).filter(({ img, name }) => typeof img === 'string' && typeof name === 'string');
+  const client = testClient();
+  const response = await init(client, place);
+  const banners = recordsIn(response).filter(({ img, name }) => typeof img === 'string' && typeof name === 'string');
   expect(banners.length).toBeGreaterThan(20);
-  expect(banners.some(({ name }) => name === 'daily-store')).toBe(Boolean(answer.klv_daily_store_info));
+  expect(banners.some(({ name }) => name === 'daily-store')).toBe(Boolean(response.klv_daily_store_info));
 
-  const query = { store_id: answer.store_id, oos: 1 };
+  const query = { store_id: response.store_id, oos: 1 };
   const known = (filter: Record<string, unknown>) =>
-    shopper.get('/api/catalog/v2/products', { ...query, ...filter }).then(({ data }) => data.length);
-  const { data: daily } = answer.klv_daily_store_info
-    ? await shopper.get('/api/catalog/v2/klvd/v2/categories', { store_id: answer.store_id })
+    client.get('/api/catalog/v2/products', { ...query, ...filter }).then(({ data }) => data.length);
+  const { data: daily } = response.klv_daily_store_info
+    ? await client.get('/api/catalog/v2/klvd/v2/categories', { store_id: response.store_id })
     : { data: [] };
   for (const banner of banners) {
     const lost = { [String(banner.name)]: 'leads nowhere' };
     expect({ ...lost, status: (await app.request(String(banner.img))).status }).toMatchObject({ status: 200 });
     if (banner.url_key) expect({ ...lost, known: await known({ url_keys: banner.url_key }) }).toMatchObject({ known: 1 });
     if (banner.product_id) expect({ ...lost, known: await known({ prods: banner.product_id }) }).toMatchObject({ known: 1 });
-    if (banner.target_category) expect(answer.category_map).toHaveProperty([String(banner.target_category)]);
-    if (banner.special_product_key) expect(answer).toHaveProperty([String(banner.special_product_key), 'products']);
+    if (banner.target_category) expect(response.category_map).toHaveProperty([String(banner.target_category)]);
+    if (banner.special_product_key) expect(response).toHaveProperty([String(banner.special_product_key), 'products']);
     if (banner.target_state) expect(ROUTES).toContain(banner.target_state);
     if (banner.target_category_klvd) expect(daily.map(({ name }: { name: string }) => name)).toContain(banner.target_category_klvd);
     if (banner.target_url && !String(banner.target_url).includes('youtube'))
@@ -45,20 +45,22 @@ it.each(PLACES)('links every banner to something that exists (%s)', async (_, pl
 });
 
 it('lists only available products in widgets, and gives each "View All" button a category or a key', async () => {
-  const shopper = phone();
-  const answer = await init(shopper);
-  expect(recordsIn(answer).filter(({ unit, page, category, key }) => unit === 'product' && page && !category && !key)).toEqual([]);
-  const lists = recordsIn(answer).flatMap(({ unit, list, products }) => (unit === 'product' ? (list ?? []) : (products ?? []))) as string[];
+  const client = testClient();
+  const response = await init(client);
+  expect(recordsIn(response).filter(({ unit, page, category, key }) => unit === 'product' && page && !category && !key)).toEqual([]);
+  const lists = recordsIn(response).flatMap(({ unit, list, products }) =>
+    unit === 'product' ? (list ?? []) : (products ?? []),
+  ) as string[];
   const ids = [...new Set(lists)];
-  const { data } = await shopper.get('/api/catalog/v2/products', { store_id: '1,21,31', prods: ids.join() });
+  const { data } = await client.get('/api/catalog/v2/products', { store_id: '1,21,31', prods: ids.join() });
   expect(ids.length).toBeGreaterThan(30);
   expect(ids.filter((id) => !data.some((product: { entity_id: string }) => product.entity_id === id))).toEqual([]);
 });
 
 it.each(PLACES)('sells combos for less than their products (%s)', async (_, place) => {
-  const shopper = phone();
-  const { store_id: store } = await init(shopper, place);
-  const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, oos: 1, vohp: 0 });
+  const client = testClient();
+  const { store_id: store } = await init(client, place);
+  const { data } = await client.get('/api/catalog/v2/products', { store_id: store, oos: 1, vohp: 0 });
   const products = data as { entity_id: string; final_price: string; combo_items?: string[] }[];
   const priceOf = (id: string) => Number(products.find((product) => product.entity_id === id)?.final_price);
   const combos = products.flatMap(({ entity_id: id, combo_items: parts }) =>
@@ -69,12 +71,12 @@ it.each(PLACES)('sells combos for less than their products (%s)', async (_, plac
 });
 
 it('returns a home screen popup only if the flag "shop_popup" selects one or the city has a promotion', async () => {
-  const shopper = phone();
-  expect(await init(shopper)).not.toHaveProperty('special_info');
-  await shopper.ask('/shop/flags', { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"shop_popup":"update"}' });
-  expect(await init(shopper)).toMatchObject({ special_info: { update: { play_store_update: 1 } } });
+  const client = testClient();
+  expect(await init(client)).not.toHaveProperty('special_info');
+  await client.request('/shop/flags', { method: 'POST', headers: { 'content-type': 'application/json' }, body: '{"shop_popup":"update"}' });
+  expect(await init(client)).toMatchObject({ special_info: { update: { play_store_update: 1 } } });
   const mumbai = { city: 'Mumbai', pincode: '400050', locality: 'Bandra West' };
-  expect(await init(phone(), mumbai)).toMatchObject({ special_info: { promotion: { show_once: 1 } } });
+  expect(await init(testClient(), mumbai)).toMatchObject({ special_info: { promotion: { show_once: 1 } } });
 });
 
 it.each([
@@ -85,15 +87,15 @@ it.each([
   ['chiken', '1401'],
   ['egg', '1430'],
 ])('finds products by "%s"', async (q, id) => {
-  const { data } = await phone().get('/api/search/v2/products', { q, store_id: 1, from: 0, size: 30, min_match: 100 });
+  const { data } = await testClient().get('/api/search/v2/products', { q, store_id: 1, from: 0, size: 30, min_match: 100 });
   expect(data.map((product: { entity_id: string }) => product.entity_id)).toContain(id);
 });
 
 it('offers the right membership to each customer: to buy, to extend or to renew', async () => {
   const plansOf = async (mobile?: string) => {
-    const shopper = phone();
-    if (mobile) await signIn(shopper, mobile);
-    return (await init(shopper)).subscription_plans;
+    const client = testClient();
+    if (mobile) await signIn(client, mobile);
+    return (await init(client)).subscription_plans;
   };
   expect(await plansOf(ASHA)).not.toHaveProperty('active_subscription');
   expect(await plansOf('9845012345')).toMatchObject({ active_subscription: { product_id: '9001' }, can_extend_subscription: 1 });

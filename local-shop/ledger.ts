@@ -3,7 +3,7 @@ import { stageOf } from './orders/progress';
 import type { Session } from './session';
 import { balanceOf } from './wallet';
 
-const orderEntry = (purchase: Purchase) => {
+const purchaseRecord = (purchase: Purchase) => {
   const { number, state, method, isGift, bill, due, orders, placedAt } = purchase;
   return {
     number,
@@ -17,10 +17,10 @@ const orderEntry = (purchase: Purchase) => {
       id: order.id,
       number: order.number,
       stage: order.cancelledAt ? 'cancelled' : state === 'placed' ? stageOf(order) : 'unpaid',
-      delivery: order.delivery,
+      delivery: order.deliveryType,
       slot: order.slot.name,
-      account: order.account,
-      items: order.lines.map(({ product, name, qty, price }) => ({ product, name, qty, price })),
+      totals: order.totals,
+      items: order.items.map(({ productId, name, qty, price }) => ({ productId, name, qty, price })),
     })),
   };
 };
@@ -29,11 +29,11 @@ const orderEntry = (purchase: Purchase) => {
  * Returns the orders, payments and wallet balances of all customers in the session, to check what has happened to the money.
  * The newest order of a customer comes first.
  */
-export function ledgerOf({ shopper }: Session) {
-  const customers = [...shopper.known.values()];
+export function ledgerOf({ knownCustomers }: Session) {
+  const customers = [...knownCustomers.values()];
   const purchases = customers.flatMap((customer) => customer.purchases);
   return {
-    orders: purchases.map(orderEntry),
+    orders: purchases.map(purchaseRecord),
     payments: purchases.flatMap(({ number, payments }) =>
       payments.map(({ sid, gateway, amount, state, refunded }) => ({ sid, order: number, gateway, amount, state, refunded })),
     ),

@@ -1,12 +1,12 @@
-import { DELIVERY } from './checkout/bill';
-import { planOfferedAgain } from './customer-record';
-import { activeMembership } from './membership';
-import { bannerAddress } from './pictures/addresses';
-import type { Session } from './session';
-import { priceIn } from './shelf';
+import { DELIVERY_FEE } from './checkout/bill';
+import { renewalOffer } from './customer-record';
 import { plans } from './data/plans';
+import { activeMembership } from './membership';
+import { priceIn } from './money';
+import { bannerUrl } from './pictures/image-urls';
+import type { Session } from './session';
 
-const advert = (title: string, subtitle: string) => ({ title, subtitle, active: 1 });
+const offerCard = (title: string, subtitle: string) => ({ title, subtitle, active: 1 });
 
 const benefits = [
   { title: 'Free delivery', body: 'On every order, however small, from every store.' },
@@ -15,12 +15,12 @@ const benefits = [
 ];
 
 /** Returns the membership plans for sale, and the texts that the app shows about them. */
-export function membershipAnswer(session: Session, origin: string) {
-  const { country, shopper } = session;
-  const current = shopper.customer && activeMembership(shopper.customer);
-  const again = planOfferedAgain(session);
-  const join = advert('Become an Orvane member', 'Free delivery and cashback');
-  const rejoin = advert('Come back to Orvane', 'Renew at your old price');
+export function subscriptionPlans(session: Session, origin: string) {
+  const { country, customer } = session;
+  const current = customer && activeMembership(customer);
+  const renewal = renewalOffer(session);
+  const join = offerCard('Become an Orvane member', 'Free delivery and cashback');
+  const renew = offerCard('Come back to Orvane', 'Renew at your old price');
   return {
     is_v2: true,
     active: 1,
@@ -34,8 +34,8 @@ export function membershipAnswer(session: Session, origin: string) {
     })),
     old_vip_products: ['9000'],
     ...(current && { active_subscription: { product_id: current.plan }, can_extend_subscription: 1, extend_subscription: { days: 10 } }),
-    ...(again && { resubscription_plan: { ...again, profit: 'Save on your <b>very next order</b>' } }),
-    saved_shipping_amount: Number(priceIn(country, DELIVERY)),
+    ...(renewal && { resubscription_plan: { ...renewal, profit: 'Save on your <b>very next order</b>' } }),
+    saved_shipping_amount: Number(priceIn(country, DELIVERY_FEE)),
     savings_text: 'You save {{price}} with Orvane',
     subscription_in_cart: { title: 'Orvane is in your cart', body: 'Free delivery begins with this order: {{plan_name}}', active: 1 },
     content: {
@@ -47,10 +47,10 @@ export function membershipAnswer(session: Session, origin: string) {
         success: { content: 'You could have saved {{price}} on this order' },
       },
       resubscription: {
-        menu: rejoin,
-        home: rejoin,
-        cart: rejoin,
-        review: rejoin,
+        menu: renew,
+        home: renew,
+        cart: renew,
+        review: renew,
         success: { content: 'You could have saved {{price}} on this order' },
         banner: { title: 'Come back to Orvane', subtitle: 'Renew at your old price' },
       },
@@ -65,7 +65,7 @@ export function membershipAnswer(session: Session, origin: string) {
     },
     active_subscriber_benefits: { title: 'Your benefits', benefits },
     show_banner_on_home: 1,
-    home_intro_banner: bannerAddress(origin, 'orvane-offer'),
+    home_intro_banner: bannerUrl(origin, 'orvane-offer'),
     subscription_checkout_message: 'Delivery is free with Orvane',
     notice: 'Your plan does not renew automatically.',
     labels: { brand_name: 'Orvane', subscription_title: '{brand} membership', cashback_message_template: 'Get {amount} back' },

@@ -4,10 +4,10 @@ import { asOnboardingConfig } from '@/core/records/onboarding';
 import { asLocalitiesCatalogue, asServiceabilityResult } from '@/core/records/location';
 import { asMapOf, type Reader } from '@/core/records/readers';
 
-import { ASHA, init, phone, signIn } from './test-phone';
+import { ASHA, init, signIn, testClient } from './test-client';
 
 /** Removes fields that are null, because the app treats them as missing. */
-const sent = (answer: unknown) => JSON.parse(JSON.stringify(answer, (_, value) => value ?? undefined));
+const sent = (response: unknown) => JSON.parse(JSON.stringify(response, (_, value) => value ?? undefined));
 const asConfiguration = createAppInitReader(['country', 'city']);
 
 it.each<[string, Reader<unknown>, Record<string, unknown>]>([
@@ -20,17 +20,17 @@ it.each<[string, Reader<unknown>, Record<string, unknown>]>([
     { lat: 12.9784, lng: 77.6408, cc: 'IN', screenName: 'HomeScreen' },
   ],
 ])('the app reads every field of the response to %s (request %#)', async (path, read, query) => {
-  const { IN } = await phone().get('/xmlconnect/utils/onboardingConfigV2');
-  const answer = await phone({ authorization: `Bearer ${IN.token}` }).get(path, query);
-  expect(read(answer)).toEqual(sent(answer));
+  const { IN } = await testClient().get('/xmlconnect/utils/onboardingConfigV2');
+  const response = await testClient({ authorization: `Bearer ${IN.token}` }).get(path, query);
+  expect(read(response)).toEqual(sent(response));
 });
 
 it('the app reads every field of its configuration, for a guest and for a customer', async () => {
-  const shopper = phone();
+  const client = testClient();
   const places: Record<string, string>[] = [{}, { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }];
   for (const place of places) {
-    const answer = await init(shopper, place);
-    expect(asConfiguration(answer)).toEqual(sent(answer));
-    await signIn(shopper, ASHA);
+    const response = await init(client, place);
+    expect(asConfiguration(response)).toEqual(sent(response));
+    await signIn(client, ASHA);
   }
 });

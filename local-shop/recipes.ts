@@ -1,15 +1,16 @@
 import { recipeTerms } from './data/account-texts';
 import { recipes, type RecipeData } from './data/recipes';
-import { productPictureAddress } from './pictures/addresses';
-import { queryOf, ErrorResponse } from './requests';
+import { photoUrl } from './pictures/image-urls';
+import { ErrorResponse, queryOf } from './requests';
 import { originOf, type ShopApp } from './session';
 
-const listOf = (kind: 'ul' | 'ol', lines: string[]) => `<${kind}>${lines.map((line) => `<li>${line}</li>`).join('')}</${kind}>`;
+const htmlList = (tag: 'ul' | 'ol', items: string[]) => `<${tag}>${items.map((item) => `<li>${item}</li>`).join('')}</${tag}>`;
 
-const heading = (origin: string, { title, photos: [dish = ''], by, date }: RecipeData) => ({
+/** Returns the fields that the list of recipes and a recipe have in common. */
+const recipeSummary = (origin: string, { title, photos: [dish = ''], author, date }: RecipeData) => ({
   title,
-  title_image: productPictureAddress(origin, dish),
-  customer_name: by,
+  title_image: photoUrl(origin, dish),
+  customer_name: author,
   customer_created_at: date,
 });
 
@@ -23,7 +24,7 @@ export const recipeConfig = (origin: string) => ({
   offer_text: 'Get 50 Kelcoins if we publish your recipe',
   terms_text: '<u>Terms &amp; Conditions</u>',
   empty_recipe_text: '<p>There are no recipes for this product yet.</p>',
-  empty_recipe_image: productPictureAddress(origin, 'spices'),
+  empty_recipe_image: photoUrl(origin, 'spices'),
   empty_offer_text: '<p>Be the first to send one and get 50 Kelcoins.</p>',
   share_template: 'Look what we could cook tonight:',
 });
@@ -32,7 +33,9 @@ export function recipeRoutes(app: ShopApp) {
   app.get('/xmlconnect/recipe/getRecipes', (c) => {
     const { product_id: product } = queryOf(c, ['product_id']);
     return c.json({
-      data: recipes.filter((recipe) => recipe.product === product).map((recipe) => ({ id: recipe.id, ...heading(originOf(c), recipe) })),
+      data: recipes
+        .filter((recipe) => recipe.productId === product)
+        .map((recipe) => ({ id: recipe.id, ...recipeSummary(originOf(c), recipe) })),
     });
   });
 
@@ -42,12 +45,12 @@ export function recipeRoutes(app: ShopApp) {
     if (!recipe) throw new ErrorResponse('This recipe is no longer available');
     return c.json({
       data: {
-        ...heading(originOf(c), recipe),
-        images: recipe.photos.slice(1).map((photo) => productPictureAddress(originOf(c), photo)),
+        ...recipeSummary(originOf(c), recipe),
+        images: recipe.photos.slice(1).map((photo) => photoUrl(originOf(c), photo)),
         description: `<p>${recipe.description}</p>`,
-        ingredients: listOf('ul', recipe.ingredients),
-        cooking_instructions: listOf('ol', recipe.steps),
-        ingredient_ids: recipe.buy,
+        ingredients: htmlList('ul', recipe.ingredients),
+        cooking_instructions: htmlList('ol', recipe.steps),
+        ingredient_ids: recipe.ingredientIds,
         blog_url: '',
       },
     });

@@ -16,95 +16,100 @@ export class ErrorResponse extends Error {
 /** Thrown for an invalid request of the app. The response has status 400, and /shop/log lists the request. */
 export class InvalidRequest extends Error {}
 
-const ABSENT = new Set(['null', 'undefined']);
+/** The app sends these texts for missing values. */
+const MISSING_VALUES = new Set(['null', 'undefined']);
 
 /** "source" is a field with any value, "source=app" one with a fixed value, "is_gift=0|1" one with several possible values. */
-type NameOf<Entry extends string> = Entry extends `${infer Name}=${string}` ? Name : Entry;
-type Values<Entry extends string> = Record<NameOf<Entry>, string>;
+type NameOf<Rule extends string> = Rule extends `${infer Name}=${string}` ? Name : Rule;
+type Values<Rule extends string> = Record<NameOf<Rule>, string>;
 
-function named<Needed extends string, Optional extends string>(
-  kind: string,
-  given: Map<string, string>,
-  needed: readonly Needed[],
+/** Checks the received fields or query parameters against the rules, and returns their values by name. */
+function validate<Required extends string, Optional extends string>(
+  kind: 'field' | 'query parameter',
+  received: Map<string, string>,
+  required: readonly Required[],
   optional: readonly Optional[],
-): Values<Needed | Optional> {
-  const entries = [...needed, ...optional].map((entry) => entry.split('=') as [name: string, only?: string]);
-  const unknown = [...given.keys()].find((name) => !entries.some(([known]) => known === name));
+): Values<Required | Optional> {
+  const rules = [...required, ...optional].map((rule, index) => {
+    const [name = '', allowed] = rule.split('=');
+    return { name, allowed, isRequired: index < required.length };
+  });
+  const unknown = [...received.keys()].find((name) => !rules.some((rule) => rule.name === name));
   if (unknown !== undefined) throw new InvalidRequest(`unknown ${kind} "${unknown}"`);
-  const values = entries.map(([name, only], place) => {
-    const value = given.get(name);
-    if (value === undefined && place < needed.length) throw new InvalidRequest(`missing ${kind} "${name}"`);
-    if (value === '' && kind === 'field' && place >= needed.length)
-      throw new InvalidRequest(`field "${name}" is empty, and better left out`);
-    if (value !== undefined && only && !only.split('|').includes(value))
-      throw new InvalidRequest(`${kind} "${name}" is "${value}", not "${only}"`);
+  const values = rules.map(({ name, allowed, isRequired }) => {
+    const value = received.get(name);
+    if (value === undefined && isRequired) throw new InvalidRequest(`missing ${kind} "${name}"`);
+    if (value === '' && kind === 'field' && !isRequired) throw new InvalidRequest(`optional field "${name}" is empty`);
+    if (value !== undefined && allowed && !allowed.split('|').includes(value))
+      throw new InvalidRequest(`${kind} "${name}" is "${value}", not "${allowed}"`);
     return [name, value ?? ''];
   });
   return Object.fromEntries(values);
 }
 
 /**
- * Returns the fields of a form body, with empty strings for missing ones. Fields in `needed` must be sent, but may be
+ * Returns the fields of a form body, with empty strings for missing ones. Fields in `required` must be sent, but may be
  * empty. Fields in `optional` may be missing, but not empty. Fields that are in neither list are an error.
  */
-export async function formOf<const Needed extends string, const Optional extends string = never>(
+export async function formOf<const Required extends string, const Optional extends string = never>(
   c: ShopContext,
-  needed: readonly Needed[],
+  required: readonly Required[],
   optional: readonly Optional[] = [],
-): Promise<Values<Needed | Optional>> {
+): Promise<Values<Required | Optional>> {
   const type = c.req.header('content-type') ?? '';
-  if (!type.startsWith('application/x-www-form-urlencoded')) {
-    throw new InvalidRequest(`content-type "${type}" in place of a form`);
-  }
+  if (!type.startsWith('application/x-www-form-urlencoded')) throw new InvalidRequest(`content-type "${type}" instead of a form`);
   const body = await c.req.text();
-  if (body.includes('+')) throw new InvalidRequest('a blank in a form body must be %20');
-  const given = new Map<string, string>();
+  if (body.includes('+')) throw new InvalidRequest('a space in a form body must be encoded as %20');
+  const received = new Map<string, string>();
   for (const pair of body.split('&').filter(Boolean)) {
-    const cut = pair.indexOf('=');
-    if (cut < 0) throw new InvalidRequest(`form field without value: "${pair}"`);
-    const name = decode(pair.slice(0, cut));
-    const value = decode(pair.slice(cut + 1));
-    if (given.has(name)) throw new InvalidRequest(`field "${name}" sent twice`);
-    given.set(name, ABSENT.has(value) ? '' : value);
+    const separator = pair.indexOf('=');
+    if (separator < 0) throw new InvalidRequest(`form field without value: "${pair}"`);
+    const name = decode(pair.slice(0, separator));
+    const value = decode(pair.slice(separator + 1));
+    if (received.has(name)) throw new InvalidRequest(`field "${name}" was sent twice`);
+    received.set(name, MISSING_VALUES.has(value) ? '' : value);
   }
-  return named('field', given, needed, optional);
+  return validate('field', received, required, optional);
 }
 
 /** Returns the query parameters of a request. They are checked like a form, but optional ones may be empty. */
-export function queryOf<const Needed extends string, const Optional extends string = never>(
+export function queryOf<const Required extends string, const Optional extends string = never>(
   c: ShopContext,
-  needed: readonly Needed[],
+  required: readonly Required[],
   optional: readonly Optional[] = [],
-): Values<Needed | Optional> {
+): Values<Required | Optional> {
   c.set('isQueryRead', true);
-  const given = new Map(Object.entries(c.req.query()).map(([name, value]) => [name, ABSENT.has(value) ? '' : value]));
-  return named('query value', given, needed, optional);
+  const received = new Map(Object.entries(c.req.query()).map(([name, value]) => [name, MISSING_VALUES.has(value) ? '' : value]));
+  return validate('query parameter', received, required, optional);
 }
 
 function decode(text: string): string {
   try {
     return decodeURIComponent(text);
   } catch {
-    throw new InvalidRequest(`not percent-encoded: "${text}"`);
+    throw new InvalidRequest(`invalid percent-encoding: "${text}"`);
   }
 }
 
 /** Returns the query string of a request if no route has read it. */
 export const unreadQuery = (c: ShopContext): string => (c.get('isQueryRead') ? '' : new URL(c.req.url).search);
 
-/** Reads a JSON list of strings from a single field. */
-export function textsOf(json: string): string[] {
-  let list: unknown;
+/** Parses the JSON text of a form field. */
+export function parseJson(json: string): unknown {
   try {
-    list = JSON.parse(json);
+    return JSON.parse(json);
   } catch {
-    throw new InvalidRequest(`no JSON: ${json}`);
+    throw new InvalidRequest(`invalid JSON: ${json}`);
   }
-  if (!Array.isArray(list) || list.some((entry) => typeof entry !== 'string')) throw new InvalidRequest(`no list of texts: ${json}`);
+}
+
+export function parseStringList(json: string): string[] {
+  const list = parseJson(json);
+  if (!Array.isArray(list) || list.some((entry) => typeof entry !== 'string')) throw new InvalidRequest(`not a list of strings: ${json}`);
   return list;
 }
 
 /** Returns the token of the header `Authorization: Bearer ...`, or an empty string. */
-export function bearerOf(c: ShopContext): string {
+export function bearerTokenOf(c: ShopContext): string {
   return /^Bearer (.*)$/.exec(c.req.header('authorization') ?? '')?.[1]?.trim() ?? '';
 }

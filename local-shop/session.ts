@@ -2,15 +2,15 @@ import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { getCookie, setCookie } from 'hono/cookie';
 
+import { newCustomerSession, type CustomerSession } from './customer-session';
 import type { Gateway } from './payments/payment';
-import { newShopper, type Shopper } from './shopper';
 import type { CountryCode } from './world/places';
 
 /**
  * The delivery location of the session. In the UAE and Oman, `city` may name the whole country. `subcity` is then the
  * selected city.
  */
-export type Place = {
+export type DeliveryLocation = {
   city: string;
   subcity: string;
   locality: string;
@@ -22,8 +22,8 @@ export type Place = {
 export type Fault = {
   /** Part of the URL, such as "utils/init". */
   path: string;
-  /** "lost" drops the request before it is processed. "unheard" processes it and drops the response. */
-  kind: 'error' | 'status' | 'slow' | 'lost' | 'unheard' | 'nonsense';
+  /** "lost-request" drops the request before it is processed. "lost-response" processes it and drops the response. */
+  kind: 'error' | 'status' | 'slow' | 'lost-request' | 'lost-response' | 'invalid-response';
   /** The number of further requests that the fault affects. */
   times: number;
   message?: string;
@@ -32,15 +32,15 @@ export type Fault = {
 };
 
 type ReceivedEvent = { at: string; source: string; name: string; payload: unknown };
-type RefusedRequest = { at: string; method: string; path: string; reason: string };
+type RejectedRequest = { at: string; method: string; path: string; reason: string };
 
-export type Session = {
+export type Session = CustomerSession & {
   id: string;
   appId: string;
   country: CountryCode;
-  place?: Place;
+  location?: DeliveryLocation;
   /** The location of the device, once the app has sent it for the sister market. */
-  position?: { lat: number; lng: number };
+  deviceLocation?: { lat: number; lng: number };
   /** Identifies the session to the location service, which gets no cookie. */
   crossDomainToken: string;
   flags: Record<string, string>;
@@ -48,15 +48,13 @@ export type Session = {
   trackingDisabled: boolean;
   faults: Fault[];
   events: ReceivedEvent[];
-  refused: RefusedRequest[];
+  rejectedRequests: RejectedRequest[];
   /** The payment gateway, if it isn't the default one of the country. */
   gateway?: Gateway;
   /** The speed at which orders progress: 1 is real time, 10 is ten times as fast. */
   pace: number;
   /** Slots and products that can no longer be ordered, even if the app still shows them. */
-  soldOut: { slots: string[]; goods: string[] };
-  /** The signed-in customer, the cart and the checkout. */
-  shopper: Shopper;
+  soldOut: { slots: string[]; products: string[] };
 };
 
 export type ShopEnv = {
@@ -68,8 +66,8 @@ export type ShopContext = Context<ShopEnv>;
 
 const COOKIE = 'kelvaro_session';
 const YEAR = 365 * 24 * 3600;
-const MOST_SESSIONS = 500;
-const MOST_RECORDS = 500;
+const MAX_SESSIONS = 500;
+const MAX_LOG_ENTRIES = 500;
 
 const sessions = new Map<string, Session>();
 
@@ -84,41 +82,40 @@ function newSession(appId: string): Session {
     trackingDisabled: false,
     faults: [],
     events: [],
-    refused: [],
+    rejectedRequests: [],
     pace: 1,
-    soldOut: { slots: [], goods: [] },
-    shopper: newShopper(),
+    soldOut: { slots: [], products: [] },
+    ...newCustomerSession(),
   };
 }
 
 /**
- * Marks a session as used. If there are too many, the one that was unused for longest is
- * deleted, so that the memory doesn't fill up.
+ * Marks a session as used. If there are too many sessions, deletes the one that was unused for longest, so that the memory
+ * doesn't fill up.
  */
-function remember(session: Session) {
+function markAsUsed(session: Session) {
   sessions.delete(session.id);
   sessions.set(session.id, session);
   const oldest = sessions.keys().next().value;
-  if (sessions.size > MOST_SESSIONS && oldest !== undefined) sessions.delete(oldest);
+  if (sessions.size > MAX_SESSIONS && oldest !== undefined) sessions.delete(oldest);
 }
 
 /** Returns the session of the cookie or, without a cookie, of the app ID. If there is none, starts a new session. */
 export function sessionOf(c: ShopContext): Session {
-  const known = c.get('session');
-  if (known) return known;
+  const current = c.get('session');
+  if (current) return current;
   const id = getCookie(c, COOKIE);
   const appId = c.req.header('x-app-id') ?? '';
-  const found =
-    (id ? sessions.get(id) : undefined) ?? (appId && !id ? [...sessions.values()].find((each) => each.appId === appId) : undefined);
-  const session = found ?? newSession(appId);
+  const byAppId = appId && !id ? [...sessions.values()].find((each) => each.appId === appId) : undefined;
+  const session = sessions.get(id ?? '') ?? byAppId ?? newSession(appId);
   if (appId) session.appId = appId;
-  remember(session);
+  markAsUsed(session);
   c.set('session', session);
-  if (id !== session.id) giveCookie(c, session);
+  if (id !== session.id) setSessionCookie(c, session);
   return session;
 }
 
-function giveCookie(c: ShopContext, session: Session) {
+function setSessionCookie(c: ShopContext, session: Session) {
   setCookie(c, COOKIE, session.id, { path: '/', httpOnly: true, sameSite: 'Lax', maxAge: YEAR });
 }
 
@@ -126,13 +123,13 @@ function giveCookie(c: ShopContext, session: Session) {
 export function renewCookie(c: ShopContext, session: Session) {
   sessions.delete(session.id);
   session.id = randomUUID();
-  remember(session);
-  giveCookie(c, session);
+  markAsUsed(session);
+  setSessionCookie(c, session);
 }
 
 export function resetSession(session: Session) {
   const fresh = newSession(session.appId);
-  Object.assign(session, { ...fresh, id: session.id, place: undefined, position: undefined, gateway: undefined });
+  Object.assign(session, { ...fresh, id: session.id, location: undefined, deviceLocation: undefined, gateway: undefined });
 }
 
 /** Returns all sessions, to find the data for requests without a cookie, such as invoices. */
@@ -141,22 +138,22 @@ export const allSessions = () => sessions.values();
 /** Returns the session that a bearer token belongs to. The token is that of a guest or of a customer. */
 export function sessionOfToken(token: string): Session | undefined {
   for (const session of sessions.values()) {
-    if (session.crossDomainToken === token || session.shopper.customer?.token === token) return session;
+    if (session.crossDomainToken === token || session.customer?.token === token) return session;
   }
   return undefined;
 }
 
 export function recordEvent(session: Session, source: string, name: string, payload: unknown) {
-  keep(session.events, { at: new Date().toISOString(), source, name, payload });
+  addToLog(session.events, { at: new Date().toISOString(), source, name, payload });
 }
 
-export function recordRefusal(session: Session, c: ShopContext, reason: string) {
-  keep(session.refused, { at: new Date().toISOString(), method: c.req.method, path: c.req.path, reason });
+export function logRejectedRequest(session: Session, c: ShopContext, reason: string) {
+  addToLog(session.rejectedRequests, { at: new Date().toISOString(), method: c.req.method, path: c.req.path, reason });
 }
 
-function keep<T>(list: T[], entry: T) {
+function addToLog<T>(list: T[], entry: T) {
   list.push(entry);
-  if (list.length > MOST_RECORDS) list.shift();
+  if (list.length > MAX_LOG_ENTRIES) list.shift();
 }
 
 /** Returns the origin of the request, such as "http://localhost:8080". The URLs of the local shop in responses start with it. */

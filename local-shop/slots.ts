@@ -2,7 +2,7 @@
  * The delivery slots of each store, for the home screen and the checkout alike. Times are in the time zone of this
  * computer, which is assumed to be that of the device.
  */
-import { phoneTime } from './clock';
+import { toDate, toDateTime } from './date-time';
 import type { City, Stores } from './world/places';
 
 export type Slot = {
@@ -20,82 +20,76 @@ const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
 const DAYS_AHEAD = 3;
 
+const startOfDay = (date: Date, daysLater = 0) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + daysLater);
+
 /** Returns the difference in calendar days, not in periods of 24 hours. */
-const daysBetween = (now: Date, then: Date) =>
-  Math.round(
-    (new Date(then.getFullYear(), then.getMonth(), then.getDate()).getTime() -
-      new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime()) /
-      (24 * HOUR),
-  );
+const daysBetween = (from: Date, to: Date) => Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / (24 * HOUR));
 
 /** Created only once, because creating a formatter for each of the many slots would be slow. */
 const dayAndMonth = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
-function dayName(now: Date, then: Date): string {
-  return ['Today', 'Tomorrow'][daysBetween(now, then)] ?? dayAndMonth.format(then);
-}
+const dayName = (now: Date, date: Date): string => ['Today', 'Tomorrow'][daysBetween(now, date)] ?? dayAndMonth.format(date);
 
-const timeName = (date: Date) =>
+const timeText = (date: Date) =>
   `${date.getHours() % 12 || 12}:${String(date.getMinutes()).padStart(2, '0')} ${date.getHours() < 12 ? 'am' : 'pm'}`;
-const dateOf = (date: Date) => phoneTime(date).slice(0, 10);
 
 /**
  * Returns the current name of a slot: "Tomorrow" becomes "Today" after midnight. "Today : 30 minutes" counts from the
  * time of the order and doesn't change.
  */
-export function presentName({ name, value }: Pick<Slot, 'name' | 'value'>, now = new Date()): string {
+export function currentSlotName({ name, value }: Pick<Slot, 'name' | 'value'>, now = new Date()): string {
   const [, day] = value.split(',');
   const [, time] = name.split(' : ');
   return day && time && !time.includes('minutes') ? `${dayName(now, new Date(`${day}T12:00:00`))} : ${time}` : name;
 }
 
-type Timetable = { mark: string; hours: number[]; length: number; notice: number };
+/** The slots of one day. `prefix` starts the slot values, and `cutoffHours` is the time from the cutoff to the start of a slot. */
+type Timetable = { prefix: string; startHours: number[]; lengthHours: number; cutoffHours: number };
 
 /** The slots of the main store: every two hours from 7 am to 9 pm. */
-const MAIN: Timetable = { mark: 's', hours: [7, 9, 11, 13, 15, 17, 19], length: 2, notice: 2 };
+const MAIN: Timetable = { prefix: 's', startHours: [7, 9, 11, 13, 15, 17, 19], lengthHours: 2, cutoffHours: 2 };
 /** The slots of a mini factory that replaces the main store. They are longer, because cutting to order takes time. */
-const MINI_FACTORY: Timetable = { mark: 'f', hours: [8, 11, 14, 17], length: 3, notice: 3 };
-/** The slots of the daily store: before breakfast and before dinner. */
-const DAILY: Timetable = { mark: 'd', hours: [6, 18], length: 1.5, notice: 8 };
+const MINI_FACTORY: Timetable = { prefix: 'f', startHours: [8, 11, 14, 17], lengthHours: 3, cutoffHours: 3 };
+/** The slots of KLV Daily: before breakfast and before dinner. */
+const KLV_DAILY: Timetable = { prefix: 'd', startHours: [6, 18], lengthHours: 1.5, cutoffHours: 8 };
 
-function fromTimetable({ mark, hours, length, notice }: Timetable, now: Date): Slot[] {
-  return Array.from({ length: DAYS_AHEAD }, (_, day) =>
-    hours.map((hour) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + day, hour)),
-  )
-    .flat()
+function scheduledSlots({ prefix, startHours, lengthHours, cutoffHours }: Timetable, now: Date): Slot[] {
+  return Array.from({ length: DAYS_AHEAD }, (_, day) => startOfDay(now, day))
+    .flatMap((day) => startHours.map((hour) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour)))
     .map((start) => {
-      const end = new Date(start.getTime() + length * HOUR);
+      const end = new Date(start.getTime() + lengthHours * HOUR);
       return {
-        value: `${mark}${start.getHours()},${dateOf(start)}`,
-        name: `${dayName(now, start)} : ${timeName(start)} - ${timeName(end)}`,
+        value: `${prefix}${start.getHours()},${toDate(start)}`,
+        name: `${dayName(now, start)} : ${timeText(start)} - ${timeText(end)}`,
         start,
         end,
-        cutoff: new Date(start.getTime() - notice * HOUR),
+        cutoff: new Date(start.getTime() - cutoffHours * HOUR),
       };
     })
     .filter(({ cutoff }) => cutoff > now);
 }
 
-/** Minutes from the order to the delivery by a quick store. */
-export const QUICK_MINUTES = { express: 30, miniFactory: 90 };
+/** Minutes from the order to an immediate delivery. */
+export const EXPRESS_MINUTES = { express: 30, miniFactory: 90 };
 
-function atOnce(mark: string, minutes: number, now: Date): Slot[] {
+function immediateSlot(prefix: string, minutes: number, now: Date): Slot[] {
   const end = new Date(now.getTime() + minutes * MINUTE);
-  return [{ value: `${mark},${dateOf(now)}`, name: `Today : ${minutes} minutes - Express Delivery`, start: now, end, cutoff: end }];
+  return [{ value: `${prefix},${toDate(now)}`, name: `Today : ${minutes} minutes - Express Delivery`, start: now, end, cutoff: end }];
 }
 
 /** Returns the slots of each store that can still be ordered, the next one first. A store that the city doesn't have gets an empty list. */
 export function slotsOf(
-  city: Pick<City, 'dailyInStandardSlot' | 'miniFactoryStandsIn'>,
+  { dailyInStandardSlot, miniFactoryAsFactory }: Pick<City, 'dailyInStandardSlot' | 'miniFactoryAsFactory'>,
   stores: Stores,
   now = new Date(),
 ): Record<keyof Stores, Slot[]> {
-  const { dailyInStandardSlot, miniFactoryStandsIn } = city;
-  const standard = stores.standard ? fromTimetable(miniFactoryStandsIn ? MINI_FACTORY : MAIN, now) : [];
+  const standard = stores.standard ? scheduledSlots(miniFactoryAsFactory ? MINI_FACTORY : MAIN, now) : [];
+  const miniFactory = miniFactoryAsFactory ? standard : immediateSlot('m', EXPRESS_MINUTES.miniFactory, now);
+  const klvDaily = dailyInStandardSlot ? standard : scheduledSlots(KLV_DAILY, now);
   return {
     standard,
-    express: stores.express ? atOnce('e', QUICK_MINUTES.express, now) : [],
-    miniFactory: stores.miniFactory ? (miniFactoryStandsIn ? standard : atOnce('m', QUICK_MINUTES.miniFactory, now)) : [],
-    dailyEssentials: stores.dailyEssentials ? (dailyInStandardSlot ? standard : fromTimetable(DAILY, now)) : [],
+    express: stores.express ? immediateSlot('e', EXPRESS_MINUTES.express, now) : [],
+    miniFactory: stores.miniFactory ? miniFactory : [],
+    klvDaily: stores.klvDaily ? klvDaily : [],
   };
 }
 
@@ -103,6 +97,6 @@ export function slotsOf(
 export function slotRecord(slot: Slot | undefined) {
   if (!slot) return null;
   const { cutoff, start, end } = slot;
-  const long = `${timeName(start)} - ${timeName(end)}`.toUpperCase();
-  return { cutoff: phoneTime(cutoff), start_time: phoneTime(start), slot_string: long, slot_string_short: long.replaceAll(':00', '') };
+  const times = `${timeText(start)} - ${timeText(end)}`.toUpperCase();
+  return { cutoff: toDateTime(cutoff), start_time: toDateTime(start), slot_string: times, slot_string_short: times.replaceAll(':00', '') };
 }

@@ -1,28 +1,37 @@
-import { deletion, homeTowns, languages, privacy, questions, sellers, terms } from './data/account-texts';
 import { categoryMap } from './categories';
-import { FREE_DELIVERY_FROM } from './checkout/bill';
-import { bannerLists, collections, homePage, offers, spendOffers } from './data/home-page';
+import { FREE_DELIVERY_MINIMUM } from './checkout/bill';
+import { customerRecord } from './customer-record';
+import { accountDeletion, faqs, homeTowns, languages, privacy, sellers, terms } from './data/account-texts';
 import { gameTexts } from './data/game';
+import { bannerLists, collections, homePage, productOffers, progressiveOffers } from './data/home-page';
 import { invitation } from './data/invitation';
 import { popups } from './data/popups';
-import { customerRecord } from './customer-record';
-import { cityOf, countryOf, localityNames, mainCityOf, moveTo, servedCities, servedPincodes, storesOf } from './delivery-place';
-import { bannerAddress } from './pictures/addresses';
-import { membershipAnswer } from './membership-offer';
-import { recipeConfig } from './recipes';
+import {
+  cityOf,
+  countryOf,
+  localityNames,
+  mainCityOf,
+  moveTo,
+  serviceableCities,
+  serviceablePincodes,
+  storesOf,
+} from './delivery-location';
+import { subscriptionPlans } from './membership-offer';
+import { priceIn } from './money';
 import { orderToRate } from './orders/ratings';
 import { pendingPayment } from './payments/open';
-import { InvalidRequest, formOf, queryOf } from './requests';
+import { bannerUrl } from './pictures/image-urls';
+import { recipeConfig } from './recipes';
+import { formOf, InvalidRequest, queryOf } from './requests';
 import { originOf, recordEvent, sessionOf, type Session, type ShopApp } from './session';
-import { priceIn } from './shelf';
-import { storeAnswer } from './stores';
+import { storeConfig } from './stores';
 import { countries, type City, type Country, type CountryCode } from './world/places';
 
 const OK = { status: 'success' };
-const CURRENCY: Record<CountryCode, string> = { IN: 'inr', AE: 'aed', OM: 'omr' };
+const CURRENCY_CODES: Record<CountryCode, string> = { IN: 'inr', AE: 'aed', OM: 'omr' };
 const countryList = countries.map(({ code, name }) => ({ code, name }));
 
-function countryCodeOf(text: string): CountryCode {
+function parseCountryCode(text: string): CountryCode {
   const code = countries.find((country) => country.code === text)?.code;
   if (!code) throw new InvalidRequest(`unknown country "${text}"`);
   return code;
@@ -33,7 +42,7 @@ const mapTiles = (origin: string) => ({
   attribution: '© Kelvaro maps',
 });
 
-const onboardingEntry = (country: Country, session: Session, origin: string) => ({
+const onboardingConfig = (country: Country, session: Session, origin: string) => ({
   is_geo_location_enabled: 1,
   country: country.code,
   can_switch_country: 1,
@@ -41,24 +50,25 @@ const onboardingEntry = (country: Country, session: Session, origin: string) => 
   token: session.crossDomainToken,
   statusbar_color: '#471F76',
   countries: countryList,
-  landing_image: bannerAddress(origin, 'landing'),
+  landing_image: bannerUrl(origin, 'landing'),
   map_provider_config: { provider: 'osm', zoom: 17, tile_config: mapTiles(origin) },
 });
 
-const localitiesOf = (country: Country, cities = servedCities(country)) => {
-  const byPincode: Record<string, string[]> = {};
+/** Returns the serviceable localities, by pincode. */
+const localitiesByPincode = (country: Country, cities = serviceableCities(country)) => {
+  const names: Record<string, string[]> = {};
   for (const city of cities) {
-    for (const pincode of servedPincodes(city)) {
-      (byPincode[pincode.pincode] ??= []).push(...localityNames(country, city, pincode));
+    for (const pincode of serviceablePincodes(city)) {
+      (names[pincode.pincode] ??= []).push(...localityNames(country, city, pincode));
     }
   }
-  return byPincode;
+  return names;
 };
 
 /** Returns the retail stores that customers can visit: one in each of the first three localities with delivery. */
-const shopsOf = ({ name, pincodes }: City) =>
+const retailStoresOf = ({ name, pincodes }: City) =>
   pincodes
-    .flatMap(({ served, localities }) => (served ? localities : []))
+    .flatMap(({ isServiceable, localities }) => (isServiceable ? localities : []))
     .slice(0, 3)
     .map((locality, index) => ({
       name: `Kelvaro ${locality.name}`,
@@ -67,7 +77,7 @@ const shopsOf = ({ name, pincodes }: City) =>
     }));
 
 /** Returns what the app shows for the delivery location. The responses of init and setCity both contain it. */
-function cityAnswer(session: Session, origin: string) {
+function cityConfig(session: Session, origin: string) {
   const { stores } = cityOf(session);
   return {
     country: session.country,
@@ -75,36 +85,36 @@ function cityAnswer(session: Session, origin: string) {
     store_id: stores.standard ?? '-1',
     category_map: categoryMap(origin, session.country),
     dynamic_collection: collections,
-    ...homePage(origin, { hasDailyStore: Boolean(stores.dailyEssentials), expressStore: storesOf(session).express }),
-    product_offers: offers(),
-    subscription_plans: membershipAnswer(session, origin),
-    progressive_offers_v2: spendOffers(origin, session.country),
-    nearby_retail_stores: shopsOf(cityOf(session)),
-    ...storeAnswer(session, origin),
+    ...homePage(origin, { hasDailyStore: Boolean(stores.klvDaily), expressStore: storesOf(session).express }),
+    product_offers: productOffers(),
+    subscription_plans: subscriptionPlans(session, origin),
+    progressive_offers_v2: progressiveOffers(origin, session.country),
+    nearby_retail_stores: retailStoresOf(cityOf(session)),
+    ...storeConfig(session, origin),
   };
 }
 
 /** Returns the home screen popup. The flag `shop_popup` selects the popup. Without this flag, Mumbai and Abu Dhabi have a promotion. */
 function popupFor(session: Session, origin: string) {
-  const asked = session.flags.shop_popup ?? (['Mumbai', 'Abu Dhabi'].includes(cityOf(session).name) ? 'promotion' : '');
-  const popup = popups(origin)[asked];
+  const name = session.flags.shop_popup ?? (['Mumbai', 'Abu Dhabi'].includes(cityOf(session).name) ? 'promotion' : '');
+  const popup = popups(origin)[name];
   return popup && { special_info: popup };
 }
 
-function initAnswer(session: Session, origin: string) {
+function initResponse(session: Session, origin: string) {
   const country = countryOf(session.country);
-  const cities = servedCities(country);
+  const cities = serviceableCities(country);
   const cityMap =
     session.country === 'IN'
       ? cities.map(({ name, aliases }) => ({ name, options: [name, ...aliases] }))
       : [{ name: country.mainCity, options: cities.map(({ name }) => name) }];
   return {
-    ...cityAnswer(session, origin),
-    currency: CURRENCY[session.country],
+    ...cityConfig(session, origin),
+    currency: CURRENCY_CODES[session.country],
     countries: countryList,
     can_switch_country: 1,
     store_city_map: Object.fromEntries(cityMap.map((entry, index) => [String(index + 1), entry])),
-    locality_info: localitiesOf(country),
+    locality_info: localitiesByPincode(country),
     feature_address_geolocation: {
       is_klv_map_active: 1,
       klv_map_options: { zoom: 17 },
@@ -120,12 +130,12 @@ function initAnswer(session: Session, origin: string) {
     },
     ...popupFor(session, origin),
     klvd_show_in_main_category: { active: 1, data: [{ id: '740', sort_id: 7, is_show_inside_klvd: 1 }] },
-    ...(cityOf(session).stores.dailyEssentials && {
+    ...(cityOf(session).stores.klvDaily && {
       klvdaily_promo: {
         active: 1,
-        page: bannerAddress(origin, 'daily-promo'),
+        page: bannerUrl(origin, 'daily-promo'),
         dl_link_checkout: `${origin}/mobile/app/groceries`,
-        banner_checkout: bannerAddress(origin, 'daily-store'),
+        banner_checkout: bannerUrl(origin, 'daily-store'),
         ...(session.flags.shop_popup === 'thanks' && { banner_checkout_popup: 1 }),
       },
     }),
@@ -139,7 +149,7 @@ function initAnswer(session: Session, origin: string) {
     include_tax_v2: 1,
     tax_label: 'incl. taxes',
     short_tax_label: 'incl. taxes',
-    free_shipping_min_amount: Number(priceIn(session.country, FREE_DELIVERY_FROM)),
+    free_shipping_min_amount: Number(priceIn(session.country, FREE_DELIVERY_MINIMUM)),
     home_delivery_eta: { enabled: 1, polling_frequency: 5000 },
     allow_cancel: 1,
     ...(session.country !== 'IN' && { feature_new_ngenius_pg: { is_active: 1 } }),
@@ -150,22 +160,22 @@ function initAnswer(session: Session, origin: string) {
     support_phone_number: `${country.phoneCode}8012345678`,
     logo_url: `${origin}/pictures/logo.png`,
     ...(session.country === 'IN' && { buddy_referral: 1 }),
-    delete_account: deletion,
+    delete_account: accountDeletion,
     language_list: languages,
     place_list: homeTowns,
     referral_config: invitation(origin, session.country),
   };
 }
 
-const PLACE = ['city', 'subcity', 'locality', 'pincode'] as const;
-const POSITION = ['geoLat', 'geoLng'] as const;
+const LOCATION_FIELDS = ['city', 'subcity', 'locality', 'pincode'] as const;
+const COORDINATE_FIELDS = ['geoLat', 'geoLng'] as const;
 
 export function startupRoutes(app: ShopApp) {
   app.get('/xmlconnect/utils/onboardingConfigV2', (c) => {
     queryOf(c, []);
     const session = sessionOf(c);
     c.header('x-geo-country', session.country);
-    return c.json(Object.fromEntries(countries.map((country) => [country.code, onboardingEntry(country, session, originOf(c))])));
+    return c.json(Object.fromEntries(countries.map((country) => [country.code, onboardingConfig(country, session, originOf(c))])));
   });
 
   app.get('/xmlconnect/utils/migrateRN', (c) => {
@@ -175,16 +185,16 @@ export function startupRoutes(app: ShopApp) {
 
   app.get('/xmlconnect/utils/getAllLocalities', (c) => {
     const { country: code } = queryOf(c, ['country', 'domain', 'source=app', 'v=2']);
-    const country = countryOf(countryCodeOf(code || sessionOf(c).country));
-    const cities = servedCities(country);
+    const country = countryOf(parseCountryCode(code || sessionOf(c).country));
+    const cities = serviceableCities(country);
     const isIndia = country.code === 'IN';
     return c.json({
       country: country.code,
       cities: isIndia ? cities.filter((city) => city.popular).map(({ name }) => ({ [name]: name })) : cities.map(({ name }) => name),
       countries: countryList,
       localities: isIndia
-        ? Object.fromEntries(cities.map((city) => [city.name, localitiesOf(country, [city])]))
-        : { [country.mainCity]: localitiesOf(country) },
+        ? Object.fromEntries(cities.map((city) => [city.name, localitiesByPincode(country, [city])]))
+        : { [country.mainCity]: localitiesByPincode(country) },
       locality_alias: { 'Indira Nagar': 'Indiranagar' },
       prefix_match_length: 5,
       ftu_banner: '',
@@ -195,10 +205,10 @@ export function startupRoutes(app: ShopApp) {
 
   app.post('/xmlconnect/utils/init', async (c) => {
     queryOf(c, ['v=7']);
-    const asked = await formOf(c, [
+    const form = await formOf(c, [
       'country',
-      ...PLACE,
-      ...POSITION,
+      ...LOCATION_FIELDS,
+      ...COORDINATE_FIELDS,
       'appid',
       'gcmid',
       'express_store_id',
@@ -207,9 +217,9 @@ export function startupRoutes(app: ShopApp) {
       'fu_version',
     ]);
     const session = sessionOf(c);
-    if (asked.country) session.country = countryCodeOf(asked.country);
-    if (asked.city) moveTo(session, { city: asked.city, subcity: asked.subcity, locality: asked.locality, pincode: asked.pincode });
-    return c.json(initAnswer(session, originOf(c)));
+    if (form.country) session.country = parseCountryCode(form.country);
+    if (form.city) moveTo(session, { city: form.city, subcity: form.subcity, locality: form.locality, pincode: form.pincode });
+    return c.json(initResponse(session, originOf(c)));
   });
 
   app.post('/xmlconnect/utils/setCity', async (c) => {
@@ -217,60 +227,60 @@ export function startupRoutes(app: ShopApp) {
     const { city } = await formOf(c, ['city', 'appid']);
     const session = sessionOf(c);
     moveTo(session, { city, subcity: '', locality: '', pincode: '' });
-    return c.json(cityAnswer(session, originOf(c)));
+    return c.json(cityConfig(session, originOf(c)));
   });
 
   app.post('/xmlconnect/utils/setLocation', async (c) => {
     queryOf(c, ['v=4']);
-    const asked = await formOf(c, ['city', 'locality', 'pincode', ...POSITION, 'source=app']);
+    const form = await formOf(c, ['city', 'locality', 'pincode', ...COORDINATE_FIELDS, 'source=app']);
     const session = sessionOf(c);
     moveTo(session, {
-      city: asked.city,
-      subcity: session.country === 'IN' ? '' : asked.city,
-      locality: asked.locality,
-      pincode: asked.pincode,
+      city: form.city,
+      subcity: session.country === 'IN' ? '' : form.city,
+      locality: form.locality,
+      pincode: form.pincode,
     });
-    return c.json(storeAnswer(session, originOf(c)));
+    return c.json(storeConfig(session, originOf(c)));
   });
 
   app.post('/xmlconnect/utils/setCountry', async (c) => {
     const { country } = await formOf(c, ['country', 'appid']);
     const session = sessionOf(c);
-    session.country = countryCodeOf(country);
-    session.place = undefined;
+    session.country = parseCountryCode(country);
+    session.location = undefined;
     return c.json(OK);
   });
 
   app.get('/xmlconnect/utils/getStoreConfig', (c) => {
     const { city, locality, pincode } = queryOf(c, ['country_id', 'city', 'locality', 'pincode', 'geo_lat', 'geo_lng', 'appid', 'v=2']);
     const session = sessionOf(c);
-    const place = city ? { city, subcity: session.country === 'IN' ? '' : city, locality, pincode } : session.place;
-    return c.json(storeAnswer({ ...session, place }, originOf(c)));
+    const location = city ? { city, subcity: session.country === 'IN' ? '' : city, locality, pincode } : session.location;
+    return c.json(storeConfig({ ...session, location }, originOf(c)));
   });
 
   app.post('/xmlconnect/utils/setClmLocation', async (c) => {
     const { geo_lat: lat, geo_lng: lng } = await formOf(c, ['geo_lat', 'geo_lng']);
-    sessionOf(c).position = { lat: Number(lat), lng: Number(lng) };
+    sessionOf(c).deviceLocation = { lat: Number(lat), lng: Number(lng) };
     return c.json(OK);
   });
 
   app.get('/xmlconnect/utils/getBanners/city/:city/type/:type', (c) => {
-    const lists = bannerLists(originOf(c), { hasDailyStore: Boolean(cityOf(sessionOf(c)).stores.dailyEssentials) });
-    const named: Record<string, unknown> = {
+    const lists = bannerLists(originOf(c), { hasDailyStore: Boolean(cityOf(sessionOf(c)).stores.klvDaily) });
+    const listsByType: Record<string, unknown> = {
       banner: lists.banner_list,
       sub_banner: lists.subbanners_list,
       mini_banner: lists.minibanners_list,
       bottom_banner: lists.bottom_banner_list,
       story: lists.story,
     };
-    return c.json({ banner_list: named[c.req.param('type')] ?? [] });
+    return c.json({ banner_list: listsByType[c.req.param('type')] ?? [] });
   });
 
   app.get('/xmlconnect/utils/store', (c) => {
     queryOf(c, ['city']);
     const session = sessionOf(c);
     const { phoneCode } = countryOf(session.country);
-    const addresses = shopsOf(cityOf(session)).map(({ address }) => address);
+    const addresses = retailStoresOf(cityOf(session)).map(({ address }) => address);
     const whatsapp = `${phoneCode.slice(1)}8012345678`;
     return c.json({
       data: { phone: `+${whatsapp}`, email: 'care@kelvaro.test', whatsapp, marketed_by: `Kelvaro Foods, ${addresses[0]}`, addresses },
@@ -281,11 +291,11 @@ export function startupRoutes(app: ShopApp) {
     queryOf(c, ['store_id'], ['type=klv']);
     return c.json({ terms });
   });
-  const pages = { getFAQ: { faq: questions }, getPrivacy: { data: privacy }, getSellers: { data: sellers } };
-  for (const [name, answer] of Object.entries(pages)) {
+  const pages = { getFAQ: { faq: faqs }, getPrivacy: { data: privacy }, getSellers: { data: sellers } };
+  for (const [name, content] of Object.entries(pages)) {
     app.get(`/xmlconnect/utils/${name}`, (c) => {
       queryOf(c, ['store_id']);
-      return c.json(answer);
+      return c.json(content);
     });
   }
 

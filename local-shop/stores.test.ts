@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { init, phone } from './test-phone';
+import { init, testClient } from './test-client';
 
 const PLACES = {
   Bengaluru: {},
@@ -32,12 +32,12 @@ it.each<[keyof typeof PLACES, object]>([
   ],
   ['Seeb', { minifactory_as_factory: true, klv_daily_store_info: null }],
 ])('returns the stores of %s', async (city, expected) => {
-  expect(await init(phone(), PLACES[city])).toMatchObject(expected);
+  expect(await init(testClient(), PLACES[city])).toMatchObject(expected);
 });
 
 it('returns products for a mini factory that replaces the main store', async () => {
-  const shopper = phone();
-  await init(shopper, PLACES.Hyderabad);
-  const { data } = await shopper.get('/api/catalog/v2/products', { store_id: '34', cat_id: '41,42,43' });
+  const client = testClient();
+  await init(client, PLACES.Hyderabad);
+  const { data } = await client.get('/api/catalog/v2/products', { store_id: '34', cat_id: '41,42,43' });
   expect(data.length).toBeGreaterThan(8);
 });

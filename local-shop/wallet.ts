@@ -1,40 +1,37 @@
-import type { Booking, CustomerData, Purse } from './data/customers';
+import type { CustomerData, Transaction, WalletType } from './data/customers';
+import { cents } from './money';
 
-type Owner = Pick<CustomerData, 'wallet' | 'country'>;
+type Owner = Pick<CustomerData, 'transactions' | 'country'>;
 
 const DAY = 86_400_000;
 const VALID_DAYS = 180;
-const cents = (amount: number) => Math.round(amount * 100) / 100;
 
-/**
- * Returns whether a transaction belongs to a wallet. Coins are valid in every
- * country, store credit only where it was given.
- */
-const isIn = (booking: Booking, owner: Owner, purse: Purse, country: Booking['country']) =>
-  booking.purse === purse && (purse === 'kelmerit' || (booking.country ?? owner.country) === country);
+/** Returns whether a transaction belongs to a wallet. Coins are valid in every country, store credit only where it was given. */
+const belongsTo = (transaction: Transaction, owner: Owner, wallet: WalletType, country: Transaction['country']) =>
+  transaction.wallet === wallet && (wallet === 'kelmerit' || (transaction.country ?? owner.country) === country);
 
 /** Calculates the balance from the transactions, so that it always matches the list that the customer sees. */
-export const balanceOf = (owner: Owner, purse: Purse, country = owner.country): number =>
-  cents(owner.wallet.reduce((sum, booking) => (isIn(booking, owner, purse, country) ? sum + booking.amount : sum), 0));
+export const balanceOf = (owner: Owner, wallet: WalletType, country = owner.country): number =>
+  cents(owner.transactions.reduce((sum, each) => (belongsTo(each, owner, wallet, country) ? sum + each.amount : sum), 0));
 
 /** Adds a transaction. A negative amount is a deduction. */
-export function book(owner: Owner, purse: Purse, amount: number, comment: string, country = owner.country): void {
-  if (cents(amount) !== 0) owner.wallet.push({ purse, country, at: Date.now(), amount: cents(amount), comment });
+export function addTransaction(owner: Owner, wallet: WalletType, amount: number, comment: string, country = owner.country): void {
+  if (cents(amount) !== 0) owner.transactions.push({ wallet, country, at: Date.now(), amount: cents(amount), comment });
 }
 
-const dateOf = (time: number) => new Date(time).toLocaleDateString('en-GB', { day: '2-digit', month: 'short', year: 'numeric' });
+const dateText = (time: number) => new Date(time).toLocaleDateString('en-GB', { day: '2-digit', month: 'short', year: 'numeric' });
 
 /** Returns the transactions in the format of the wallet screen. */
-export const transactionsOf = (owner: Owner, purse: Purse, country: Booking['country']) =>
-  owner.wallet.flatMap((booking, index) => {
-    if (!isIn(booking, owner, purse, country)) return [];
-    const { amount, at, comment } = booking;
+export const transactionRecords = (owner: Owner, wallet: WalletType, country: Transaction['country']) =>
+  owner.transactions.flatMap((transaction, index) => {
+    if (!belongsTo(transaction, owner, wallet, country)) return [];
+    const { amount, at, comment } = transaction;
     return {
       transaction_id: String(1001 + index),
-      date: dateOf(at),
+      date: dateText(at),
       comment,
       credit: Math.max(0, amount).toFixed(2),
       debit: Math.max(0, -amount).toFixed(2),
-      expiry_date: amount > 0 ? dateOf(at + VALID_DAYS * DAY) : '',
+      expiry_date: amount > 0 ? dateText(at + VALID_DAYS * DAY) : '',
     };
   });

@@ -1,20 +1,21 @@
-import { isGoods, linesOf, type PricedLine } from '../cart-lines';
-import { spendOffers } from '../data/home-page';
+import { cartItemsOf, isRegularProduct, type PricedCartItem } from '../cart-items';
+import { progressiveOffers } from '../data/home-page';
 import { activeMembership } from '../membership';
-import { cents, priceText, sumOf } from '../money';
+import { cents, priceIn, priceText, sumOf } from '../money';
+import { productById, type Product } from '../products';
 import type { Session } from '../session';
-import { itemById, priceIn, type Item } from '../shelf';
-import { isWelcomed } from '../welcome';
-import { couponByCode, couponDiscount, couponRefusal } from './coupons';
+import { hasWelcomeOffer } from '../welcome-offer';
+import { couponByCode, couponDiscount, couponError } from './coupons';
 
 /** These three amounts are in rupees, like product prices. */
-export const FREE_DELIVERY_FROM = 500;
+export const FREE_DELIVERY_MINIMUM = 500;
 const MINIMUM_ORDER = 199;
-export const DELIVERY = 40;
+export const DELIVERY_FEE = 40;
 
 export type Bill = {
-  goods: number;
-  coupon?: { code: string; discount: number; card: boolean };
+  /** The price of the products, without add-ons and membership plan. */
+  subtotal: number;
+  coupon?: { code: string; discount: number; cardsOnly: boolean };
   delivery: number;
   /** The delivery fee that applies if delivery is not free. */
   fullDelivery: number;
@@ -25,52 +26,49 @@ export type Bill = {
   isMember: boolean;
 };
 
-const worthOf = (lines: PricedLine[]) => sumOf(lines.map(({ price }) => price));
+const totalPriceOf = (items: PricedCartItem[]) => sumOf(items.map(({ price }) => price));
 
-const becomesMember = ({ shopper: { customer } }: Session, lines: PricedLine[]) =>
-  Boolean(customer && activeMembership(customer)) || lines.some(({ item }) => item.virtual);
+const isMemberWith = (items: PricedCartItem[], { customer }: Session) =>
+  Boolean(customer && activeMembership(customer)) || items.some(({ product }) => product.virtual);
 
-function isDeliveryFree(session: Session, lines: PricedLine[]): boolean {
-  const { customer } = session.shopper;
-  return (
-    Boolean(customer && isWelcomed(customer)) ||
-    becomesMember(session, lines) ||
-    worthOf(lines) >= Number(priceIn(session.country, FREE_DELIVERY_FROM))
-  );
-}
+const isDeliveryFree = (items: PricedCartItem[], session: Session) =>
+  Boolean(session.customer && hasWelcomeOffer(session.customer)) ||
+  isMemberWith(items, session) ||
+  totalPriceOf(items) >= Number(priceIn(session.country, FREE_DELIVERY_MINIMUM));
 
 /** Calculates the amounts to pay for the current cart. The cart, the order review and the order all use this function. */
 export function billOf(session: Session): Bill {
-  const { country, shopper } = session;
-  const lines = linesOf(session);
-  const goods = worthOf(lines.filter(isGoods));
-  const plan = worthOf(lines.filter(({ item }) => item.virtual));
-  const addOns = worthOf(lines.filter(({ addOn }) => addOn));
-  const applied = couponByCode(shopper.checkout.coupon ?? '');
+  const { country, checkout } = session;
+  const items = cartItemsOf(session);
+  const subtotal = totalPriceOf(items.filter(isRegularProduct));
+  const plan = totalPriceOf(items.filter(({ product }) => product.virtual));
+  const addOns = totalPriceOf(items.filter(({ addOn }) => addOn));
+  const applied = couponByCode(checkout.coupon ?? '');
   const coupon =
-    applied && !couponRefusal(session, applied, goods)
-      ? { code: applied.code, discount: couponDiscount(applied, country, goods), card: Boolean(applied.card) }
+    applied && !couponError(session, applied, subtotal)
+      ? { code: applied.code, discount: couponDiscount(applied, country, subtotal), cardsOnly: Boolean(applied.cardsOnly) }
       : undefined;
-  const fullDelivery = goods || addOns ? Number(priceIn(country, DELIVERY)) : 0;
-  const delivery = isDeliveryFree(session, lines) ? 0 : fullDelivery;
-  const total = cents(goods - (coupon?.discount ?? 0) + delivery + addOns + plan);
-  return { goods, coupon, delivery, fullDelivery, addOns, plan, total, isMember: becomesMember(session, lines) };
+  const fullDelivery = subtotal || addOns ? Number(priceIn(country, DELIVERY_FEE)) : 0;
+  const delivery = isDeliveryFree(items, session) ? 0 : fullDelivery;
+  const total = cents(subtotal - (coupon?.discount ?? 0) + delivery + addOns + plan);
+  return { subtotal, coupon, delivery, fullDelivery, addOns, plan, total, isMember: isMemberWith(items, session) };
 }
 
 /** Returns a message if the cart contains products for less than the minimum order value, or else an empty string. */
-export function minimumMessage(session: Session): string {
-  const goods = linesOf(session).filter(({ item }) => !item.virtual);
-  const missing = cents(Number(priceIn(session.country, MINIMUM_ORDER)) - worthOf(goods));
-  if (!goods.length || missing <= 0) return '';
-  return `The minimum order is ${priceText(session.country, Number(priceIn(session.country, MINIMUM_ORDER)))}. Please add items worth ${priceText(session.country, missing)} more.`;
+export function minimumOrderMessage(session: Session): string {
+  const items = cartItemsOf(session).filter(({ product }) => !product.virtual);
+  const minimum = Number(priceIn(session.country, MINIMUM_ORDER));
+  const missing = cents(minimum - totalPriceOf(items));
+  if (!items.length || missing <= 0) return '';
+  return `The minimum order is ${priceText(session.country, minimum)}. Please add items worth ${priceText(session.country, missing)} more.`;
 }
 
 const SPICE_PACKS = ['1621', '1620', '1622'];
 
 /** Returns the free gift if the cart is large enough for the gift offer: a spice pack that isn't in the cart yet. */
-export function presentOf(session: Session): Item | undefined {
-  const lines = linesOf(session);
-  const { threshold = Infinity } = spendOffers('', session.country).offers.find(({ type }) => type === 'gift') ?? {};
-  if (!lines.some(isGoods) || worthOf(lines) < threshold) return undefined;
-  return itemById(SPICE_PACKS.find((id) => !lines.some(({ product }) => product === id)) ?? '');
+export function freeGiftFor(session: Session): Product | undefined {
+  const items = cartItemsOf(session);
+  const { threshold = Infinity } = progressiveOffers('', session.country).offers.find(({ type }) => type === 'gift') ?? {};
+  if (!items.some(isRegularProduct) || totalPriceOf(items) < threshold) return undefined;
+  return productById(SPICE_PACKS.find((id) => !items.some(({ productId }) => productId === id)) ?? '');
 }

@@ -1,20 +1,21 @@
 /** @jest-environment node */
-import { add, customer, linesOf, rule, saveOrder, toReview, type Phone } from '../test-phone';
+import { addToCart, cartItemsIn, control, goToReview, saveOrder, signedInClient, type TestClient } from '../test-client';
 
-const apply = (shopper: Phone, query = '') => shopper.post(`/xmlconnect/checkout/applyStoreCredit?v=2${query}`, { storecredit: null });
-const review = (shopper: Phone) => shopper.get('/xmlconnect/checkout/orderReview');
-const balances = async (shopper: Phone) => {
-  const { storecredit, kelmerit } = await shopper.get('/xmlconnect/customer/getCreditInfo?no_app_code=true');
+const applyStoreCredit = (client: TestClient, query = '') =>
+  client.post(`/xmlconnect/checkout/applyStoreCredit?v=2${query}`, { storecredit: null });
+const orderReview = (client: TestClient) => client.get('/xmlconnect/checkout/orderReview');
+const balances = async (client: TestClient) => {
+  const { storecredit, kelmerit } = await client.get('/xmlconnect/customer/getCreditInfo?no_app_code=true');
   return [storecredit.balance, kelmerit.balance];
 };
 
 /** Calculates the total of the review as the app does. */
-function shownTotal({ totals, misc_item: addOns = [] }: Awaited<ReturnType<typeof review>>, plan: number) {
-  const chosen = addOns
+function shownTotal({ totals, misc_item: addOns = [] }: Awaited<ReturnType<typeof orderReview>>, plan: number) {
+  const addedPrice = addOns
     .filter((each: { is_added: string }) => each.is_added === '1')
     .reduce((sum: number, each: { price: string }) => sum + Number(each.price), 0);
   const grand = Number(totals.grand_total.value);
-  return plan ? grand - Number(totals.shipping?.value ?? 0) + plan + chosen : grand;
+  return plan ? grand - Number(totals.shipping?.value ?? 0) + plan + addedPrice : grand;
 }
 
 it.each([
@@ -23,121 +24,121 @@ it.each([
   ['a plan', [], 149],
   ['a plan and add-ons', ['klvd-548', 'klvd-534'], 149],
 ])('charges the total of the order review, with %s', async (_, addOns, plan) => {
-  const shopper = await customer('9840011223', { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' });
-  await add(shopper, '1340');
-  if (plan) await add(shopper, '9001');
-  for (const product of addOns) await shopper.post('/xmlconnect/cart/addMiscItem', { product });
-  const choice = await toReview(shopper, '521');
-  const shown = shownTotal(await review(shopper), plan);
-  await saveOrder(shopper, choice);
-  const { payments } = await shopper.get('/shop/ledger');
+  const client = await signedInClient('9840011223', { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' });
+  await addToCart(client, '1340');
+  if (plan) await addToCart(client, '9001');
+  for (const product of addOns) await client.post('/xmlconnect/cart/addMiscItem', { product });
+  const delivery = await goToReview(client, '521');
+  const shown = shownTotal(await orderReview(client), plan);
+  await saveOrder(client, delivery);
+  const { payments } = await client.get('/shop/ledger');
   expect(payments[0].amount).toBeCloseTo(shown, 5);
   expect(shown).toBe(349 + (plan || 40) + (addOns.length && 30) + (addOns.length > 1 ? 18 : 0));
 });
 
 it('uses store credit automatically and coins on request, and deducts them from the wallet when the order is sent', async () => {
-  const shopper = await customer();
-  await add(shopper, '1340');
-  const choice = await toReview(shopper);
-  expect(await apply(shopper, '&igkc=1')).toMatchObject({ credits: '250.50', kelmerits: '0', kelcoin_applicable: '100.50' });
-  expect(await apply(shopper)).toMatchObject({ kelmerits: '100.50' });
-  expect(await apply(shopper, '&igkc=1')).toMatchObject({ kelmerits: '100.50' });
-  await shopper.post('/xmlconnect/checkout/removekelcoin');
-  expect(await apply(shopper, '&igkc=1')).toMatchObject({ kelmerits: '0' });
-  await apply(shopper);
-  expect(await saveOrder(shopper, choice)).toMatchObject({ pg: 'juspay' });
-  expect(await balances(shopper)).toEqual(['0.00', '0.00']);
-  await shopper.post('/xmlconnect/checkout/retry/sid/', { paymentMethod: 'cancel' });
-  expect(await balances(shopper)).toEqual(['250.50', '100.50']);
+  const client = await signedInClient();
+  await addToCart(client, '1340');
+  const delivery = await goToReview(client);
+  expect(await applyStoreCredit(client, '&igkc=1')).toMatchObject({ credits: '250.50', kelmerits: '0', kelcoin_applicable: '100.50' });
+  expect(await applyStoreCredit(client)).toMatchObject({ kelmerits: '100.50' });
+  expect(await applyStoreCredit(client, '&igkc=1')).toMatchObject({ kelmerits: '100.50' });
+  await client.post('/xmlconnect/checkout/removekelcoin');
+  expect(await applyStoreCredit(client, '&igkc=1')).toMatchObject({ kelmerits: '0' });
+  await applyStoreCredit(client);
+  expect(await saveOrder(client, delivery)).toMatchObject({ pg: 'juspay' });
+  expect(await balances(client)).toEqual(['0.00', '0.00']);
+  await client.post('/xmlconnect/checkout/retry/sid/', { paymentMethod: 'cancel' });
+  expect(await balances(client)).toEqual(['250.50', '100.50']);
 });
 
 it('needs no payment gateway if the wallet covers the whole order', async () => {
-  const shopper = await customer();
-  await add(shopper, '1410');
-  const choice = await toReview(shopper);
-  await apply(shopper);
-  expect(await saveOrder(shopper, choice)).toMatchObject({ url: expect.stringContaining('/checkout/onepage/success/order/'), pg: '' });
-  expect(await balances(shopper)).toEqual(['0.00', '46.00']);
+  const client = await signedInClient();
+  await addToCart(client, '1410');
+  const delivery = await goToReview(client);
+  await applyStoreCredit(client);
+  expect(await saveOrder(client, delivery)).toMatchObject({ url: expect.stringContaining('/checkout/onepage/success/order/'), pg: '' });
+  expect(await balances(client)).toEqual(['0.00', '46.00']);
 });
 
 it('splits a purchase into deliveries whose totals add up', async () => {
-  const shopper = await customer();
-  await add(shopper, '1340', 2);
-  await add(shopper, '1608');
-  await shopper.get('/xmlconnect/cart/coupon/coupon_code/FRESH10');
-  const { url } = await saveOrder(shopper, await toReview(shopper), { payment_method: 'cashondelivery' });
+  const client = await signedInClient();
+  await addToCart(client, '1340', 2);
+  await addToCart(client, '1608');
+  await client.get('/xmlconnect/cart/coupon/coupon_code/FRESH10');
+  const { url } = await saveOrder(client, await goToReview(client), { payment_method: 'cashondelivery' });
   const number = /\/order\/(\d+)\//.exec(url)?.[1];
-  const { orders } = await shopper.get(`/xmlconnect/checkout/getOrderConfirmation/order_id/${number}`);
+  const { orders } = await client.get(`/xmlconnect/checkout/getOrderConfirmation/order_id/${number}`);
   const [parent, ...parts] = JSON.parse(orders) as { type: string; order_total: string; order_items: unknown[] }[];
   expect(parent).toMatchObject({ order_id: number, type: 'parent', savings: '262.70' });
   expect(parts.map(({ order_items: items }) => items.length)).toEqual([1, 1]);
   expect(parts.reduce((sum, { order_total: total }) => sum + Number(total), 0)).toBeCloseTo(Number(parent?.order_total), 5);
-  expect((await shopper.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
+  expect((await client.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
 });
 
 it('delivers an add-on with the delivery that the order review shows', async () => {
-  const shopper = await customer();
-  await add(shopper, '1608');
-  await add(shopper, '1340', 2);
-  await shopper.post('/xmlconnect/cart/addMiscItem', { product: 'klvd-548' });
-  const { url } = await saveOrder(shopper, await toReview(shopper), { payment_method: 'cashondelivery' });
-  const { orders } = await shopper.get(`/xmlconnect/checkout/getOrderConfirmation/order_id/${/\/order\/(\d+)\//.exec(url)?.[1]}`);
+  const client = await signedInClient();
+  await addToCart(client, '1608');
+  await addToCart(client, '1340', 2);
+  await client.post('/xmlconnect/cart/addMiscItem', { product: 'klvd-548' });
+  const { url } = await saveOrder(client, await goToReview(client), { payment_method: 'cashondelivery' });
+  const { orders } = await client.get(`/xmlconnect/checkout/getOrderConfirmation/order_id/${/\/order\/(\d+)\//.exec(url)?.[1]}`);
   const parts = JSON.parse(orders) as { order_items: { product_id: string }[] }[];
   expect(parts.map((part) => part.order_items.map((item) => item.product_id))).toEqual([[], ['1608'], ['1340', 'klvd-548']]);
 });
 
 it('keeps an order whose response was lost', async () => {
-  const shopper = await customer();
-  await add(shopper, '1340', 2);
-  const choice = await toReview(shopper);
-  await rule(shopper, 'faults', { path: 'saveOrder', kind: 'unheard' });
-  await expect(saveOrder(shopper, choice)).rejects.toThrow();
-  expect(linesOf(await shopper.get('/xmlconnect/cart'))).toEqual([]);
-  expect((await shopper.get('/shop/ledger')).orders).toHaveLength(1);
+  const client = await signedInClient();
+  await addToCart(client, '1340', 2);
+  const delivery = await goToReview(client);
+  await control(client, 'faults', { path: 'saveOrder', kind: 'lost-response' });
+  await expect(saveOrder(client, delivery)).rejects.toThrow();
+  expect(cartItemsIn(await client.get('/xmlconnect/cart'))).toEqual([]);
+  expect((await client.get('/shop/ledger')).orders).toHaveLength(1);
 });
 
 it('accepts a slot for a few minutes after its cutoff time', async () => {
   const at = (minutes: number) => new Date(2027, 0, 5, 7, minutes);
   jest.useFakeTimers({ now: at(-1), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
-  const shopper = await customer();
-  await add(shopper, '1340', 2);
-  const choice = await toReview(shopper);
+  const client = await signedInClient();
+  await addToCart(client, '1340', 2);
+  const delivery = await goToReview(client);
   jest.setSystemTime(at(6));
-  expect(await saveOrder(shopper, choice)).toMatchObject({ message: 'Selected slot is not available' });
+  expect(await saveOrder(client, delivery)).toMatchObject({ message: 'Selected slot is not available' });
   jest.setSystemTime(at(2));
-  expect(await saveOrder(shopper, choice)).toMatchObject({ url: expect.any(String) });
+  expect(await saveOrder(client, delivery)).toMatchObject({ url: expect.any(String) });
   jest.useRealTimers();
 });
 
 describe('an order is rejected', () => {
   it('if it was already placed, the slot is gone or the payment method is not allowed', async () => {
-    const shopper = await customer();
-    await add(shopper, '1340', 2);
-    const choice = await toReview(shopper);
-    expect(await saveOrder(shopper, choice, { payment_method: 'cashondelivery', is_gift: 1 })).toMatchObject({ status: 'error' });
-    await rule(shopper, 'sold-out', { slots: choice.slot });
-    const { message, slots } = await saveOrder(shopper, choice);
+    const client = await signedInClient();
+    await addToCart(client, '1340', 2);
+    const delivery = await goToReview(client);
+    expect(await saveOrder(client, delivery, { payment_method: 'cashondelivery', is_gift: 1 })).toMatchObject({ status: 'error' });
+    await control(client, 'sold-out', { slots: delivery.slot });
+    const { message, slots } = await saveOrder(client, delivery);
     expect(message).toBe('Selected slot is not available');
-    expect(slots.slots).not.toContain(`"${choice.slot}"`);
-    expect(slots.default_slot).not.toBe(choice.slot);
-    const other = await toReview(shopper);
-    expect(await saveOrder(shopper, other)).toMatchObject({ url: expect.any(String) });
-    expect(await saveOrder(shopper, other)).toEqual({
+    expect(slots.slots).not.toContain(`"${delivery.slot}"`);
+    expect(slots.default_slot).not.toBe(delivery.slot);
+    const otherDelivery = await goToReview(client);
+    expect(await saveOrder(client, otherDelivery)).toMatchObject({ url: expect.any(String) });
+    expect(await saveOrder(client, otherDelivery)).toEqual({
       status: 'error',
       message: 'There was an error processing your order. Please try again.',
     });
   });
 
   it('if a product has sold out, and the next cart response explains it once', async () => {
-    const shopper = await customer();
-    await add(shopper, '1340', 2);
-    await add(shopper, '1410');
-    const choice = await toReview(shopper);
-    await rule(shopper, 'sold-out', { goods: '1410' });
-    expect(await saveOrder(shopper, choice)).toMatchObject({ message: 'There was an error processing your order. Please try again.' });
-    const cart = await shopper.get('/xmlconnect/cart');
+    const client = await signedInClient();
+    await addToCart(client, '1340', 2);
+    await addToCart(client, '1410');
+    const delivery = await goToReview(client);
+    await control(client, 'sold-out', { products: '1410' });
+    expect(await saveOrder(client, delivery)).toMatchObject({ message: 'There was an error processing your order. Please try again.' });
+    const cart = await client.get('/xmlconnect/cart');
     expect(cart.messages.message.text).toBe('Some of the products are currently out of stock and have been removed from the cart');
-    expect(linesOf(cart)).toHaveLength(1);
-    expect((await shopper.get('/xmlconnect/cart')).messages).toBeUndefined();
+    expect(cartItemsIn(cart)).toHaveLength(1);
+    expect((await client.get('/xmlconnect/cart')).messages).toBeUndefined();
   });
 });

@@ -1,132 +1,128 @@
-import { isMissing, linesOf } from '../cart-lines';
+import { cartItemsOf, isUnavailable } from '../cart-items';
 import { customerOf } from '../customer-record';
+import { newCheckout, type Customer, type DeliveryType } from '../customer-session';
 import { cents } from '../money';
-import { createPurchase, orderLine, type Parcel } from '../orders/create';
-import type { Order, OrderLine, Purchase } from '../orders/purchase';
-import { openPayment } from '../payments/open';
-import { place } from '../payments/settle';
-import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
+import { createPurchase, toOrderItem, type Shipment } from '../orders/create';
+import type { Order, OrderItem, Purchase } from '../orders/purchase';
+import { startPayment } from '../payments/open';
+import { placeOrders } from '../payments/settle';
+import { ErrorResponse, formOf, InvalidRequest, parseJson, queryOf } from '../requests';
 import { originOf, sessionOf, type Session, type ShopApp } from '../session';
-import { newCheckout, type Customer, type Delivery } from '../shopper';
-import { presentName } from '../slots';
-import { book } from '../wallet';
-import { billOf, minimumMessage, presentOf } from './bill';
-import { checkoutAddressOf, deliveryOf, slotAnswer, slotsFor, SLOT_GONE } from './delivery';
-import { paymentMethods, presentLine } from './review';
+import { currentSlotName } from '../slots';
+import { addTransaction } from '../wallet';
+import { billOf, freeGiftFor, minimumOrderMessage } from './bill';
+import { checkoutAddressOf, deliverySlots, deliveryTypeOf, slotsFor, SLOT_UNAVAILABLE } from './delivery';
+import { giftItem, paymentMethods } from './review';
 import { walletShare } from './wallet-share';
 
 const PROCESSING_ERROR = 'There was an error processing your order. Please try again.';
 
-type SentSlot = { name: string; value: string; store: string };
-type Sent = Record<Delivery, { products: { entity_id: string }[]; slot: SentSlot | '' }>;
+type SelectedSlot = { name: string; value: string; store: string };
+/** The deliveries that the customer has selected, with their product IDs. A delivery without products has no slot. */
+type SelectedDeliveries = Record<DeliveryType, { products: { entity_id: string }[]; slot: SelectedSlot | '' }>;
 
-const isSlot = (slot: unknown): slot is SentSlot =>
+const isSlot = (slot: unknown): slot is SelectedSlot =>
   ['name', 'value', 'store'].every((name) => typeof (slot as Record<string, unknown> | undefined)?.[name] === 'string');
 
-function sentDeliveries(json: string): Sent {
-  let sent: unknown;
-  try {
-    sent = JSON.parse(json);
-  } catch {
-    throw new InvalidRequest(`no JSON: ${json}`);
+function parseDeliveries(json: string): SelectedDeliveries {
+  const deliveries = parseJson(json) as Partial<SelectedDeliveries>;
+  for (const type of ['standard', 'express', 'mini_factory', 'klv_daily'] as const) {
+    const delivery = deliveries?.[type];
+    const hasProducts = Array.isArray(delivery?.products) && delivery.products.every((each) => typeof each?.entity_id === 'string');
+    if (!hasProducts) throw new InvalidRequest(`delivery "${type}" without products`);
+    const needsSlot = type === 'standard' || delivery.products.length > 0;
+    if (needsSlot ? !isSlot(delivery.slot) : delivery.slot !== '')
+      throw new InvalidRequest(`delivery "${type}" with the slot ${JSON.stringify(delivery.slot)}`);
   }
-  const deliveries = sent as Partial<Sent>;
-  for (const name of ['standard', 'express', 'mini_factory', 'klv_daily'] as const) {
-    const one = deliveries?.[name];
-    const isRead = Array.isArray(one?.products) && one.products.every((each) => typeof each?.entity_id === 'string');
-    if (!isRead) throw new InvalidRequest(`delivery "${name}" without products`);
-    const needsSlot = name === 'standard' || one.products.length > 0;
-    if (needsSlot ? !isSlot(one.slot) : one.slot !== '')
-      throw new InvalidRequest(`delivery "${name}" with the slot ${JSON.stringify(one.slot)}`);
-  }
-  return deliveries as Sent;
+  return deliveries as SelectedDeliveries;
 }
 
 /**
- * Checks that the field `slot` repeats the slot of the standard delivery, or the slot of the daily store if all products
- * come from that store.
+ * Checks that the field `slot` repeats the slot of the standard delivery, or the slot of KLV Daily if all products come
+ * from KLV Daily.
  */
-function checkSlot(sent: Sent, slot: string) {
-  const isDailyAlone = Object.entries(sent).every(([name, { products }]) => (name === 'klv_daily') === products.length > 0);
-  const named = (isDailyAlone ? sent.klv_daily : sent.standard).slot;
-  if (named && named.value !== slot) throw new InvalidRequest(`slot is "${slot}", not "${named.value}"`);
+function checkSlot(deliveries: SelectedDeliveries, value: string) {
+  const isDailyOnly = Object.entries(deliveries).every(([type, { products }]) => (type === 'klv_daily') === products.length > 0);
+  const { slot } = isDailyOnly ? deliveries.klv_daily : deliveries.standard;
+  if (slot && slot.value !== value) throw new InvalidRequest(`slot is "${value}", not "${slot.value}"`);
 }
 
-export const successAddress = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
+export const successUrl = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
 
 /** If products have sold out, removes them from the cart and rejects the order. The next cart response explains why. */
-function dropMissing(session: Session) {
-  const { shopper } = session;
-  const missing = linesOf(session).filter(({ item }) => isMissing(session, item));
-  if (!missing.length) return;
-  shopper.cart = shopper.cart.filter(({ id }) => !missing.some((line) => line.id === id));
-  shopper.checkout.notice = 'Some of the products are currently out of stock and have been removed from the cart';
+function rejectIfSoldOut(session: Session) {
+  const unavailable = cartItemsOf(session).filter(({ product }) => isUnavailable(session, product));
+  if (!unavailable.length) return;
+  session.cart = session.cart.filter(({ id }) => !unavailable.some((item) => item.id === id));
+  session.checkout.notice = 'Some of the products are currently out of stock and have been removed from the cart';
   throw new ErrorResponse(PROCESSING_ERROR);
 }
 
 /**
- * Splits the cart into deliveries, each with its items and an available slot. If the cart has no products, the only
- * delivery has no slot. Plans, gifts and add-ons join the delivery in which the review has shown them.
+ * Splits the cart into shipments, each with its items and an available slot. If the cart has no products, the only
+ * shipment has no slot. Plans, the free gift and add-ons join the shipment in which the order review has shown them.
  */
-function parcelsOf(session: Session, sent: Sent): Parcel[] {
-  const parcels = new Map<Delivery, OrderLine[]>();
-  const riding: OrderLine[] = [];
-  for (const line of linesOf(session)) {
-    const named = (Object.keys(sent) as Delivery[]).find((delivery) =>
-      sent[delivery].products.some(({ entity_id: id }) => id === line.product),
-    );
-    if (line.item.virtual || line.addOn) riding.push(orderLine(line));
-    else {
-      const delivery = named ?? deliveryOf(session, line);
-      parcels.set(delivery, [...(parcels.get(delivery) ?? []), orderLine(line)]);
+function shipmentsOf(session: Session, deliveries: SelectedDeliveries): Shipment[] {
+  const products = new Map<DeliveryType, OrderItem[]>();
+  const extras: OrderItem[] = [];
+  for (const item of cartItemsOf(session)) {
+    if (item.product.virtual || item.addOn) {
+      extras.push(toOrderItem(item));
+      continue;
     }
+    const selected = (Object.keys(deliveries) as DeliveryType[]).find((type) =>
+      deliveries[type].products.some(({ entity_id: id }) => id === item.productId),
+    );
+    const type = selected ?? deliveryTypeOf(session, item);
+    products.set(type, [...(products.get(type) ?? []), toOrderItem(item)]);
   }
-  const present = presentOf(session);
-  if (present) riding.push(orderLine({ ...presentLine(session, present), product: present.id }));
-  if (!parcels.size) return [{ delivery: 'standard', slot: { name: '', value: '' }, lines: riding }];
+  const gift = freeGiftFor(session);
+  if (gift) extras.push(toOrderItem(giftItem(session, gift)));
+  if (!products.size) return [{ deliveryType: 'standard', slot: { name: '', value: '' }, items: extras }];
 
-  const shown = deliveryOf(session, { id: 'present' });
-  const carrier = parcels.has(shown) ? shown : [...parcels.keys()][0];
-  return [...parcels].map(([delivery, lines]) => {
-    const asked = sent[delivery].slot;
-    const slot = slotsFor(session, delivery).find(({ value }) => asked && value === asked.value);
-    if (!slot) throw new ErrorResponse(SLOT_GONE, { slots: slotAnswer(session) });
+  const shownWithExtras = deliveryTypeOf(session, { id: 'gift' });
+  const typeWithExtras = products.has(shownWithExtras) ? shownWithExtras : [...products.keys()][0];
+  return [...products].map(([deliveryType, items]) => {
+    const selected = deliveries[deliveryType].slot;
+    const slot = slotsFor(session, deliveryType).find(({ value }) => selected && value === selected.value);
+    if (!slot) throw new ErrorResponse(SLOT_UNAVAILABLE, { slots: deliverySlots(session) });
     return {
-      delivery,
+      deliveryType,
       slot: { name: slot.name, value: slot.value, start: slot.start.getTime() },
-      lines: delivery === carrier ? [...lines, ...riding] : lines,
+      items: deliveryType === typeWithExtras ? [...items, ...extras] : items,
     };
   });
 }
 
 /** Deducts the store credit and the coins immediately, so that they can't be spent twice. A cancellation refunds them. */
-function takeFromWallet(customer: Customer, { orders, country }: Purchase) {
-  for (const { number, account } of orders) {
-    book(customer, 'storecredit', -account.storecredit, `Used on order #${number}`, country);
-    book(customer, 'kelmerit', -account.kelmerit, `Used on order #${number}`);
+function deductFromWallet(customer: Customer, { orders, country }: Purchase) {
+  for (const { number, totals } of orders) {
+    addTransaction(customer, 'storecredit', -totals.storecredit, `Used on order #${number}`, country);
+    addTransaction(customer, 'kelmerit', -totals.kelmerit, `Used on order #${number}`);
   }
 }
 
+/** Returns an order in the format of the order confirmation. */
 function orderRecord(order: Order, { method }: Purchase) {
-  const { lines, slot, account } = order;
-  const savings = lines.reduce((sum, { regular, price }) => sum + regular - price, account.discount);
+  const { items, slot, totals } = order;
+  const savings = items.reduce((sum, { regular, price }) => sum + regular - price, totals.discount);
   return {
     order_id: order.number,
     type: 'single',
-    order_items: lines.map(({ id, product, name, qty, each }) => ({
+    order_items: items.map(({ id, productId, name, qty, unit }) => ({
       itemId: id,
-      product_id: product,
+      product_id: productId,
       name,
       qty: qty.toFixed(3),
-      price: each.price.toFixed(2),
-      sku: `KLV-${product}`,
+      price: unit.price.toFixed(2),
+      sku: `KLV-${productId}`,
     })),
-    delivery_info: presentName(slot),
+    delivery_info: currentSlotName(slot),
     savings: savings.toFixed(2),
-    shipping_amount: account.delivery.toFixed(2),
+    shipping_amount: totals.delivery.toFixed(2),
     shipping_discount: '0',
-    order_total: account.rest.toFixed(2),
-    subtotal: account.goods.toFixed(2),
+    order_total: totals.due.toFixed(2),
+    subtotal: totals.subtotal.toFixed(2),
     payment_type: method,
   };
 }
@@ -153,28 +149,26 @@ function parentRecord(purchase: Purchase) {
 export function orderingRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/saveOrder', async (c) => {
     queryOf(c, ['v=3'], ['use_dynamic_eta=1']);
-    const asked = await formOf(c, ['payment_method', 'delivery_options', 'slot', 'source=app', 'is_gift=0|1'], ['external_member_id']);
-    const sent = sentDeliveries(asked.delivery_options);
-    checkSlot(sent, asked.slot);
+    const form = await formOf(c, ['payment_method', 'delivery_options', 'slot', 'source=app', 'is_gift=0|1'], ['external_member_id']);
+    const deliveries = parseDeliveries(form.delivery_options);
+    checkSlot(deliveries, form.slot);
     const customer = customerOf(c);
     const session = sessionOf(c);
-    const { shopper } = session;
-    if (!shopper.cart.length) throw new ErrorResponse(PROCESSING_ERROR);
+    if (!session.cart.length) throw new ErrorResponse(PROCESSING_ERROR);
     const address = checkoutAddressOf(c);
-    dropMissing(session);
-    const tooSmall = minimumMessage(session);
-    if (tooSmall) throw new ErrorResponse(tooSmall);
+    rejectIfSoldOut(session);
+    const minimumError = minimumOrderMessage(session);
+    if (minimumError) throw new ErrorResponse(minimumError);
 
-    const isGift = asked.is_gift === '1';
+    const isGift = form.is_gift === '1';
     const bill = billOf(session);
-    const method = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total }).find(
-      ({ code }) => code === asked.payment_method,
-    );
+    const methods = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.cardsOnly), total: bill.total });
+    const method = methods.find(({ code }) => code === form.payment_method);
     if (!method) throw new ErrorResponse('This payment method is not available for your order. Please choose another one');
 
     const surcharge = 'surcharge' in method ? Number(method.surcharge.value) : 0;
     const { storecredit, kelmerit } = walletShare(session);
-    const purchase = createPurchase(session, parcelsOf(session, sent), {
+    const purchase = createPurchase(session, shipmentsOf(session, deliveries), {
       method: method.code,
       surcharge,
       isGift,
@@ -183,12 +177,12 @@ export function orderingRoutes(app: ShopApp) {
       kelmerit,
     });
     customer.purchases.unshift(purchase);
-    takeFromWallet(customer, purchase);
-    shopper.cart = [];
-    shopper.checkout = newCheckout(address.id);
-    if (method.code === 'pg' && purchase.due > 0) return c.json(openPayment(session, purchase, originOf(c)));
-    place(customer, purchase);
-    return c.json({ url: successAddress(originOf(c), purchase), pg: '' });
+    deductFromWallet(customer, purchase);
+    session.cart = [];
+    session.checkout = newCheckout(address.id);
+    if (method.code === 'pg' && purchase.due > 0) return c.json(startPayment(session, purchase, originOf(c)));
+    placeOrders(customer, purchase);
+    return c.json({ url: successUrl(originOf(c), purchase), pg: '' });
   });
 
   app.get('/xmlconnect/checkout/getOrderConfirmation/order_id/:number', (c) => {

@@ -1,57 +1,59 @@
-import { linesOf, type PricedLine } from '../cart-lines';
+import { cartItemsOf, type PricedCartItem } from '../cart-items';
 import { customerOf } from '../customer-record';
-import { priceText } from '../money';
-import { productPictureAddress, productAddress } from '../pictures/addresses';
-import { awaitingPurchase } from '../payments/open';
-import { InvalidRequest, formOf, queryOf } from '../requests';
+import { priceIn, priceText } from '../money';
+import { unpaidPurchase } from '../payments/open';
+import { photoUrl, productImageUrl } from '../pictures/image-urls';
+import type { Product } from '../products';
+import { formOf, InvalidRequest, queryOf } from '../requests';
 import { originOf, sessionOf, type Session, type ShopApp } from '../session';
-import { priceIn, type Item } from '../shelf';
 import type { CountryCode } from '../world/places';
-import { addOnItems } from './add-ons';
-import { billOf, presentOf, type Bill } from './bill';
-import { deliveryOf } from './delivery';
+import { availableAddOns } from './add-ons';
+import { billOf, freeGiftFor, type Bill } from './bill';
+import { deliveryTypeOf } from './delivery';
 import { walletShare } from './wallet-share';
 
-const DOOR_FEE = 10;
-const MOST_AT_THE_DOOR = 10_000;
+/** These two amounts are in rupees, like product prices. */
+const CASH_ON_DELIVERY_FEE = 10;
+const MAX_CASH_ON_DELIVERY = 10_000;
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-/** Formats a price (`regular`) and the price before the discount (`mrp`), which is empty without a discount. */
-const prices = (country: CountryCode, regular: number, price: number) => ({
+/** Formats the price after the discount (`regular`) and before it (`mrp`). Without a discount, `mrp` is empty. */
+const priceTexts = (country: CountryCode, { regular, price }: { regular: number; price: number }) => ({
   '@attributes': { mrp: regular > price ? priceText(country, regular) : '', regular: priceText(country, price) },
 });
 
-function reviewLine(session: Session, origin: string, line: Pick<PricedLine, 'id' | 'item' | 'qty' | 'each' | 'regular' | 'price'>) {
-  const { item, qty, each, regular, price } = line;
-  const delivery = deliveryOf(session, line);
+function reviewItem(session: Session, origin: string, item: PricedCartItem) {
+  const { product, qty, unit } = item;
+  const type = deliveryTypeOf(session, item);
   return {
-    entity_id: item.id,
-    entity_type: item.virtual ? 'virtual' : item.pack ? 'simple' : 'configurable',
-    name: item.name,
-    icon: productAddress(origin, item.id),
+    entity_id: product.id,
+    entity_type: product.virtual ? 'virtual' : product.pack ? 'simple' : 'configurable',
+    name: product.name,
+    icon: productImageUrl(origin, product.id),
     qty: String(qty),
-    express: flag(delivery === 'express'),
-    mini_factory: flag(delivery === 'mini_factory'),
-    klv_daily_only: flag(delivery === 'klv_daily'),
-    clm: flag(Boolean(item.market)),
-    price: { '@attributes': { mrp: each.regular.toFixed(2), regular: each.price.toFixed(2) } },
-    formated_price: prices(session.country, each.regular, each.price),
-    formated_subtotal: prices(session.country, regular, price),
+    express: flag(type === 'express'),
+    mini_factory: flag(type === 'mini_factory'),
+    klv_daily_only: flag(type === 'klv_daily'),
+    clm: flag(Boolean(product.market)),
+    price: { '@attributes': { mrp: unit.regular.toFixed(2), regular: unit.price.toFixed(2) } },
+    formated_price: priceTexts(session.country, unit),
+    formated_subtotal: priceTexts(session.country, item),
   };
 }
 
-export function presentLine(session: Session, item: Item) {
-  const regular = Number(priceIn(session.country, item.price));
-  return { id: 'present', item, qty: 1, each: { regular, price: 0, cashback: 0 }, regular, price: 0, cashback: 0 };
+/** Returns the free gift as a cart item that costs nothing. */
+export function giftItem(session: Session, product: Product): PricedCartItem {
+  const prices = { regular: Number(priceIn(session.country, product.price)), price: 0, cashback: 0 };
+  return { id: 'gift', productId: product.id, product, qty: 1, unit: prices, ...prices };
 }
 
 /**
  * Returns the totals of a bill. The app adds the plan and the add-ons to `grand_total` by its own rules. These values
  * make its sum equal to the total of the bill.
  */
-function totalsOf(country: CountryCode, { goods, coupon, delivery, fullDelivery, addOns, plan, total }: Bill) {
+function totalsOf(country: CountryCode, { subtotal, coupon, delivery, fullDelivery, addOns, plan, total }: Bill) {
   const shared = {
-    subtotal: { value: goods.toFixed(2) },
+    subtotal: { value: subtotal.toFixed(2) },
     grand_total: { value: (total - plan).toFixed(2) },
     ...(coupon && {
       discount: {
@@ -70,19 +72,20 @@ function totalsOf(country: CountryCode, { goods, coupon, delivery, fullDelivery,
     price: delivery.toFixed(2),
     actual_price: fullDelivery.toFixed(2),
   };
-  const extras = { id: 'add_ons', label: 'Add-ons', description: '', price: addOns.toFixed(2), actual_price: addOns.toFixed(2) };
-  return { totals: shared, ...(goods > 0 && { breakup_charges: addOns ? [shipping, extras] : shipping }) };
+  const addOnCharge = { id: 'add_ons', label: 'Add-ons', description: '', price: addOns.toFixed(2), actual_price: addOns.toFixed(2) };
+  return { totals: shared, ...(subtotal > 0 && { breakup_charges: addOns ? [shipping, addOnCharge] : shipping }) };
 }
 
-function memberBenefits(country: CountryCode, { isMember, plan, delivery: paidDelivery, fullDelivery }: Bill, lines: PricedLine[]) {
-  const cashback = lines.reduce((sum, line) => sum + line.cashback, 0);
-  const offer = paidDelivery ? 'Free delivery on this order, and cashback on selected products' : 'Cashback on selected products';
+/** Returns the offer of a membership, or the benefits for a member. */
+function memberBenefits(country: CountryCode, { isMember, plan, delivery, fullDelivery }: Bill, items: PricedCartItem[]) {
+  const cashback = items.reduce((sum, item) => sum + item.cashback, 0);
+  const offer = delivery ? 'Free delivery on this order, and cashback on selected products' : 'Cashback on selected products';
   if (!isMember || !fullDelivery) return { vip_config: { active: flag(!isMember && !plan), message: isMember ? '' : offer } };
-  const delivery = priceText(country, fullDelivery);
+  const fee = priceText(country, fullDelivery);
   return {
     vip_config: { active: '0', message: '' },
     vip_benefits: {
-      free_delivery: { message: 'Free delivery', amount: delivery, vip_delivery_charge: priceText(country, 0), delivery_charge: delivery },
+      free_delivery: { message: 'Free delivery', amount: fee, vip_delivery_charge: priceText(country, 0), delivery_charge: fee },
       ...(cashback > 0 && {
         cashback: {
           message: 'Cashback after delivery',
@@ -95,17 +98,17 @@ function memberBenefits(country: CountryCode, { isMember, plan, delivery: paidDe
   };
 }
 
-function addOnsOf(session: Session, origin: string, lines: PricedLine[]) {
-  return addOnItems(session).map((item, index) => {
-    const line = lines.find(({ addOn, product }) => addOn && product === item.id);
+function addOnRecords(session: Session, origin: string, items: PricedCartItem[]) {
+  return availableAddOns(session).map((product, index) => {
+    const item = items.find(({ addOn, productId }) => addOn && productId === product.id);
     return {
       id: String(index + 1),
-      product_id: item.id,
-      item_id: line?.id ?? '',
-      label: item.name,
-      logo: productPictureAddress(origin, item.picture),
-      price: Number(priceIn(session.country, item.now ?? item.price)).toFixed(2),
-      is_added: flag(Boolean(line)),
+      product_id: product.id,
+      item_id: item?.id ?? '',
+      label: product.name,
+      logo: photoUrl(origin, product.photo),
+      price: priceIn(session.country, product.salePrice ?? product.price),
+      is_added: flag(Boolean(item)),
     };
   });
 }
@@ -116,21 +119,21 @@ function addOnsOf(session: Session, origin: string, lines: PricedLine[]) {
  */
 export function paymentMethods({ country }: Session, { isGift, cardsOnly, total }: { isGift: boolean; cardsOnly: boolean; total: number }) {
   const online = { code: 'pg', name: 'Pay online', note: country === 'IN' ? 'UPI, cards, net banking' : 'Cards', default: 1 };
-  const isTooMuch = total > Number(priceIn(country, MOST_AT_THE_DOOR));
-  if (isGift || cardsOnly || isTooMuch) return [online];
-  const fee = priceIn(country, DOOR_FEE);
+  const isTooExpensive = total > Number(priceIn(country, MAX_CASH_ON_DELIVERY));
+  if (isGift || cardsOnly || isTooExpensive) return [online];
+  const fee = priceIn(country, CASH_ON_DELIVERY_FEE);
   const note = `Pay by cash or card at your door. A fee of ${priceText(country, Number(fee))} applies`;
   return [online, { code: 'cashondelivery', name: 'Cash on Delivery', note, surcharge: { value: fee, label: 'Cash handling' } }];
 }
 
 export function reviewRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/applyStoreCredit', async (c) => {
-    const { igkc: isReport } = queryOf(c, ['v=2'], ['igkc=1']);
-    const { storecredit: named } = await formOf(c, ['storecredit']);
-    if (named) throw new InvalidRequest('"storecredit" is always null');
+    const { igkc: isReadOnly } = queryOf(c, ['v=2'], ['igkc=1']);
+    const form = await formOf(c, ['storecredit']);
+    if (form.storecredit) throw new InvalidRequest(`field "storecredit" is "${form.storecredit}", not "null"`);
     customerOf(c);
     const session = sessionOf(c);
-    if (!isReport) session.shopper.checkout.wallet = true;
+    if (!isReadOnly) session.checkout.usesCoins = true;
     const { storecredit, kelmerit, applicable, available } = walletShare(session);
     return c.json({
       status: 'success',
@@ -149,7 +152,7 @@ export function reviewRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/removekelcoin', async (c) => {
     await formOf(c, []);
     customerOf(c);
-    sessionOf(c).shopper.checkout.wallet = false;
+    sessionOf(c).checkout.usesCoins = false;
     return c.json({ status: 'success' });
   });
 
@@ -159,22 +162,22 @@ export function reviewRoutes(app: ShopApp) {
     const session = sessionOf(c);
     const { country } = session;
     const bill = billOf(session);
-    const lines = linesOf(session);
-    const present = presentOf(session);
-    const shown = [...lines.filter(({ addOn }) => !addOn), ...(present ? [presentLine(session, present)] : [])];
-    const item = shown.map((line) => reviewLine(session, originOf(c), line));
+    const items = cartItemsOf(session);
+    const gift = freeGiftFor(session);
+    const listed = [...items.filter(({ addOn }) => !addOn), ...(gift ? [giftItem(session, gift)] : [])];
+    const item = listed.map((each) => reviewItem(session, originOf(c), each));
     return c.json({
       products: { item: item.length === 1 ? item[0] : item },
       ...totalsOf(country, bill),
-      ...memberBenefits(country, bill, lines),
+      ...memberBenefits(country, bill, items),
       shipping_info: { text: '', toggle_price_details: '0' },
       tax_label: 'incl. taxes',
       includes_tax: '1',
       notice: '',
       seller_info: { text: 'Sold by Kelvaro Foods' },
-      is_gift_order_enabled: flag(bill.goods > 0),
+      is_gift_order_enabled: flag(bill.subtotal > 0),
       gift_order_label: 'This is a gift',
-      ...(bill.goods > 0 && { misc_item: addOnsOf(session, originOf(c), lines) }),
+      ...(bill.subtotal > 0 && { misc_item: addOnRecords(session, originOf(c), items) }),
     });
   });
 
@@ -183,10 +186,10 @@ export function reviewRoutes(app: ShopApp) {
     customerOf(c);
     const session = sessionOf(c);
     // If the cart is empty, this request is about the unpaid order.
-    const unpaid = session.shopper.cart.length ? undefined : awaitingPurchase(session);
+    const unpaid = session.cart.length ? undefined : unpaidPurchase(session);
     const bill = unpaid?.bill ?? billOf(session);
     const isGift = c.req.param('gift') === 'true' || Boolean(unpaid?.isGift);
-    const methods = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.card), total: bill.total });
+    const methods = paymentMethods(session, { isGift, cardsOnly: Boolean(bill.coupon?.cardsOnly), total: bill.total });
     return c.json({ payment_methods: JSON.stringify(methods) });
   });
 }

@@ -16,7 +16,7 @@ export const deleteReasons = [
   { id: 9, reason: 'Other' },
 ];
 
-export const deletion = {
+export const accountDeletion = {
   allow: 1,
   reason_header: 'Why do you want to leave?',
   reason_sub_header: 'Your answer helps us improve.',
@@ -26,7 +26,7 @@ export const deletion = {
   before_delete_msg: 'Are you sure you want to delete your account?',
 };
 
-export const questions = [
+export const faqs = [
   { title: 'When will my order arrive?', body: 'In the delivery slot that you selected, or within 30 to 90 minutes with express delivery. You can follow the rider on the map.' },
   { title: 'Why is the net weight lower than the gross weight?', body: 'We weigh the product before we clean and cut it. The price is based on the gross weight. You can see both weights on the product.' },
   { title: 'Can I return a product?', body: 'Yes. Return it at the door, or report an issue in your order within two days. We refund you the way you paid, or instantly as store credit.' },

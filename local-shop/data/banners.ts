@@ -3,16 +3,16 @@ export type BannerPicture = {
   /** Part of the URL: pictures/banners/<name>.svg */
   name: string;
   title: string;
-  line: string;
+  subtitle: string;
   /** Files in `pictures/products/`, starting with the main dish. */
   photos: string[];
   /** Background and accent colour. */
   colors: [string, string];
   button?: string;
   /** True if the space to the right of the button stays free for the customer's own promo code, which the app adds. */
-  hasCode?: true;
+  hasPromoCode?: true;
   /** The text of a round badge, with a large first word: "20% OFF". */
-  mark?: string;
+  badge?: string;
   /** Width and height of the image. */
   size: [number, number];
   /** The height at the top that stays empty, because the app's header covers it. */
@@ -35,37 +35,37 @@ const CORAL = '#FF7A59';
 const LIME = '#C7E36B';
 
 export const bannerPictures: BannerPicture[] = [
-  { name: 'fresh-catch', title: 'Catch of the day', line: 'Landed this morning, cleaned for you', photos: ['salmon-fillet', 'lemon'], colors: [SEA, GOLD], button: 'Order now', size: wide },
-  { name: 'chicken-week', title: 'Chicken week', line: 'Every cut for less, from biryani to barbecue', photos: ['butter-chicken', 'naan'], colors: [EMBER, GOLD], button: 'See all cuts', size: wide },
-  { name: 'party-packs', title: 'Seafood for a full table', line: 'Combos that cost less together', photos: ['prawns-cooked', 'lime'], colors: [PLUM, CORAL], button: 'See combos', size: wide },
-  { name: 'breakfast', title: 'Breakfast, sorted', line: 'Milk, eggs and bread, early at your door', photos: ['eggs-basket', 'milk'], colors: [CREAM, CORAL], button: 'Fill the basket', size: wide },
-  { name: 'ready-meals', title: 'Dinner in minutes', line: 'Cooked today. You only heat it', photos: ['chicken-curry-rice', 'coriander-leaves'], colors: [LEAF, GOLD], button: 'Choose a meal', size: wide },
-  { name: 'predict', title: 'Guess who wins', line: 'Three matches a day: win Kelcoins', photos: ['chicken-pan-fried'], colors: ['#12355B', LIME], button: 'Play', size: wide },
+  { name: 'fresh-catch', title: 'Catch of the day', subtitle: 'Landed this morning, cleaned for you', photos: ['salmon-fillet', 'lemon'], colors: [SEA, GOLD], button: 'Order now', size: wide },
+  { name: 'chicken-week', title: 'Chicken week', subtitle: 'Every cut for less, from biryani to barbecue', photos: ['butter-chicken', 'naan'], colors: [EMBER, GOLD], button: 'See all cuts', size: wide },
+  { name: 'party-packs', title: 'Seafood for a full table', subtitle: 'Combos that cost less together', photos: ['prawns-cooked', 'lime'], colors: [PLUM, CORAL], button: 'See combos', size: wide },
+  { name: 'breakfast', title: 'Breakfast, sorted', subtitle: 'Milk, eggs and bread, early at your door', photos: ['eggs-basket', 'milk'], colors: [CREAM, CORAL], button: 'Fill the basket', size: wide },
+  { name: 'ready-meals', title: 'Dinner in minutes', subtitle: 'Cooked today. You only heat it', photos: ['chicken-curry-rice', 'coriander-leaves'], colors: [LEAF, GOLD], button: 'Choose a meal', size: wide },
+  { name: 'predict', title: 'Guess who wins', subtitle: 'Three matches a day: win Kelcoins', photos: ['chicken-pan-fried'], colors: ['#12355B', LIME], button: 'Play', size: wide },
 
-  { name: 'free-delivery', title: 'Free delivery', line: 'On the first three orders of your account', photos: ['chicken-biryani'], colors: [LEAF, LIME], size: strip },
-  { name: 'orvane-offer', title: 'Become a member', line: 'Free delivery and cashback', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
-  { name: 'orvane-member', title: 'Member prices', line: 'Cashback on all of these', photos: ['goat-curry-cut'], colors: [PLUM, GOLD], size: strip },
-  { name: 'clean-promise', title: 'Nothing added', line: 'No antibiotics, no chemicals', photos: ['red-mullet-on-ice'], colors: [SEA, LIME], size: strip },
-  { name: 'refer-a-friend', title: 'Bring a friend', line: 'Kelcoins for both of you', photos: ['chicken-curry'], colors: [EMBER, GOLD], size: strip },
-  { name: 'fish-curry-recipe', title: 'Goan prawn curry', line: 'The recipe, with all you need for it', photos: ['prawns-cooked'], colors: [CREAM, CORAL], size: strip },
-  { name: 'daily-store', title: 'KLV Daily', line: 'Order by 10 PM, here for breakfast', photos: ['capsicum-mixed'], colors: [LEAF, LIME], size: strip },
+  { name: 'free-delivery', title: 'Free delivery', subtitle: 'On the first three orders of your account', photos: ['chicken-biryani'], colors: [LEAF, LIME], size: strip },
+  { name: 'orvane-offer', title: 'Become a member', subtitle: 'Free delivery and cashback', photos: ['beef-t-bone'], colors: [PLUM, GOLD], size: strip },
+  { name: 'orvane-member', title: 'Member prices', subtitle: 'Cashback on all of these', photos: ['goat-curry-cut'], colors: [PLUM, GOLD], size: strip },
+  { name: 'clean-promise', title: 'Nothing added', subtitle: 'No antibiotics, no chemicals', photos: ['red-mullet-on-ice'], colors: [SEA, LIME], size: strip },
+  { name: 'refer-a-friend', title: 'Bring a friend', subtitle: 'Kelcoins for both of you', photos: ['chicken-curry'], colors: [EMBER, GOLD], size: strip },
+  { name: 'fish-curry-recipe', title: 'Goan prawn curry', subtitle: 'The recipe, with all you need for it', photos: ['prawns-cooked'], colors: [CREAM, CORAL], size: strip },
+  { name: 'daily-store', title: 'KLV Daily', subtitle: 'Order by 10 PM, here for breakfast', photos: ['capsicum-mixed'], colors: [LEAF, LIME], size: strip },
 
-  { name: 'prawns', title: 'Prawns', line: 'Peeled, whole or cooked', photos: ['prawns-cooked'], colors: ['#2A0F08', CORAL], size: card },
-  { name: 'steaks', title: 'Steaks', line: 'Thick, for the grill', photos: ['beef-t-bone'], colors: ['#1C0B0B', CORAL], mark: 'NEW cut', size: card },
-  { name: 'curries', title: 'Curries', line: 'Heat and eat', photos: ['butter-chicken'], colors: ['#2B1206', GOLD], size: card },
-  { name: 'eggs', title: 'Eggs', line: 'From free-run hens', photos: ['eggs-basket'], colors: ['#23190C', GOLD], size: card },
+  { name: 'prawns', title: 'Prawns', subtitle: 'Peeled, whole or cooked', photos: ['prawns-cooked'], colors: ['#2A0F08', CORAL], size: card },
+  { name: 'steaks', title: 'Steaks', subtitle: 'Thick, for the grill', photos: ['beef-t-bone'], colors: ['#1C0B0B', CORAL], badge: 'NEW cut', size: card },
+  { name: 'curries', title: 'Curries', subtitle: 'Heat and eat', photos: ['butter-chicken'], colors: ['#2B1206', GOLD], size: card },
+  { name: 'eggs', title: 'Eggs', subtitle: 'From free-run hens', photos: ['eggs-basket'], colors: ['#23190C', GOLD], size: card },
 
-  { name: 'grill-night', title: 'Grill night', line: 'Steaks, wings and kebabs', photos: ['beef-tomahawk'], colors: [EMBER, GOLD], size: poster },
-  { name: 'sea-side', title: 'By the sea', line: 'Six fish from the morning boats', photos: ['sea-bream-whole'], colors: [SEA, LIME], size: poster },
-  { name: 'green-week', title: 'Green week', line: 'Leaves and herbs, cut at dawn', photos: ['spinach'], colors: [LEAF, LIME], size: poster },
+  { name: 'grill-night', title: 'Grill night', subtitle: 'Steaks, wings and kebabs', photos: ['beef-tomahawk'], colors: [EMBER, GOLD], size: poster },
+  { name: 'sea-side', title: 'By the sea', subtitle: 'Six fish from the morning boats', photos: ['sea-bream-whole'], colors: [SEA, LIME], size: poster },
+  { name: 'green-week', title: 'Green week', subtitle: 'Leaves and herbs, cut at dawn', photos: ['spinach'], colors: [LEAF, LIME], size: poster },
 
-  { name: 'story-harbour', title: 'From the harbour', line: 'Bought at four, cleaned by seven', photos: ['red-mullet-on-ice', 'mackerel-whole', 'lemon'], colors: [SEA, GOLD], button: 'See the catch', size: story },
-  { name: 'story-kitchen', title: 'Rest the steak', line: 'Five minutes, then slice it against the grain', photos: ['beef-t-bone', 'garlic', 'black-pepper'], colors: [EMBER, GOLD], button: 'Get a steak', size: story },
-  { name: 'story-market', title: 'In season', line: 'Pomegranates, oranges and the last mangoes', photos: ['pomegranate', 'orange', 'mango'], colors: [CREAM, CORAL], button: 'To the fruit', size: story },
+  { name: 'story-harbour', title: 'From the harbour', subtitle: 'Bought at four, cleaned by seven', photos: ['red-mullet-on-ice', 'mackerel-whole', 'lemon'], colors: [SEA, GOLD], button: 'See the catch', size: story },
+  { name: 'story-kitchen', title: 'Rest the steak', subtitle: 'Five minutes, then slice it against the grain', photos: ['beef-t-bone', 'garlic', 'black-pepper'], colors: [EMBER, GOLD], button: 'Get a steak', size: story },
+  { name: 'story-market', title: 'In season', subtitle: 'Pomegranates, oranges and the last mangoes', photos: ['pomegranate', 'orange', 'mango'], colors: [CREAM, CORAL], button: 'To the fruit', size: story },
 
-  { name: 'home-special', title: 'Good food, close by', line: 'Fresh fish, meat and groceries', photos: ['chicken-curry', 'lime'], colors: ['#2F6B27', GOLD], size: [800, 660], headroom: 260 },
-  { name: 'winter-sale', title: 'Winter sale', line: 'Lower prices until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], mark: 'SALE now', size: [800, 800] },
-  { name: 'intro-deals', title: 'Today only', line: 'Until midnight', photos: ['chicken-rice'], colors: [EMBER, GOLD], size: [360, 560] },
-  { name: 'landing', title: 'Fresh to your door', line: 'Fish, meat and groceries', photos: ['salmon-fillet', 'butter-chicken', 'capsicum-mixed'], colors: ['#2F6B27', GOLD], size: [800, 1600] },
-  { name: 'daily-promo', title: 'Breakfast comes to you', line: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', hasCode: true, size: [720, 1560] },
+  { name: 'home-special', title: 'Good food, close by', subtitle: 'Fresh fish, meat and groceries', photos: ['chicken-curry', 'lime'], colors: ['#2F6B27', GOLD], size: [800, 660], headroom: 260 },
+  { name: 'winter-sale', title: 'Winter sale', subtitle: 'Lower prices until Sunday night', photos: ['prawns-cooked'], colors: ['#0A2A3A', GOLD], badge: 'SALE now', size: [800, 800] },
+  { name: 'intro-deals', title: 'Today only', subtitle: 'Until midnight', photos: ['chicken-rice'], colors: [EMBER, GOLD], size: [360, 560] },
+  { name: 'landing', title: 'Fresh to your door', subtitle: 'Fish, meat and groceries', photos: ['salmon-fillet', 'butter-chicken', 'capsicum-mixed'], colors: ['#2F6B27', GOLD], size: [800, 1600] },
+  { name: 'daily-promo', title: 'Breakfast comes to you', subtitle: 'Milk, bread, eggs and fruit: order by 10 PM and find them at the door', photos: ['sourdough-loaf', 'milk', 'banana'], colors: [LEAF, GOLD], button: 'Look inside', hasPromoCode: true, size: [720, 1560] },
 ];

@@ -1,5 +1,5 @@
-import { phoneTime } from '../clock';
-import { earlierPicks } from '../game';
+import { toDate } from '../date-time';
+import { samplePredictions } from '../game';
 import type { CountryCode } from '../world/places';
 
 export type AddressData = {
@@ -10,13 +10,13 @@ export type AddressData = {
   flat: string;
   building: string;
   /** Address fields that the customer has entered or marked on the map. The others come from the map data. */
-  saved?: Record<string, string>;
+  enteredFields?: Record<string, string>;
 };
 
 /** The wallets of a customer: store credit (OrvaneCash) and coins (Kelcoins). */
-export type Purse = 'storecredit' | 'kelmerit';
-export type Booking = {
-  purse: Purse;
+export type WalletType = 'storecredit' | 'kelmerit';
+export type Transaction = {
+  wallet: WalletType;
   /** The country of the currency. By default, the customer's own country. */
   country?: CountryCode;
   at: number;
@@ -39,27 +39,27 @@ export type CustomerData = {
   /** The first address is the default. */
   addresses: AddressData[];
   /** Oldest first. Balances are calculated from this list. */
-  wallet: Booking[];
+  transactions: Transaction[];
   favourites: string[];
   membership?: Membership;
-  cards: SavedCard[];
+  savedCards: SavedCard[];
   /** Predictions in the game. After the match, `coins` is the number of Kelcoins won, or negative if the customer lost some. */
-  picks: { match: number; option: 1 | 2; coins?: number }[];
+  predictions: { match: number; option: 1 | 2; coins?: number }[];
   /** Friends who have signed up with this customer's invitation. */
-  invited: { name: string; status: string }[];
+  invitedFriends: { name: string; status: string }[];
   /** Answers to the surveys after an order: `language`, `homeTown` and `heardFrom`. Empty until the customer answers. */
   language: string;
   homeTown: string;
-  heardFrom: string;
+  referralSource: string;
   wantsNewsletter: boolean;
 };
 
 const DAY = 86_400_000;
 const daysAgo = (days: number) => Date.now() - days * DAY;
-const day = (fromToday: number) => phoneTime(new Date(daysAgo(-fromToday))).slice(0, 10);
+const day = (fromToday: number) => toDate(daysAgo(-fromToday));
 
 /** Default values for a customer who has just signed up. */
-export const newCustomer = { addresses: [], wallet: [], favourites: [], cards: [], picks: [], invited: [], language: '', homeTown: '', heardFrom: '', wantsNewsletter: false };
+export const newCustomer = { addresses: [], transactions: [], favourites: [], savedCards: [], predictions: [], invitedFriends: [], language: '', homeTown: '', referralSource: '', wantsNewsletter: false };
 
 /** Sample customers. Any other mobile number belongs to a new customer. */
 export const customerData: CustomerData[] = [
@@ -73,35 +73,35 @@ export const customerData: CustomerData[] = [
       // This address is outside the area of the quick stores.
       { id: '504', label: 'Parents', city: 'Bengaluru', locality: 'Yelahanka', flat: '7', building: 'Mango Grove' },
     ],
-    wallet: [
-      { purse: 'storecredit', at: daysAgo(40), amount: 300, comment: 'Refund for order #100006912' },
-      { purse: 'kelmerit', at: daysAgo(34), amount: 30.5, comment: 'Referral bonus for inviting Ravi' },
-      { purse: 'storecredit', at: daysAgo(12), amount: -49.5, comment: 'Used on order #100006950' },
-      { purse: 'kelmerit', at: daysAgo(12), amount: -20, comment: 'Used on order #100006950' },
-      { purse: 'kelmerit', at: daysAgo(1), amount: 90, comment: 'Predictions: 2 correct, 1 wrong' },
+    transactions: [
+      { wallet: 'storecredit', at: daysAgo(40), amount: 300, comment: 'Refund for order #100006912' },
+      { wallet: 'kelmerit', at: daysAgo(34), amount: 30.5, comment: 'Referral bonus for inviting Ravi' },
+      { wallet: 'storecredit', at: daysAgo(12), amount: -49.5, comment: 'Used on order #100006950' },
+      { wallet: 'kelmerit', at: daysAgo(12), amount: -20, comment: 'Used on order #100006950' },
+      { wallet: 'kelmerit', at: daysAgo(1), amount: 90, comment: 'Predictions: 2 correct, 1 wrong' },
     ],
     favourites: ['1340', '1410'],
-    picks: earlierPicks(),
-    invited: [{ name: 'Ravi', status: 'ordered' }],
+    predictions: samplePredictions(),
+    invitedFriends: [{ name: 'Ravi', status: 'ordered' }],
     language: 'English', homeTown: 'Bengaluru',
   },
   {
     ...newCustomer,
     id: '88130', country: 'IN', name: 'Joseph Thomas', email: 'joseph@mail.test', mobile: '9845012345',
     addresses: [{ id: '511', label: 'Home', city: 'Mumbai', locality: 'Bandra West', flat: '901', building: 'Sea Breeze' }],
-    wallet: [
-      { purse: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Cashback for order #100006931' },
-      { purse: 'storecredit', at: daysAgo(20), amount: 140, comment: 'Cashback for order #100006931' },
-      { purse: 'storecredit', at: daysAgo(10), amount: -140, comment: 'Used on order #100006944' },
+    transactions: [
+      { wallet: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Cashback for order #100006931' },
+      { wallet: 'storecredit', at: daysAgo(20), amount: 140, comment: 'Cashback for order #100006931' },
+      { wallet: 'storecredit', at: daysAgo(10), amount: -140, comment: 'Used on order #100006944' },
     ],
     membership: { plan: '9001', start: day(-86), end: day(5), saved: { delivery: 280, cashback: 140 } },
-    language: 'Hindi', homeTown: 'Mumbai', heardFrom: 'friend', wantsNewsletter: true,
+    language: 'Hindi', homeTown: 'Mumbai', referralSource: 'friend', wantsNewsletter: true,
   },
   {
     ...newCustomer,
     id: '88142', country: 'IN', name: 'Priya Raman', email: 'priya@mail.test', mobile: '9840011223',
     // An address without a map pin, as if it had been saved before map pins existed.
-    addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats', saved: { geo_lat: '', geo_lng: '' } }],
+    addresses: [{ id: '521', label: 'Home', city: 'Chennai', locality: 'Besant Nagar', flat: '2A', building: 'Marina Flats', enteredFields: { geo_lat: '', geo_lng: '' } }],
     // This membership ended last week, so the app offers the plan again.
     membership: { plan: '9001', start: day(-98), end: day(-7), saved: { delivery: 200, cashback: 110 } },
     language: 'Tamil', homeTown: 'Chennai',
@@ -110,12 +110,12 @@ export const customerData: CustomerData[] = [
     ...newCustomer,
     id: '88201', country: 'AE', name: 'Omar Haddad', email: 'omar@mail.test', mobile: '501234567',
     addresses: [{ id: '601', label: 'Home', city: 'Dubai', locality: 'Al Barsha', flat: '1204', building: 'Palm Heights' }],
-    wallet: [
-      { purse: 'storecredit', at: daysAgo(30), amount: 35, comment: 'Refund for order #100006920' },
-      { purse: 'kelmerit', at: daysAgo(9), amount: 12, comment: 'Cashback for order #100006948' },
+    transactions: [
+      { wallet: 'storecredit', at: daysAgo(30), amount: 35, comment: 'Refund for order #100006920' },
+      { wallet: 'kelmerit', at: daysAgo(9), amount: 12, comment: 'Cashback for order #100006948' },
     ],
     favourites: ['1221'],
-    cards: [
+    savedCards: [
       { card_id: '9', scheme: 'VISA', card_no: '4111 **** **** 1111', expiry: '09/29' },
       { card_id: '12', scheme: 'MASTERCARD', card_no: '5100 **** **** 0008', expiry: '02/28' },
     ],
@@ -124,7 +124,7 @@ export const customerData: CustomerData[] = [
     ...newCustomer,
     id: '88301', country: 'OM', name: 'Salma Al Balushi', email: '', mobile: '91234567',
     addresses: [{ id: '701', label: 'Home', city: 'Muscat', locality: 'Qurum', flat: '7', building: 'Villa 21' }],
-    wallet: [{ purse: 'kelmerit', at: daysAgo(15), amount: 5, comment: 'Cashback for order #100006940' }],
-    cards: [{ card_id: '15', scheme: 'VISA', card_no: '4000 **** **** 0002', expiry: '11/28' }],
+    transactions: [{ wallet: 'kelmerit', at: daysAgo(15), amount: 5, comment: 'Cashback for order #100006940' }],
+    savedCards: [{ card_id: '15', scheme: 'VISA', card_no: '4000 **** **** 0002', expiry: '11/28' }],
   },
 ];

@@ -29,8 +29,8 @@ export const gameTexts = {
 const winners = ['Ravi', 'Meera', 'Farah', 'Anand', 'Divya', 'Sanjay', 'Lakshmi', 'Imran', 'Teresa', 'Vikram', 'Nisha', 'George', 'Kavya', 'Rahul', 'Zoya', 'Manoj', 'Sneha', 'Arjun', 'Pooja', 'Salim', 'Deepa', 'Kiran', 'Anita', 'Rohan'];
 
 /** Mobile numbers are masked for privacy. */
-export const leaders = winners.map((name, index) => ({
+export const leaderboard = winners.map((name, index) => ({
   name,
   mobile: `9${(index * 7 + 3) % 10}xxxxxx${String((index * 37 + 10) % 100).padStart(2, '0')}`,
-  rightPicks: 25 - index,
+  correctPredictions: 25 - index,
 }));

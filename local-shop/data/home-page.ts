@@ -1,6 +1,6 @@
-import { phoneTime } from '../clock';
-import { bannerAddress, productPictureAddress, iconAddress } from '../pictures/addresses';
-import { priceIn } from '../shelf';
+import { priceIn } from '../money';
+import { toDateTime } from '../date-time';
+import { bannerUrl, photoUrl, iconUrl } from '../pictures/image-urls';
 import type { CountryCode } from '../world/places';
 
 export const popularSearches = ['prawns', 'chicken', 'seer fish', 'eggs', 'biryani', 'salmon'];
@@ -8,7 +8,7 @@ export const popularSearches = ['prawns', 'chicken', 'seer fish', 'eggs', 'birya
 const bestSellers = ['1201', '1401', '1340', '1410', '1430', '1215', '1612', '1501', '1221', '1413'];
 const dealOfTheDay = ['1236', '1355', '1412', '1217', '1601'];
 const flashSale = ['1414', '1216', '1431', '1616'];
-const atTheDoorSoon = ['1608', '1610', '1611', '1613', '1430'];
+const expressProducts = ['1608', '1610', '1611', '1613', '1430'];
 
 /** Product lists that widgets, categories and banners refer to. */
 export const collections = {
@@ -27,15 +27,15 @@ const SALE_HOURS = 12;
 function saleStart(now = new Date()): string {
   const start = new Date(now);
   start.setHours(start.getHours() - (start.getHours() % (SALE_HOURS / 2)), 0, 0, 0);
-  return phoneTime(start);
+  return toDateTime(start);
 }
 
 type Target = Record<string, unknown>;
 
 /** Returns a banner with its image and its link target. */
-const banner = (origin: string, name: string, target: Target, type = 'banner') => ({ img: bannerAddress(origin, name), name, type, ...target });
+const banner = (origin: string, name: string, target: Target, type = 'banner') => ({ img: bannerUrl(origin, name), name, type, ...target });
 
-const filmAddress = (origin: string, name: string) => `${origin}/pictures/films/${name}.mp4`;
+const videoUrl = (origin: string, name: string) => `${origin}/pictures/videos/${name}.mp4`;
 
 export function bannerLists(origin: string, { hasDailyStore }: { hasDailyStore: boolean }) {
   const list = (type: string, entries: [string, Target][]) => entries.map(([name, target]) => banner(origin, name, target, type));
@@ -93,8 +93,8 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
     ...daily({ unit: 'klvd_category', type: 'slider', title: 'KLV Daily', row: 1, col: 4 }),
     ...(expressStore
       ? [{
-          unit: 'product', type: 'slider', title: 'At your door in 30 minutes', list: atTheDoorSoon, category: '12', source: 'express',
-          hub_store_ids: [expressStore], intro_unit: bannerAddress(origin, 'intro-deals'), background_color: '#F0F8EE',
+          unit: 'product', type: 'slider', title: 'At your door in 30 minutes', list: expressProducts, category: '12', source: 'express',
+          hub_store_ids: [expressStore], intro_unit: bannerUrl(origin, 'intro-deals'), background_color: '#F0F8EE',
         }]
       : []),
     {
@@ -111,15 +111,15 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
     {
       unit: 'banner', type: 'slider', title: 'Cook it tonight', unit_size: 'circle', width: 28,
       list: [
-        ['film', 'prawns-cooked', { popup: { img: filmAddress(origin, 'kitchen'), full_image: 1, id: 'kitchen' }, statusbar_color: '#2A0F08' }],
-        ['tip', 'beef-t-bone', { stories: { items: [banner(origin, 'story-kitchen', { special_product_key: 'grill_night' }), { img: filmAddress(origin, 'kitchen'), name: 'kitchen', type: 'banner' }], duration: 3000 } }],
-        ['today', 'chicken-rice', { popup: { img: bannerAddress(origin, 'intro-deals'), id: 'today' }, special_product_key: 'curry_table' }],
+        ['film', 'prawns-cooked', { popup: { img: videoUrl(origin, 'kitchen'), full_image: 1, id: 'kitchen' }, statusbar_color: '#2A0F08' }],
+        ['tip', 'beef-t-bone', { stories: { items: [banner(origin, 'story-kitchen', { special_product_key: 'grill_night' }), { img: videoUrl(origin, 'kitchen'), name: 'kitchen', type: 'banner' }], duration: 3000 } }],
+        ['today', 'chicken-rice', { popup: { img: bannerUrl(origin, 'intro-deals'), id: 'today' }, special_product_key: 'curry_table' }],
         ['youtube', 'chicken-curry', { target_url: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' }],
         ['biryani', 'chicken-biryani', { url_key: 'chicken-biryani' }],
         ['keema', 'keema-peas', { url_key: 'keema-with-peas' }],
         ['roast', 'chicken-roast-whole', { url_key: 'whole-chicken-roasted' }],
         ['salmon', 'salmon-fillet', { url_key: 'atlantic-salmon-fillet' }],
-      ].map(([name, photo, target]) => ({ img: productPictureAddress(origin, String(photo)), name, type: 'banner', ...(target as Target) })),
+      ].map(([name, photo, target]) => ({ img: photoUrl(origin, String(photo)), name, type: 'banner', ...(target as Target) })),
     },
     { unit: 'product', type: 'slider', title: 'For the curry', category: '9', limit: 3, source: 'spices' },
     ...daily({ unit: 'banner', type: 'static', data: banner(origin, 'daily-store', { target_state: 'app.groceries' }), unit_size: '3x1' }),
@@ -150,7 +150,7 @@ export function homePage(origin: string, place: HomePlace) {
       color: '#2F6B27',
       font_color: '#FFFFFF',
       story_border_color: '#FFC145',
-      flash_icon: iconAddress(origin, '⚡'),
+      flash_icon: iconUrl(origin, '⚡'),
     },
     refresh_banners_config: [
       { type: 'banner', active: 1, interval: 300 },
@@ -168,17 +168,17 @@ export function homePage(origin: string, place: HomePlace) {
 const GREEN_BOX = { color: '#3C8031', highlight_color: '#3C8031', show_bold_highlight: 1, background_color: '#F0F8EE', border_color: '#CFE6C9' };
 
 /** Labels on product cards, which have room for about 20 letters. */
-export const offers = () => [
+export const productOffers = () => [
   { rule_id: '77', offer_template: '{{Coins}} for members', category_id: ['43'], style_config: GREEN_BOX },
   { rule_id: '78', offer_template: '{{Deal}} until midnight', product_id: dealOfTheDay },
   { rule_id: '79', offer_template: '{{Coins}} on top', category_id: ['61', '62'], exclude_product_id: ['1510'], style_config: GREEN_BOX },
 ];
 
-export const spendOffers = (origin: string, country: CountryCode) => ({
+export const progressiveOffers = (origin: string, country: CountryCode) => ({
   bar_type: 'progress',
   offers: [
     {
-      type: 'gift', icon: iconAddress(origin, '🎁'), threshold: Number(priceIn(country, 999)),
+      type: 'gift', icon: iconUrl(origin, '🎁'), threshold: Number(priceIn(country, 999)),
       message: 'Add {X} more for a free spice pack', successMessage: 'A free spice pack comes with your order', offerText: 'free spice pack',
     },
   ],

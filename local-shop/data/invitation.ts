@@ -1,5 +1,5 @@
-import { productPictureAddress } from '../pictures/addresses';
-import { priceIn } from '../shelf';
+import { priceIn } from '../money';
+import { photoUrl } from '../pictures/image-urls';
 import type { CountryCode } from '../world/places';
 
 /** Returns the coins that each of the two friends gets for an invitation. */
@@ -9,7 +9,7 @@ export const invitationCoins = (country: CountryCode): number => Number(priceIn(
 export function invitation(origin: string, country: CountryCode) {
   const coins = invitationCoins(country);
   return {
-    title_img: productPictureAddress(origin, 'prawns-cooked'),
+    title_img: photoUrl(origin, 'prawns-cooked'),
     title: 'Good food is better shared',
     text: `${coins} Kelcoins for you, ${coins} for your friend`,
     invite_msg: `I buy fresh fish and meat from Kelvaro. Use my number {mobile} for your first order and we both get ${coins} Kelcoins.`,

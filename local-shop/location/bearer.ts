@@ -1,4 +1,4 @@
-import { bearerOf, ErrorResponse } from '../requests';
+import { bearerTokenOf, ErrorResponse } from '../requests';
 import { sessionOfToken, type Session, type ShopContext } from '../session';
 
 /** The format of guest tokens. Every token in this format is valid, because a device may still send the token of a deleted session. */
@@ -8,15 +8,15 @@ type Caller = { session?: Session; isCustomer: boolean };
 
 /** Returns the session of the bearer token, if it still exists, and whether the token is that of a customer. Rejects invalid tokens. */
 export function callerOf(c: ShopContext): Caller {
-  const token = bearerOf(c);
+  const token = bearerTokenOf(c);
   const session = token ? sessionOfToken(token) : undefined;
   if (!session && !GUEST_TOKEN.test(token)) throw new ErrorResponse('Authentication Failed');
-  return { session, isCustomer: session?.shopper.customer?.token === token };
+  return { session, isCustomer: session?.customer?.token === token };
 }
 
 /** Returns the session of a customer who requests their own data. Rejects everybody else. */
 export function customerSessionOf(c: ShopContext, customerId: string): Session {
   const { session, isCustomer } = callerOf(c);
-  if (!session || !isCustomer || session.shopper.customer?.id !== customerId) throw new ErrorResponse('Authentication Failed');
+  if (!session || !isCustomer || session.customer?.id !== customerId) throw new ErrorResponse('Authentication Failed');
   return session;
 }

@@ -1,9 +1,9 @@
 /** @jest-environment node */
-import { ASHA, phone, signIn } from '../test-phone';
+import { ASHA, signIn, testClient } from '../test-client';
 import { remotePoints } from '../world/places';
 
 const GUEST = 'Bearer xd-00000000-0000-4000-8000-000000000000';
-const get = (path: string, query: Record<string, string>, authorization = GUEST) => phone({ authorization }).get(path, query);
+const get = (path: string, query: Record<string, string>, authorization = GUEST) => testClient({ authorization }).get(path, query);
 
 const check = (query: Record<string, string>) =>
   get('/customers/location/serviceable-addresses', { cc: 'IN', screenName: 'DeliveryLocationMapScreen', event: 'map_drag', ...query });
@@ -50,8 +50,8 @@ describe('serviceable-addresses', () => {
   });
 
   it('rejects requests without a token', async () => {
-    const answer = await get('/customers/location/serviceable-addresses', { lat: '1', lng: '1', cc: 'IN', screenName: 'HomeScreen' }, '');
-    expect(answer).toEqual({ status: 'error', message: 'Authentication Failed' });
+    const response = await get('/customers/location/serviceable-addresses', { lat: '1', lng: '1', cc: 'IN', screenName: 'HomeScreen' }, '');
+    expect(response).toEqual({ status: 'error', message: 'Authentication Failed' });
   });
 });
 
@@ -109,9 +109,9 @@ it('returns the address at the device location with the same names as the locali
 });
 
 it('compares a map pin with an address only for the customer who is signed in', async () => {
-  const { token, id } = (await signIn(phone(), ASHA)).answer;
+  const { token, id } = (await signIn(testClient(), ASHA)).response;
   const validate = (customerId: string, pincode: string, authorization = `Bearer ${token}`) =>
-    phone({ authorization }).post(`/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`, {
+    testClient({ authorization }).post(`/customers/${customerId}/shipping-location/validate?screenName=AddressFormScreen`, {
       lat: 12.9784,
       lng: 77.6408,
       current_lat: '',
@@ -127,11 +127,11 @@ it('compares a map pin with an address only for the customer who is signed in', 
 });
 
 it('tracks the rider from the store to the door', async () => {
-  const shopper = phone();
-  const { token, id } = (await signIn(shopper, ASHA)).answer;
-  const active = async () => (await shopper.get('/xmlconnect/customer/activeorders', { np_app_code: true })).active_orders;
+  const client = testClient();
+  const { token, id } = (await signIn(client, ASHA)).response;
+  const active = async () => (await client.get('/xmlconnect/customer/activeorders', { np_app_code: true })).active_orders;
   expect(await active()).toEqual([]);
-  await shopper.ask('/shop/orders', { method: 'POST' });
+  await client.request('/shop/orders', { method: 'POST' });
   const [{ number }] = await active();
   const placed = Date.now();
   const after = async (minutes: number) => {
@@ -169,8 +169,8 @@ describe('events', () => {
   };
   const send = async (body: object) => {
     const headers = { 'content-type': 'application/json', authorization: 'Bearer ' };
-    const answer = await phone().ask('/customer-app/events', { method: 'POST', headers, body: JSON.stringify(body) });
-    return [answer.status, await answer.json()];
+    const response = await testClient().request('/customer-app/events', { method: 'POST', headers, body: JSON.stringify(body) });
+    return [response.status, await response.json()];
   };
 
   it('accepts known events, and rejects a wrong name or payload field', async () => {

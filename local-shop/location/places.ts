@@ -1,100 +1,101 @@
-import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
+import { ErrorResponse, formOf, InvalidRequest, queryOf } from '../requests';
 import type { ShopApp } from '../session';
 import type { Point } from '../world/geometry';
 import { callerOf, customerSessionOf } from './bearer';
-import { describe, isNamed, placeAt, positionOf, search, settlementNamed, type Found } from './find-place';
+import { addressAt, coordinatesOf, localityOfAddress, matchesAddress, placeAt, searchPlaces, type Place } from './find-locality';
 
-/** Location accuracy in metres. A less accurate location must be confirmed on the map. */
-const GOOD_ACCURACY = 200;
-const CHECK_EVENTS = ['', 'current_location', 'map_drag', 'address_confirm'];
-const SHORTEST_SEARCH = 4;
+/** In metres. A less accurate device location must be confirmed on the map. */
+const REQUIRED_ACCURACY = 200;
+const SERVICEABILITY_EVENTS = ['', 'current_location', 'map_drag', 'address_confirm'];
+const MIN_SEARCH_LENGTH = 4;
 
 function pointOf({ lat, lng }: { lat: string; lng: string }): Point {
   const point = { lat: Number(lat), lng: Number(lng) };
   if (!lat || !lng || !(Math.abs(point.lat) <= 90) || !(Math.abs(point.lng) <= 180)) {
-    throw new InvalidRequest(`not a position: lat "${lat}", lng "${lng}"`);
+    throw new InvalidRequest(`invalid coordinates: lat "${lat}", lng "${lng}"`);
   }
   return point;
 }
 
-function foundIn(countryCode: string, point: Point): Found {
-  const found = placeAt(point);
-  if (found?.country.code !== countryCode) throw new ErrorResponse('Country code mismatch');
-  return found;
+function placeInCountry(countryCode: string, point: Point): Place {
+  const place = placeAt(point);
+  if (place?.country.code !== countryCode) throw new ErrorResponse('Country code mismatch');
+  return place;
 }
 
 export function placeRoutes(app: ShopApp) {
   app.get('/customers/location/serviceable-addresses', (c) => {
     callerOf(c);
-    const asked = queryOf(
+    const query = queryOf(
       c,
       ['lat', 'lng', 'cc', 'screenName'],
       ['pincode', 'locality', 'city', 'serviceability_check_only', 'event', 'addressId', 'customerId', 'location_accuracy'],
     );
-    if (!CHECK_EVENTS.includes(asked.event)) throw new InvalidRequest(`unknown event "${asked.event}"`);
-    const unpinned = !asked.lat && !asked.lng ? settlementNamed(asked.cc, asked) : undefined;
-    const point = unpinned?.locality ?? pointOf(asked);
-    const found = foundIn(asked.cc, point);
-    const misplaced = asked.addressId && found.settlement && !isNamed(found.settlement, asked);
-    const needGeoTagCorrection = Boolean(unpinned || misplaced);
+    if (!SERVICEABILITY_EVENTS.includes(query.event)) throw new InvalidRequest(`unknown event "${query.event}"`);
+    // An address without a map pin is checked by its names.
+    const localityWithoutPin = !query.lat && !query.lng ? localityOfAddress(query.cc, query) : undefined;
+    const point = localityWithoutPin ?? pointOf(query);
+    const place = placeInCountry(query.cc, point);
+    const isPinElsewhere = query.addressId && place.locality && !matchesAddress(place.locality, query);
+    const needGeoTagCorrection = Boolean(localityWithoutPin || isPinElsewhere);
     return c.json({
-      isServiceableLocation: found.served,
-      canRedirectToHome: found.served && !needGeoTagCorrection && Number(asked.location_accuracy) <= GOOD_ACCURACY,
+      isServiceableLocation: place.isServiceable,
+      canRedirectToHome: place.isServiceable && !needGeoTagCorrection && Number(query.location_accuracy) <= REQUIRED_ACCURACY,
       needGeoTagCorrection,
-      data: describe(point, found),
+      data: addressAt(point, place),
     });
   });
 
   app.get('/customers/location/autocomplete', (c) => {
-    if (callerOf(c).isCustomer) throw new InvalidRequest('the search takes the cross-domain token');
+    if (callerOf(c).isCustomer) throw new InvalidRequest('the search needs the cross-domain token, not that of the customer');
     const { searchText, cc } = queryOf(c, ['searchText', 'cc', 'screenName']);
-    if (searchText.length < SHORTEST_SEARCH) throw new InvalidRequest(`search for only "${searchText}"`);
-    return c.json({ data: search(searchText, cc) });
+    if (searchText.length < MIN_SEARCH_LENGTH) throw new InvalidRequest(`search text too short: "${searchText}"`);
+    return c.json({ data: searchPlaces(searchText, cc) });
   });
 
   app.get('/customers/location/details', (c) => {
     callerOf(c);
-    const position = positionOf(queryOf(c, ['placeId', 'screenName']).placeId);
-    if (!position) throw new ErrorResponse('This location was not found');
-    return c.json({ data: position });
+    const coordinates = coordinatesOf(queryOf(c, ['placeId', 'screenName']).placeId);
+    if (!coordinates) throw new ErrorResponse('This location was not found');
+    return c.json({ data: coordinates });
   });
 
   app.get('/customers/location/centroid', (c) => {
     callerOf(c);
-    const asked = queryOf(c, ['screenName'], ['locality', 'city', 'pincode', 'cc']);
-    const settlement = settlementNamed(asked.cc, asked);
-    if (!settlement) throw new ErrorResponse('Locality not found');
-    return c.json({ data: { lat: settlement.locality.lat, lng: settlement.locality.lng } });
+    const query = queryOf(c, ['screenName'], ['locality', 'city', 'pincode', 'cc']);
+    const locality = localityOfAddress(query.cc, query);
+    if (!locality) throw new ErrorResponse('Locality not found');
+    return c.json({ data: { lat: locality.lat, lng: locality.lng } });
   });
 
   app.get('/customers/location/geolocation-validation', (c) => {
     callerOf(c);
-    const asked = queryOf(c, ['lat', 'lng', 'city', 'locality', 'pincode', 'cc', 'screenName']);
-    const { settlement } = foundIn(asked.cc, pointOf(asked));
-    if (settlement && isNamed(settlement, asked)) return c.json({ can_save_geolocation: true });
-    if (!settlement) return c.json({ can_save_geolocation: false });
-    return c.json({ can_save_geolocation: false, message: `The pin is in ${settlement.locality.name}. Continue?` });
+    const query = queryOf(c, ['lat', 'lng', 'city', 'locality', 'pincode', 'cc', 'screenName']);
+    const { locality } = placeInCountry(query.cc, pointOf(query));
+    if (!locality) return c.json({ can_save_geolocation: false });
+    if (matchesAddress(locality, query)) return c.json({ can_save_geolocation: true });
+    return c.json({ can_save_geolocation: false, message: `The pin is in ${locality.name}. Continue?` });
   });
 
   app.post('/customers/:customerId/shipping-location/validate', async (c) => {
     customerSessionOf(c, c.req.param('customerId'));
     queryOf(c, ['screenName']);
-    const asked = await formOf(c, ['lat', 'lng', 'current_lat', 'current_lng', 'country', 'pincode', 'city']);
-    const found = placeAt(pointOf(asked));
-    const fits =
-      found?.country.code === asked.country &&
-      found.settlement?.pincode.pincode === asked.pincode &&
-      (asked.country === 'IN' || found.settlement.city.name.toLowerCase() === asked.city);
-    return c.json({ data: { match: fits ? 1 : 0 } });
+    const form = await formOf(c, ['lat', 'lng', 'current_lat', 'current_lng', 'country', 'pincode', 'city']);
+    const place = placeAt(pointOf(form));
+    const matches =
+      place?.country.code === form.country &&
+      place.locality?.pincode.pincode === form.pincode &&
+      (form.country === 'IN' || place.locality.city.name.toLowerCase() === form.city);
+    return c.json({ data: { match: matches ? 1 : 0 } });
   });
 
   app.get('/3rd-party/mmi/reverse-geocode', (c) => {
     callerOf(c);
     const point = pointOf(queryOf(c, ['lat', 'lng', 'v=2'], ['country']));
-    const found = placeAt(point);
-    if (!found) return c.json({ results: [] });
-    const { area, city, subcity, state, locality, pincode, street, formattedAddress } = { street: '', ...describe(point, found) };
-    if (found.country.code === 'IN') {
+    const place = placeAt(point);
+    if (!place) return c.json({ results: [] });
+    const { area, city, subcity, state, locality, pincode, street, formattedAddress } = { street: '', ...addressAt(point, place) };
+    if (place.country.code === 'IN') {
       return c.json({ results: [{ area, state, city, locality, pincode, street, formatted_address: formattedAddress }] });
     }
     return c.json({ results: [{ area, state, city: subcity, subcity, locality, street, formatted_address: formattedAddress }] });

@@ -1,13 +1,14 @@
 import { addressRecord } from '../address-book';
 import { ordersOf } from '../orders/list';
-import { isWaiting, minutesToGo, riderOf, stageOf } from '../orders/progress';
-import { iconAddress } from '../pictures/addresses';
-import { queryOf, ErrorResponse } from '../requests';
+import { isWaiting, minutesToArrival, riderPosition, stageOf, type Stage } from '../orders/progress';
+import { iconUrl } from '../pictures/image-urls';
+import { ErrorResponse, queryOf } from '../requests';
 import { originOf, type ShopApp } from '../session';
-import { presentName } from '../slots';
+import { currentSlotName } from '../slots';
 import { customerSessionOf } from './bearer';
 
-const MESSAGES = {
+/** The message about the order in each stage. */
+const MESSAGES: Record<Stage, string> = {
   placed: 'We have your order',
   packing: 'We are packing your order',
   pickedup: 'Your order is on the way',
@@ -18,14 +19,14 @@ const MESSAGES = {
 export function riderRoutes(app: ShopApp) {
   app.get('/customers/:customerId/order-tracking/:number/location', (c) => {
     queryOf(c, ['screenName']);
-    const { customer } = customerSessionOf(c, c.req.param('customerId')).shopper;
-    const known = customer && ordersOf(customer).find(({ order }) => order.number === c.req.param('number'));
-    if (!known || known.order.cancelledAt) throw new ErrorResponse('This order is not out for delivery');
-    const { order, purchase } = known;
+    const { customer } = customerSessionOf(c, c.req.param('customerId'));
+    const found = customer && ordersOf(customer).find(({ order }) => order.number === c.req.param('number'));
+    if (!found || found.order.cancelledAt) throw new ErrorResponse('This order is not out for delivery');
+    const { order, purchase } = found;
     const stage = stageOf(order);
     const [hub] = order.route;
-    const minutes = minutesToGo(order);
-    const slot = presentName(order.slot);
+    const minutes = minutesToArrival(order);
+    const slot = currentSlotName(order.slot);
     const eta = isWaiting(order)
       ? { etaInMinutes: 0, title: 'Arriving', description: slot }
       : { etaInMinutes: minutes, title: 'Arriving in', description: `${minutes} mins` };
@@ -34,10 +35,10 @@ export function riderRoutes(app: ShopApp) {
       : MESSAGES[stage];
     const isWithRider = stage !== 'placed' && stage !== 'packing';
     const origin = originOf(c);
-    const door = purchase.address && addressRecord(customer, purchase.address);
+    const address = purchase.address && addressRecord(customer, purchase.address);
     return c.json({
       data: {
-        ...(isWithRider && { location: riderOf(order) }),
+        ...(isWithRider && { location: riderPosition(order) }),
         deliveryStatus: isWithRider ? stage : '',
         eta,
         shortMessage: message,
@@ -47,11 +48,11 @@ export function riderRoutes(app: ShopApp) {
         isOnTimeDelivery: !isWaiting(order),
         isRiderArrivedEarly: false,
         isDropped: false,
-        shippingAddress: door ? `${door.flat_no}, ${door.street1}, ${door.street4}` : '',
-        notify: [{ icon: iconAddress(origin, '🔔'), message: `Keep your code ready: ${order.code}` }],
+        shippingAddress: address ? `${address.flat_no}, ${address.street1}, ${address.street4}` : '',
+        notify: [{ icon: iconUrl(origin, '🔔'), message: `Keep your code ready: ${order.otp}` }],
         notifyAutoScrollTimeout: 3000,
-        ...(isWithRider && { rider: { image: iconAddress(origin, '🛵'), title: 'Manu', description: 'Your rider', phone: '9876500000' } }),
-        customerSupport: { label: 'Customer care', image: iconAddress(origin, '🎧') },
+        ...(isWithRider && { rider: { image: iconUrl(origin, '🛵'), title: 'Manu', description: 'Your rider', phone: '9876500000' } }),
+        customerSupport: { label: 'Customer care', image: iconUrl(origin, '🎧') },
         deliveryInfo: { title: MESSAGES[stage], statusColor: '#3C8031' },
       },
     });

@@ -1,90 +1,107 @@
 import { randomInt, randomUUID } from 'node:crypto';
 
-import type { PricedLine } from '../cart-lines';
+import type { PricedCartItem } from '../cart-items';
 import { billOf } from '../checkout/bill';
-import type { AddressData } from '../data/customers';
+import type { AddressData, WalletType } from '../data/customers';
 import { cents, sumOf } from '../money';
 import type { Session } from '../session';
 import { routeTo } from './progress';
-import type { Account, Order, OrderLine, Purchase } from './purchase';
+import type { Order, OrderItem, OrderTotals, Purchase } from './purchase';
 
 /** One delivery of a purchase that is about to be created. */
-export type Parcel = Pick<Order, 'delivery' | 'slot' | 'lines'>;
-export type Choice = { method: string; surcharge: number; isGift: boolean; address?: AddressData; storecredit: number; kelmerit: number };
+export type Shipment = Pick<Order, 'deliveryType' | 'slot' | 'items'>;
+export type PurchaseOptions = {
+  method: string;
+  surcharge: number;
+  isGift: boolean;
+  address?: AddressData;
+  storecredit: number;
+  kelmerit: number;
+};
 
-let ordersSoFar = 7000;
+let lastOrderId = 7000;
 function newIds() {
-  ordersSoFar += 1;
-  return { id: String(ordersSoFar), number: String(100_000_000 + ordersSoFar) };
+  lastOrderId += 1;
+  return { id: String(lastOrderId), number: String(100_000_000 + lastOrderId) };
 }
 
-export const orderLine = ({ id, product, item, qty, each, regular, price, cashback, addOn }: PricedLine): OrderLine => ({
+export const toOrderItem = ({ id, productId, product, qty, unit, regular, price, cashback, addOn }: PricedCartItem): OrderItem => ({
   id,
-  product,
-  name: item.virtual ? `Orvane: ${item.name}` : item.name,
+  productId,
+  name: product.virtual ? `Orvane: ${product.name}` : product.name,
   qty,
-  each,
+  unit,
   regular,
   price,
   cashback,
-  virtual: Boolean(item.virtual),
+  virtual: Boolean(product.virtual),
   ...(addOn && { addOn }),
 });
 
-/** Splits an amount in proportion to the given sizes. The last share gets the rounding difference. */
-function sharesOf(sum: number, sizes: number[]): number[] {
-  const whole = sumOf(sizes) || 1;
-  const shares = sizes.slice(0, -1).map((size) => cents((sum * size) / whole));
-  return [...shares, cents(sum - sumOf(shares))];
+/** Splits an amount in proportion to the given weights. The last share gets the rounding difference. */
+function splitAmount(amount: number, weights: number[]): number[] {
+  const totalWeight = sumOf(weights) || 1;
+  const shares = weights.slice(0, -1).map((weight) => cents((amount * weight) / totalWeight));
+  return [...shares, cents(amount - sumOf(shares))];
 }
 
-function accountsOf(
-  parcels: Parcel[],
-  { discount, delivery, surcharge, storecredit, kelmerit }: Omit<Account, 'goods' | 'total' | 'rest'>,
-): Account[] {
-  const discounts = sharesOf(
+type PurchaseAmounts = Pick<OrderTotals, 'discount' | 'delivery' | 'surcharge' | 'storecredit' | 'kelmerit'>;
+
+/**
+ * Splits the amounts of a purchase between its shipments. The first shipment has the delivery fee and the surcharge. The
+ * wallet pays for the first shipments, as far as its balance allows.
+ */
+function totalsOf(shipments: Shipment[], { discount, delivery, surcharge, storecredit, kelmerit }: PurchaseAmounts): OrderTotals[] {
+  const discounts = splitAmount(
     discount,
-    parcels.map(({ lines }) => sumOf(lines.filter((line) => !line.virtual && !line.addOn).map(({ price }) => price))),
+    shipments.map(({ items }) => sumOf(items.filter((item) => !item.virtual && !item.addOn).map(({ price }) => price))),
   );
-  const left = { storecredit, kelmerit };
-  const pay = (purse: keyof typeof left, owed: number) => {
-    const paid = Math.min(left[purse], owed);
-    left[purse] = cents(left[purse] - paid);
+  const balance = { storecredit, kelmerit };
+  const payFrom = (wallet: WalletType, amount: number) => {
+    const paid = Math.min(balance[wallet], amount);
+    balance[wallet] = cents(balance[wallet] - paid);
     return paid;
   };
-  return parcels.map(({ lines }, index) => {
-    const goods = sumOf(lines.map(({ price }) => price));
-    const once = index === 0 ? { delivery, surcharge } : { delivery: 0, surcharge: 0 };
-    const share = discounts[index] ?? 0;
-    const total = cents(goods - share + once.delivery + once.surcharge);
-    const credit = pay('storecredit', total);
-    const coins = pay('kelmerit', cents(total - credit));
-    return { goods, discount: share, ...once, total, storecredit: credit, kelmerit: coins, rest: cents(total - credit - coins) };
+  return shipments.map(({ items }, index) => {
+    const subtotal = sumOf(items.map(({ price }) => price));
+    const fees = index === 0 ? { delivery, surcharge } : { delivery: 0, surcharge: 0 };
+    const discountShare = discounts[index] ?? 0;
+    const total = cents(subtotal - discountShare + fees.delivery + fees.surcharge);
+    const credit = payFrom('storecredit', total);
+    const coins = payFrom('kelmerit', cents(total - credit));
+    return { subtotal, discount: discountShare, ...fees, total, storecredit: credit, kelmerit: coins, due: cents(total - credit - coins) };
   });
 }
 
 /** Customers earn 1 % of what they spend on products as coins. */
-const coinsOf = (lines: OrderLine[]) => Math.floor(sumOf(lines.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
+const coinsFor = (items: OrderItem[]) => Math.floor(sumOf(items.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
-/** Creates a purchase from the cart. The delivery starts when `place()` is called: after an online payment, or else immediately. */
-export function createPurchase(session: Session, parcels: Parcel[], { address, method, isGift, ...paid }: Choice): Purchase {
+/**
+ * Creates a purchase from the cart. Its orders start when `placeOrders()` is called: after an online payment, or else
+ * immediately.
+ */
+export function createPurchase(
+  session: Session,
+  shipments: Shipment[],
+  { address, method, isGift, ...amounts }: PurchaseOptions,
+): Purchase {
   const bill = billOf(session);
-  const accounts = accountsOf(parcels, { discount: bill.coupon?.discount ?? 0, delivery: bill.delivery, ...paid });
-  const parent = parcels.length > 1 ? newIds() : undefined;
-  const orders = parcels.map((parcel, index): Order => {
-    const account = accounts[index];
-    if (!account) throw new Error('a parcel without an account');
+  const totals = totalsOf(shipments, { discount: bill.coupon?.discount ?? 0, delivery: bill.delivery, ...amounts });
+  const parent = shipments.length > 1 ? newIds() : undefined;
+  const orders = shipments.map((shipment, index): Order => {
+    const orderTotals = totals[index];
+    if (!orderTotals) throw new Error('A shipment has no totals');
     return {
       ...newIds(),
-      ...parcel,
-      account,
-      code: String(randomInt(1000, 10_000)),
+      ...shipment,
+      totals: orderTotals,
+      otp: String(randomInt(1000, 10_000)),
       progress: { minutes: 0, at: Date.now(), pace: session.pace },
       route: address ? routeTo(address) : [],
-      coins: coinsOf(parcel.lines),
-      cashback: bill.isMember ? sumOf(parcel.lines.map(({ cashback }) => cashback)) : 0,
+      coins: coinsFor(shipment.items),
+      cashback: bill.isMember ? sumOf(shipment.items.map(({ cashback }) => cashback)) : 0,
       issues: {},
-      key: randomUUID(),
+      secretKey: randomUUID(),
     };
   });
   return {
@@ -96,7 +113,7 @@ export function createPurchase(session: Session, parcels: Parcel[], { address, m
     method,
     isGift,
     bill,
-    due: sumOf(accounts.map(({ rest }) => rest)),
+    due: sumOf(totals.map(({ due }) => due)),
     payments: [],
     orders,
   };

@@ -2,13 +2,23 @@ import { addressRecord } from '../address-book';
 import { priceText } from '../money';
 import { formOf, queryOf, ErrorResponse } from '../requests';
 import { allSessions, originOf, type ShopApp, type ShopContext } from '../session';
-import type { Customer } from '../shopper';
+import type { Customer } from '../customer-session';
 import type { CountryCode } from '../world/places';
 import { customerOf } from '../customer-record';
 import { cancelOrders } from '../payments/settle';
 import { invoicePdf } from './invoice-pdf';
-import { codeRecord, deliveryTime, isDelivered, lineRecord, orderOf, ordersOf, REPORT_LIMIT, statusOf, type Known } from './list';
-import { isPlanAlone, stageOf } from './progress';
+import {
+  deliveryOtp,
+  deliveryTime,
+  isDelivered,
+  itemRecord,
+  orderOf,
+  ordersOf,
+  REPORT_LIMIT,
+  statusOf,
+  type OrderWithPurchase,
+} from './list';
+import { isPlanOnly, stageOf } from './progress';
 
 const SELLERS: Record<CountryCode, string> = {
   IN: 'Kelvaro Foods\n14, 100 Feet Road, Indiranagar\nBengaluru 560038',
@@ -17,7 +27,7 @@ const SELLERS: Record<CountryCode, string> = {
 };
 
 /** Formats an address. The app parses these lines to find the address, the phone number and the landmark. */
-function addressText(customer: Customer, { purchase }: Known): string {
+function addressText(customer: Customer, { purchase }: OrderWithPurchase): string {
   if (!purchase.address) return '';
   const {
     firstname,
@@ -38,34 +48,34 @@ function addressText(customer: Customer, { purchase }: Known): string {
   return [firstname, house, `${street4}, ${town}`, `T: ${telephone}`, ...(street3 ? [`Land Mark: ${street3}`] : [])].join('\n');
 }
 
-function totalsOf({ purchase, order }: Known) {
-  const { goods, discount, delivery, surcharge, total, storecredit, kelmerit, rest } = order.account;
+function totalTexts({ purchase, order }: OrderWithPurchase) {
+  const { subtotal, discount, delivery, surcharge, total, storecredit, kelmerit, due } = order.totals;
   const text = (amount: number) => priceText(purchase.country, amount);
   const paid = (amount: number) => (amount ? text(amount) : undefined);
   const wasPaidOnline = purchase.method === 'pg';
   return {
-    subtotal: text(goods),
+    subtotal: text(subtotal),
     shipping: text(delivery + surcharge),
     tax: { label: '', summary: '' },
     discount: discount ? text(discount) : '',
     grand_total: text(total),
     amount_storecredit: paid(storecredit),
     amount_kelmerit: paid(kelmerit),
-    amount_online: wasPaidOnline ? paid(rest) : undefined,
-    amount_due: wasPaidOnline || order.cancelledAt || isDelivered(order) ? undefined : paid(rest),
+    amount_online: wasPaidOnline ? paid(due) : undefined,
+    amount_due: wasPaidOnline || order.cancelledAt || isDelivered(order) ? undefined : paid(due),
     ...(order.cancelledAt && {
-      refund: paid(storecredit + kelmerit + (wasPaidOnline ? rest : 0)) ?? '',
+      refund: paid(storecredit + kelmerit + (wasPaidOnline ? due : 0)) ?? '',
       refund_storecredit: paid(storecredit),
       refund_kelmerit: paid(kelmerit),
-      refund_online: wasPaidOnline ? paid(rest) : undefined,
+      refund_online: wasPaidOnline ? paid(due) : undefined,
     }),
   };
 }
 
 function orderDetails(c: ShopContext) {
   queryOf(c, ['no_app_code=true']);
-  const known = orderOf(c);
-  const { purchase, order } = known;
+  const found = orderOf(c);
+  const { purchase, order } = found;
   const origin = originOf(c);
   const status = statusOf(order);
   const text = (value: number) => ({ '@attributes': { value: priceText(purchase.country, value) } });
@@ -75,39 +85,39 @@ function orderDetails(c: ShopContext) {
         label: `Order #${order.number} - ${status[0]?.toUpperCase()}${status.slice(1)}`,
         number: order.number,
         ...(purchase.orders.length > 1 && { parent: purchase.number }),
-        is_virtual: isPlanAlone(order) ? '1' : '0',
+        is_virtual: isPlanOnly(order) ? '1' : '0',
       },
     },
     ordered_items: {
-      item: order.lines.map((line) => ({
-        '@attributes': { product_id: line.product },
-        ...lineRecord(line, origin),
-        price: { excluding_tax: text(line.each.price) },
-        qty: { value: String(line.qty) },
-        subtotal: { excluding_tax: text(line.price) },
+      item: order.items.map((item) => ({
+        '@attributes': { product_id: item.productId },
+        ...itemRecord(item, origin),
+        price: { excluding_tax: text(item.unit.price) },
+        qty: { value: String(item.qty) },
+        subtotal: { excluding_tax: text(item.price) },
       })),
     },
-    shipping_address: addressText(customerOf(c), known),
+    shipping_address: addressText(customerOf(c), found),
     seller_address: SELLERS[purchase.country],
-    delivery_at: isPlanAlone(order) ? '' : deliveryTime(order, purchase),
-    ...codeRecord(order),
+    delivery_at: isPlanOnly(order) ? '' : deliveryTime(order, purchase),
+    ...deliveryOtp(order),
     report_issue_timelimit: REPORT_LIMIT,
-    totals: totalsOf(known),
+    totals: totalTexts(found),
     ...(order.cancelledAt &&
       purchase.method === 'pg' &&
-      order.account.rest > 0 && {
+      order.totals.due > 0 && {
         refund_details: { '@attributes': { description: 'Your online payment will be refunded within 5 days.' } },
       }),
-    invoice_url: `${origin}/invoices/${order.key}/${order.number}.pdf`,
+    invoice_url: `${origin}/invoices/${order.secretKey}/${order.number}.pdf`,
   });
 }
 
 /** Returns an invoice. It opens outside the app and without a login, so its URL contains a secret key. */
 function invoice(c: ShopContext) {
-  for (const { shopper } of allSessions()) {
-    for (const customer of shopper.known.values()) {
-      const known = ordersOf(customer).find(({ order }) => order.key === c.req.param('key'));
-      if (known) return c.body(invoicePdf(known, addressText(customer, known)), 200, { 'content-type': 'application/pdf' });
+  for (const { knownCustomers } of allSessions()) {
+    for (const customer of knownCustomers.values()) {
+      const found = ordersOf(customer).find(({ order }) => order.secretKey === c.req.param('key'));
+      if (found) return c.body(invoicePdf(found, addressText(customer, found)), 200, { 'content-type': 'application/pdf' });
     }
   }
   return c.notFound();
@@ -125,10 +135,10 @@ async function cancel(c: ShopContext) {
   if (isDelivered(order)) throw new ErrorResponse('This order has been delivered. Please report an issue instead');
   const siblings = purchase.orders.filter((each) => each !== order && !each.cancelledAt && stageOf(each) === 'placed');
   cancelOrders(customerOf(c), purchase, [order, ...siblings]);
-  const isPaid = [order, ...siblings].some(({ account }) => account.storecredit + account.kelmerit > 0) || purchase.method === 'pg';
+  const hasRefund = [order, ...siblings].some(({ totals }) => totals.storecredit + totals.kelmerit > 0) || purchase.method === 'pg';
   return c.json({
     status: 'success',
-    text: `Your order has been cancelled${siblings.length ? ', along with the other deliveries from the same purchase' : ''}.${isPaid ? ' Your refund is on its way.' : ''}`,
+    text: `Your order has been cancelled${siblings.length ? ', along with the other deliveries from the same purchase' : ''}.${hasRefund ? ' Your refund is on its way.' : ''}`,
     ...(siblings.length && { cancelled_siblings: siblings.map((each) => each.id).join(',') }),
   });
 }

@@ -1,7 +1,7 @@
 import { Buffer } from 'node:buffer';
 
 import { priceText } from '../money';
-import type { Known } from './list';
+import type { OrderWithPurchase } from './list';
 
 const LINE = 18;
 const TOP = 780;
@@ -17,16 +17,16 @@ const written = (text: string) => text.replaceAll(/[^\u0020-\u007e]/g, '?').repl
 
 type Row = [label: string, amount?: string];
 
-function rowsOf({ purchase, order }: Known, address: string): Row[] {
+function rowsOf({ purchase, order }: OrderWithPurchase, address: string): Row[] {
   const text = (amount: number) => priceText(purchase.country, amount);
-  const { discount, delivery, surcharge, total } = order.account;
+  const { discount, delivery, surcharge, total } = order.totals;
   return [
     [`Invoice for order #${order.number}`],
     [new Date(purchase.placedAt).toLocaleDateString('en-GB', { day: 'numeric', month: 'long', year: 'numeric' })],
     [''],
     ...address.split('\n').map((line): Row => [line]),
     [''],
-    ...order.lines.map(({ name, qty, price }): Row => [`${qty} x ${name}`, text(price)]),
+    ...order.items.map(({ name, qty, price }): Row => [`${qty} x ${name}`, text(price)]),
     [''],
     ...(discount ? [['Discount', `-${text(discount)}`] as Row] : []),
     ['Delivery', text(delivery + surcharge)],
@@ -35,7 +35,7 @@ function rowsOf({ purchase, order }: Known, address: string): Row[] {
 }
 
 /** Creates a PDF of one page without a library: a heading, then labels with their amounts. */
-export function invoicePdf(known: Known, address: string): Uint8Array<ArrayBuffer> {
+export function invoicePdf(known: OrderWithPurchase, address: string): Uint8Array<ArrayBuffer> {
   const drawn = rowsOf(known, address).flatMap(([label, amount], index) => {
     const y = TOP - index * LINE;
     const size = index === 0 ? BOLD_SIZE : 11;

@@ -1,7 +1,7 @@
-import { phoneTime } from '../clock';
 import { customerOf } from '../customer-record';
+import { toIsoDateTime } from '../date-time';
 import { escaped } from '../pictures/svg';
-import { InvalidRequest, formOf, queryOf, ErrorResponse } from '../requests';
+import { ErrorResponse, formOf, InvalidRequest, parseJson, queryOf } from '../requests';
 import type { ShopApp, ShopContext } from '../session';
 import { isDelivered, orderOf, ordersOf } from './list';
 import type { Issue, Order } from './purchase';
@@ -34,39 +34,32 @@ const ON_THE_WAY: Topic[] = [
   },
   { topic_id: '10', title: 'Cancel order', action: 'CANCEL', sub_heading: 'You will get a refund' },
 ];
-const ALWAYS: Topic[] = [{ topic_id: '12', title: 'Something else', action: 'NOTES', sub_heading: 'Tell us in your own words' }];
+const OTHER: Topic[] = [{ topic_id: '12', title: 'Something else', action: 'NOTES', sub_heading: 'Tell us in your own words' }];
 
-const topicsOf = (order: Order) => [...(isDelivered(order) ? AFTER_DELIVERY : ON_THE_WAY), ...ALWAYS];
-
-const dateTime = (time: number) => phoneTime(new Date(time)).replace(' ', 'T');
+const topicsOf = (order: Order) => [...(isDelivered(order) ? AFTER_DELIVERY : ON_THE_WAY), ...OTHER];
 
 const issueRecord = ({ title, description, at, ticket, action }: Issue) => ({
   title,
   message: '',
-  reportedDate: dateTime(at),
+  reportedDate: toIsoDateTime(at),
   ticketNumber: ticket,
   action_performed: action,
   reportedText: 'We will call you within 24 hours',
   issueDescription: description,
 });
 
-let ticketsSoFar = 88_000;
+let lastTicket = 88_000;
 
 /** Returns the names of the selected products from a JSON list. */
-function namesIn(json: string): string[] {
+function productNamesIn(json: string): string[] {
   if (!json) return [];
-  let items: unknown;
-  try {
-    items = JSON.parse(json);
-  } catch {
-    throw new InvalidRequest(`no JSON: ${json}`);
-  }
+  const items = parseJson(json);
   if (!Array.isArray(items) || items.some((item) => typeof item?.name !== 'string'))
-    throw new InvalidRequest(`no list of products: ${json}`);
+    throw new InvalidRequest(`not a list of products: ${json}`);
   return items.map(({ name }) => name);
 }
 
-const FIELDS = [
+const REPORT_FIELDS = [
   'poor_items',
   'missing_items',
   'message',
@@ -75,10 +68,10 @@ const FIELDS = [
   'ticket_no',
   'customer_action',
 ] as const;
-type Report = Record<(typeof FIELDS)[number], string>;
+type Report = Record<(typeof REPORT_FIELDS)[number], string>;
 
 /** Returns a report as HTML. What the customer has written is escaped. */
-function threadText({ message, poor_image_url: photo, poor_image_label_url: label }: Report, names: string[]): string {
+function commentHtml({ message, poor_image_url: photo, poor_image_label_url: label }: Report, names: string[]): string {
   const photos = [photo, label].flatMap((list) => list.split(',')).filter((address) => /^https?:\/\//.test(address));
   return [names.join(', '), message, ...photos]
     .filter(Boolean)
@@ -87,45 +80,45 @@ function threadText({ message, poor_image_url: photo, poor_image_label_url: labe
 }
 
 function openIssue(order: Order, topic: Topic, report: Report) {
-  const names = [...namesIn(report.missing_items), ...namesIn(report.poor_items)];
+  const names = [...productNamesIn(report.missing_items), ...productNamesIn(report.poor_items)];
   if (topic.action.startsWith('SELECT') && !names.length) throw new ErrorResponse('Please select order item');
   const now = Date.now();
-  ticketsSoFar += 1;
+  lastTicket += 1;
   order.issues[topic.topic_id] = {
-    ticket: String(ticketsSoFar),
+    ticket: String(lastTicket),
     title: topic.title,
     description: [names.join(', '), report.message].filter(Boolean).join(': '),
     at: now,
     action: 'open',
     comments: [
-      { at: now, isStaff: false, body: threadText(report, names) },
+      { at: now, isStaff: false, body: commentHtml(report, names) },
       { at: now, isStaff: true, body: '<p>We are sorry. We are looking into it and will call you within 24 hours.</p>' },
     ],
   };
 }
 
-const THREAD_ACTIONS = ['update', 'closed', 'reopen'];
+const UPDATE_ACTIONS = ['update', 'closed', 'reopen'];
 
-function continueIssue(order: Order, report: Report) {
+function updateIssue(order: Order, report: Report) {
   const issue = Object.values(order.issues).find(({ ticket }) => ticket === report.ticket_no);
   if (!issue) throw new ErrorResponse('Issue not found');
-  if (!THREAD_ACTIONS.includes(report.customer_action)) throw new InvalidRequest(`no action "${report.customer_action}"`);
+  if (!UPDATE_ACTIONS.includes(report.customer_action)) throw new InvalidRequest(`unknown action "${report.customer_action}"`);
   issue.action = report.customer_action;
-  const body = threadText(report, []);
+  const body = commentHtml(report, []);
   if (body) issue.comments.push({ at: Date.now(), isStaff: false, body });
 }
 
-async function submit(c: ShopContext) {
-  const asked = await formOf(c, ['v=2', 'issue_type', 'order_id', 'topic_id', 'source=app'], FIELDS);
-  const { order } = orderOf(c, asked.order_id);
-  if (asked.customer_action !== 'ticket') {
-    continueIssue(order, asked);
+async function submitIssue(c: ShopContext) {
+  const form = await formOf(c, ['v=2', 'issue_type', 'order_id', 'topic_id', 'source=app'], REPORT_FIELDS);
+  const { order } = orderOf(c, form.order_id);
+  if (form.customer_action !== 'ticket') {
+    updateIssue(order, form);
     return c.json({ status: 'success' });
   }
-  const topic = topicsOf(order).find(({ topic_id: id }) => id === asked.topic_id);
+  const topic = topicsOf(order).find(({ topic_id: id }) => id === form.topic_id);
   if (!topic) throw new ErrorResponse('This issue can no longer be reported for this order');
   if (order.issues[topic.topic_id]) throw new ErrorResponse('You have already reported this issue');
-  openIssue(order, topic, asked);
+  openIssue(order, topic, form);
   return c.json({ status: 'success', show_message_in_app: '1', title: 'Thank you', text: 'We will get back to you within 24 hours.' });
 }
 
@@ -135,12 +128,12 @@ export function issueRoutes(app: ShopApp) {
     const { order } = orderOf(c);
     const reported = Object.entries(order.issues).map(([topic, issue]) => [topic, issueRecord(issue)]);
     return c.json({
-      submitted_issues: { hash: order.key, ...Object.fromEntries(reported) },
+      submitted_issues: { hash: order.secretKey, ...Object.fromEntries(reported) },
       help_topics: order.cancelledAt ? [] : topicsOf(order),
     });
   });
 
-  app.post('/xmlconnect/customer/submitOrderIssue', submit);
+  app.post('/xmlconnect/customer/submitOrderIssue', submitIssue);
 
   app.get('/xmlconnect/customer/getIssueComments', (c) => {
     const { ticket_number: ticket } = queryOf(c, ['ticket_number']);
@@ -150,7 +143,7 @@ export function issueRoutes(app: ShopApp) {
     if (!issue) throw new ErrorResponse('Issue not found');
     return c.json({
       ticket_status: issue.action === 'closed' ? 'closed' : 'open',
-      comments: issue.comments.map(({ at, isStaff, body }) => ({ created: dateTime(at), done_by_staff: isStaff ? '1' : '0', body })),
+      comments: issue.comments.map(({ at, isStaff, body }) => ({ created: toIsoDateTime(at), done_by_staff: isStaff ? '1' : '0', body })),
     });
   });
 }

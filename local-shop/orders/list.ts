@@ -1,36 +1,37 @@
-import { phoneTime } from '../clock';
+import { toIsoDateTime } from '../date-time';
 import { customerOf } from '../customer-record';
 import { priceText } from '../money';
-import { productAddress } from '../pictures/addresses';
-import { InvalidRequest, queryOf, ErrorResponse } from '../requests';
+import { productImageUrl } from '../pictures/image-urls';
+import { ErrorResponse, InvalidRequest, queryOf } from '../requests';
 import { originOf, type ShopApp, type ShopContext } from '../session';
-import type { Customer } from '../shopper';
-import { isPlanAlone, minutesOf, stageOf, type Stage } from './progress';
-import type { Order, OrderLine, Purchase } from './purchase';
+import type { Customer } from '../customer-session';
+import { isPlanOnly, minutesOf, stageOf, type Stage } from './progress';
+import type { Order, OrderItem, Purchase } from './purchase';
 
 /** Minutes of progress after which an order is no longer active. Until then, even a delivered order is listed as active. */
-const FORGOTTEN = 30;
-const PAGE = 10;
+const ACTIVE_MINUTES = 30;
+const PAGE_SIZE = 10;
 /** Number of days in which an issue can be reported. */
 export const REPORT_LIMIT = '3';
 
-export type Known = { purchase: Purchase; order: Order };
+export type OrderWithPurchase = { purchase: Purchase; order: Order };
 
 /** Returns the orders of a customer that were paid or ordered with cash on delivery, newest first. */
-export const ordersOf = ({ purchases }: Customer): Known[] =>
+export const ordersOf = ({ purchases }: Customer): OrderWithPurchase[] =>
   purchases.filter(({ wasPlaced }) => wasPlaced).flatMap((purchase) => purchase.orders.map((order) => ({ purchase, order })));
 
 /** Returns an order of the signed-in customer by its entity ID. */
-export function orderOf(c: ShopContext, id = c.req.param('id')): Known {
-  const known = ordersOf(customerOf(c)).find(({ order }) => order.id === id);
-  if (!known) throw new ErrorResponse('Order not found');
-  return known;
+export function orderOf(c: ShopContext, id = c.req.param('id')): OrderWithPurchase {
+  const found = ordersOf(customerOf(c)).find(({ order }) => order.id === id);
+  if (!found) throw new ErrorResponse('Order not found');
+  return found;
 }
 
-const PAID_BY: Record<string, string> = { pg: 'Online Payment', cashondelivery: 'Cash on Delivery' };
-const paidBy = ({ method, due }: Purchase) => (due ? (PAID_BY[method] ?? method) : 'Wallet');
+const METHOD_NAMES: Record<string, string> = { pg: 'Online Payment', cashondelivery: 'Cash on Delivery' };
+const paymentMethodName = ({ method, due }: Purchase) => (due ? (METHOD_NAMES[method] ?? method) : 'Wallet');
 
-const ACTIVE: Record<Stage, string> = {
+/** The status of active orders, by their stage. */
+const ACTIVE_STATUSES: Record<Stage, string> = {
   placed: 'pending',
   packing: 'processing',
   pickedup: 'complete',
@@ -44,12 +45,10 @@ export function statusOf(order: Order): string {
   const stage = stageOf(order);
   if (stage === 'placed') return 'pending';
   if (stage === 'packing') return 'processing';
-  return isPlanAlone(order) ? 'delivered' : 'shipped';
+  return isPlanOnly(order) ? 'delivered' : 'shipped';
 }
 
 export const isDelivered = (order: Order) => !order.cancelledAt && stageOf(order) === 'delivered';
-
-const placedTime = ({ placedAt }: Purchase) => phoneTime(new Date(placedAt)).replace(' ', 'T');
 
 /** Returns a date such as "23 Dec", because the name of the slot may only say "Tomorrow". */
 export function deliveryDay({ slot }: Order, { placedAt }: Purchase): string {
@@ -64,55 +63,58 @@ export function deliveryTime(order: Order, purchase: Purchase): string {
   return [deliveryDay(order, purchase), time].filter(Boolean).join(', ');
 }
 
-export function codeRecord(order: Order) {
-  if (order.cancelledAt || isPlanAlone(order) || isDelivered(order)) return {};
-  return { delivery_otp: { title: 'Share this code', subtitle: 'with the rider at the door', otp: order.code } };
+/** Returns the code for the rider, until the order is delivered or cancelled. */
+export function deliveryOtp(order: Order) {
+  if (order.cancelledAt || isPlanOnly(order) || isDelivered(order)) return {};
+  return { delivery_otp: { title: 'Share this code', subtitle: 'with the rider at the door', otp: order.otp } };
 }
 
-export const lineRecord = ({ product, name, virtual }: OrderLine, origin: string) => ({
+export const itemRecord = ({ productId, name, virtual }: OrderItem, origin: string) => ({
   name,
-  imageURL: productAddress(origin, product),
+  imageURL: productImageUrl(origin, productId),
   entity_type: virtual ? 'virtual' : 'simple',
 });
 
-const listRow = ({ purchase, order }: Known, origin: string) => ({
+const orderRecord = ({ purchase, order }: OrderWithPurchase, origin: string) => ({
   entity_id: order.id,
   number: order.number,
-  created_timestamp: placedTime(purchase),
-  total: priceText(purchase.country, order.account.total),
+  created_timestamp: toIsoDateTime(purchase.placedAt),
+  total: priceText(purchase.country, order.totals.total),
   status: statusOf(order),
   ...(isDelivered(order) && { is_delivered: '1' }),
-  is_virtual: isPlanAlone(order) ? '1' : '0',
-  payment_method: paidBy(purchase),
-  delivery_details: isPlanAlone(order) ? '' : deliveryTime(order, purchase),
-  ...codeRecord(order),
-  itemList: order.lines.map((line) => lineRecord(line, origin)),
+  is_virtual: isPlanOnly(order) ? '1' : '0',
+  payment_method: paymentMethodName(purchase),
+  delivery_details: isPlanOnly(order) ? '' : deliveryTime(order, purchase),
+  ...deliveryOtp(order),
+  itemList: order.items.map((item) => itemRecord(item, origin)),
 });
 
-const activeRow = ({ purchase, order }: Known) => ({
+const activeOrderRecord = ({ purchase, order }: OrderWithPurchase) => ({
   entity_id: order.id,
   number: order.number,
-  status: ACTIVE[stageOf(order)],
+  status: ACTIVE_STATUSES[stageOf(order)],
   ...(isDelivered(order) && { delivered: 1 }),
-  created_at: placedTime(purchase),
+  created_at: toIsoDateTime(purchase.placedAt),
   can_show_eta_in_home: true,
 });
 
 export function orderListRoutes(app: ShopApp) {
   app.get('/xmlconnect/customer/activeorders', (c) => {
     queryOf(c, ['np_app_code=true']);
-    const active = ordersOf(customerOf(c)).filter(({ order }) => !order.cancelledAt && !isPlanAlone(order) && minutesOf(order) < FORGOTTEN);
+    const active = ordersOf(customerOf(c)).filter(
+      ({ order }) => !order.cancelledAt && !isPlanOnly(order) && minutesOf(order) < ACTIVE_MINUTES,
+    );
     // The home screen tracks the first order, so the one that arrives first must be on top.
     active.sort((a, b) => minutesOf(b.order) - minutesOf(a.order));
-    return c.json({ active_orders: active.map(activeRow) });
+    return c.json({ active_orders: active.map(activeOrderRecord) });
   });
 
   app.get('/xmlconnect/customer/orderList/count/10/offset/:offset', (c) => {
     queryOf(c, ['no_app_code=true']);
     const offset = Number(c.req.param('offset'));
-    if (!Number.isInteger(offset) || offset < 0) throw new InvalidRequest(`no offset "${c.req.param('offset')}"`);
+    if (!Number.isInteger(offset) || offset < 0) throw new InvalidRequest(`invalid offset "${c.req.param('offset')}"`);
     const orders = ordersOf(customerOf(c));
-    const item = orders.slice(offset, offset + PAGE).map((known) => listRow(known, originOf(c)));
+    const item = orders.slice(offset, offset + PAGE_SIZE).map((each) => orderRecord(each, originOf(c)));
     return c.json({
       '@attributes': { orders_count: String(orders.length), report_issue_timelimit: REPORT_LIMIT },
       ...(item.length && { item: item.length === 1 ? item[0] : item }),

@@ -1,35 +1,37 @@
-import { homeOf } from '../address-book';
+import { localityOf } from '../address-book';
 import type { AddressData } from '../data/customers';
 import { distance, offsetBetween, type Point } from '../world/geometry';
-import { CROSS_GAP, inGrid, MAIN_GAP, outOfGrid, settlements } from '../world/streets';
+import { CROSS_GAP, fromGrid, MAIN_GAP, toGrid } from '../world/streets';
 import type { Order } from './purchase';
 
-/** The stage of an order. It is not stored, but calculated from the minutes since the store has started to process the order. */
+/** The stage of an order. It is not stored, but calculated from the progress in minutes. */
 export type Stage = 'placed' | 'packing' | 'pickedup' | 'arrived' | 'delivered';
 
-const BEGINS = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };
+/** Minutes of progress at which each stage starts. */
+const STAGE_START = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };
 const MINUTE = 60_000;
 /** Maximum distance in metres between a map pin and the middle of its locality. The route ignores pins that are farther away. */
-const FARTHEST_DOOR = 3000;
+const MAX_PIN_DISTANCE = 3000;
 
+/** Returns the progress of an order in minutes. It is negative while the order waits for its slot. */
 export const minutesOf = ({ progress: { minutes, at, pace } }: Order) => minutes + ((Date.now() - at) / MINUTE) * pace;
 
-export const isPlanAlone = ({ lines }: Order) => lines.every((line) => line.virtual);
+export const isPlanOnly = ({ items }: Order) => items.every((item) => item.virtual);
 
 export function stageOf(order: Order): Stage {
   const minutes = minutesOf(order);
-  if (minutes < BEGINS.packing) return 'placed';
+  if (minutes < STAGE_START.packing) return 'placed';
   // A membership needs no delivery.
-  if (isPlanAlone(order)) return 'delivered';
-  if (minutes < BEGINS.pickedup) return 'packing';
-  if (minutes < BEGINS.arrived) return 'pickedup';
-  return minutes < BEGINS.delivered ? 'arrived' : 'delivered';
+  if (isPlanOnly(order)) return 'delivered';
+  if (minutes < STAGE_START.pickedup) return 'packing';
+  if (minutes < STAGE_START.arrived) return 'pickedup';
+  return minutes < STAGE_START.delivered ? 'arrived' : 'delivered';
 }
 
 /** Starts an order. If the customer has selected a slot, the store waits with it, so that the rider arrives when the slot starts. */
-export function beginOrder(order: Order, at: number) {
+export function startOrder(order: Order, at: number) {
   const untilSlot = ((order.slot.start ?? at) - at) / MINUTE;
-  order.progress = { ...order.progress, minutes: Math.min(0, BEGINS.arrived - untilSlot), at };
+  order.progress = { ...order.progress, minutes: Math.min(0, STAGE_START.arrived - untilSlot), at };
 }
 export const isWaiting = (order: Order) => minutesOf(order) < 0;
 
@@ -42,30 +44,28 @@ export function setPace(order: Order, pace: number, ahead = 0) {
   order.progress = { minutes: ahead ? Math.max(0, minutes) + ahead : minutes, at: Date.now(), pace };
 }
 
-export const minutesToGo = (order: Order) => Math.max(0, Math.ceil(BEGINS.arrived - minutesOf(order)));
+export const minutesToArrival = (order: Order) => Math.max(0, Math.ceil(STAGE_START.arrived - minutesOf(order)));
 
 /** Returns the rider's route from the store to the door, along the streets on the map. */
 export function routeTo(address: AddressData): Point[] {
-  const { locality } = homeOf(address);
-  const home = settlements.find((each) => each.locality === locality);
-  if (!home) throw new Error(`${locality.name} is not on the map`);
-  const pin = { lat: Number(address.saved?.geo_lat || locality.lat), lng: Number(address.saved?.geo_lng || locality.lng) };
-  const door = distance(pin, locality) < FARTHEST_DOOR ? inGrid(home, pin) : { x: 0, y: 0 };
+  const locality = localityOf(address);
+  const pin = { lat: Number(address.enteredFields?.geo_lat || locality.lat), lng: Number(address.enteredFields?.geo_lng || locality.lng) };
+  const door = distance(pin, locality) < MAX_PIN_DISTANCE ? toGrid(locality, pin) : { x: 0, y: 0 };
   const street = Math.round(door.y / MAIN_GAP) * MAIN_GAP;
-  const hub = { x: 5 * CROSS_GAP, y: 6 * MAIN_GAP };
-  return [hub, { x: hub.x, y: street }, { x: door.x, y: street }, door].map((corner) => outOfGrid(home, corner));
+  const store = { x: 5 * CROSS_GAP, y: 6 * MAIN_GAP };
+  return [store, { x: store.x, y: street }, { x: door.x, y: street }, door].map((corner) => fromGrid(locality, corner));
 }
 
 /** Returns the position and the driving direction of the rider. */
-export function riderOf(order: Order): { latitude: number; longitude: number; bearing: number } {
+export function riderPosition(order: Order): { latitude: number; longitude: number; bearing: number } {
   const { route } = order;
   const legs = route
     .slice(1)
     .map((to, index) => ({ from: route[index] ?? to, to }))
     .filter(({ from, to }) => distance(from, to) > 1);
-  const length = legs.reduce((sum, { from, to }) => sum + distance(from, to), 0);
-  const share = Math.min(1, Math.max(0, (minutesOf(order) - BEGINS.pickedup) / (BEGINS.arrived - BEGINS.pickedup)));
-  let driven = share * length;
+  const routeLength = legs.reduce((sum, { from, to }) => sum + distance(from, to), 0);
+  const share = Math.min(1, Math.max(0, (minutesOf(order) - STAGE_START.pickedup) / (STAGE_START.arrived - STAGE_START.pickedup)));
+  let driven = share * routeLength;
   for (const { from, to } of legs) {
     const leg = distance(from, to);
     if (driven > leg && to !== legs.at(-1)?.to) {
@@ -81,5 +81,5 @@ export function riderOf(order: Order): { latitude: number; longitude: number; be
       bearing: Math.round((bearing + 360) % 360),
     };
   }
-  throw new Error('a route has two ends');
+  throw new Error('A route needs at least two points');
 }

@@ -1,16 +1,16 @@
 import type { Bill } from '../checkout/bill';
 import type { AddressData } from '../data/customers';
 import type { Payment } from '../payments/payment';
-import type { Delivery } from '../shopper';
+import type { DeliveryType } from '../customer-session';
 import type { Point } from '../world/geometry';
 import type { CountryCode } from '../world/places';
 
-export type OrderLine = {
+export type OrderItem = {
   id: string;
-  product: string;
+  productId: string;
   name: string;
   qty: number;
-  each: { regular: number; price: number };
+  unit: { regular: number; price: number };
   regular: number;
   price: number;
   /** Cashback for members. */
@@ -26,8 +26,8 @@ export type OrderLine = {
  * How the total of an order is made up, and how it was paid. The amounts of all orders in a purchase add up exactly to
  * those of the purchase.
  */
-export type Account = {
-  goods: number;
+export type OrderTotals = {
+  subtotal: number;
   discount: number;
   delivery: number;
   surcharge: number;
@@ -35,7 +35,7 @@ export type Account = {
   storecredit: number;
   kelmerit: number;
   /** The amount that is paid online or on delivery. */
-  rest: number;
+  due: number;
 };
 
 export type Issue = {
@@ -52,13 +52,13 @@ export type Issue = {
 export type Order = {
   id: string;
   number: string;
-  delivery: Delivery;
+  deliveryType: DeliveryType;
   /** Without `start`, the order is delivered immediately. */
   slot: { name: string; value: string; start?: number };
-  lines: OrderLine[];
-  account: Account;
+  items: OrderItem[];
+  totals: OrderTotals;
   /** The customer tells this code to the rider at the door. */
-  code: string;
+  otp: string;
   /**
    * `minutes` is the progress at the time `at`, and negative while the order waits for its slot. Since then, the order
    * progresses `pace` times as fast as the clock.
@@ -74,7 +74,7 @@ export type Order = {
   /** The reported issues, by topic ID. */
   issues: Record<string, Issue>;
   /** The secret key for the invoice and the photo uploads, which have no login. */
-  key: string;
+  secretKey: string;
 };
 
 /** Everything that was ordered and paid together. */
@@ -82,7 +82,7 @@ export type Purchase = {
   number: string;
   /** "awaiting" means that the purchase is not paid yet. */
   state: 'awaiting' | 'placed' | 'cancelled';
-  /** The time when the purchase was created. `place()` replaces it with the time when the purchase was placed. */
+  /** The time when the purchase was created. `placeOrders()` replaces it with the time when the purchase was placed. */
   placedAt: number;
   /** True if the purchase was paid or ordered with cash on delivery, even if it was cancelled later. */
   wasPlaced?: true;

@@ -1,35 +1,35 @@
-import { InvalidRequest, formOf, ErrorResponse } from '../requests';
+import { ErrorResponse, formOf, InvalidRequest } from '../requests';
 import type { Session, ShopApp, ShopContext } from '../session';
-import { itemById } from '../shelf';
+import { productById } from '../products';
 import { customerOf } from '../customer-record';
 import { deliveryDay, isDelivered, ordersOf } from './list';
-import { isPlanAlone } from './progress';
+import { isPlanOnly } from './progress';
 
 /** Returns the order that the app asks the customer to rate: the last delivered one, if it has no rating yet. */
-export function orderToRate({ shopper: { customer } }: Session) {
-  const known = customer && ordersOf(customer).find(({ order }) => isDelivered(order) && !isPlanAlone(order));
-  if (!known || known.order.isRated) return {};
-  const { order, purchase } = known;
-  const hasCrates = order.lines.some(({ product }) => itemById(product)?.veg);
-  return { rate_order: { order_id: order.number, delivery_at: deliveryDay(order, purchase), ...(hasCrates && { has_veg: 1 }) } };
+export function orderToRate({ customer }: Session) {
+  const latest = customer && ordersOf(customer).find(({ order }) => isDelivered(order) && !isPlanOnly(order));
+  if (!latest || latest.order.isRated) return {};
+  const { order, purchase } = latest;
+  const hasVeg = order.items.some(({ productId }) => productById(productId)?.veg);
+  return { rate_order: { order_id: order.number, delivery_at: deliveryDay(order, purchase), ...(hasVeg && { has_veg: 1 }) } };
 }
 
 /** Returns an order by its number. Ratings contain the number that the customer sees, not the entity ID. */
 function ratedOrder(c: ShopContext, number: string) {
-  const known = ordersOf(customerOf(c)).find(({ order }) => order.number === number);
-  if (!known) throw new ErrorResponse('Order not found');
-  return known.order;
+  const found = ordersOf(customerOf(c)).find(({ order }) => order.number === number);
+  if (!found) throw new ErrorResponse('Order not found');
+  return found.order;
 }
 
 export function ratingRoutes(app: ShopApp) {
   app.post('/xmlconnect/customer/addOrderRating', async (c) => {
-    const asked = await formOf(
+    const form = await formOf(
       c,
       ['rating=1|2|3|4|5', 'source=app', 'comment', 'order_id', 'val[0]=0|1', 'val[1]=0|1', 'val[2]=0|1'],
       ['val[3]=0|1', 'crates=0|1'],
     );
-    const { rating, order_id: number, 'val[3]': wrongItems } = asked;
-    if (Boolean(wrongItems) !== Number(rating) < 4) throw new InvalidRequest('wrong items are asked for up to three stars');
+    const { rating, order_id: number, 'val[3]': wrongItems } = form;
+    if (Boolean(wrongItems) !== Number(rating) < 4) throw new InvalidRequest('val[3] must be sent for up to three stars, but not for more');
     ratedOrder(c, number).isRated = true;
     return c.json({ status: 'success' });
   });
@@ -43,7 +43,7 @@ export function ratingRoutes(app: ShopApp) {
       'source=app',
     ]);
     const order = ratedOrder(c, number);
-    if (!order.lines.some((line) => line.product === product)) throw new InvalidRequest(`"${product}" is not in this order`);
+    if (!order.items.some((item) => item.productId === product)) throw new InvalidRequest(`"${product}" is not in this order`);
     order.isRated = true;
     return c.json({ status: 'success' });
   });

@@ -1,7 +1,7 @@
-import { queryOf, ErrorResponse } from '../requests';
+import { ErrorResponse, queryOf } from '../requests';
 import type { ShopApp } from '../session';
 import { orderOf, statusOf } from './list';
-import { isPlanAlone, isWaiting, stageOf, type Stage } from './progress';
+import { isPlanOnly, isWaiting, stageOf, type Stage } from './progress';
 
 const STEPS: [Stage, string][] = [
   ['placed', 'Order placed'],
@@ -9,10 +9,10 @@ const STEPS: [Stage, string][] = [
   ['pickedup', 'Out for delivery'],
   ['delivered', 'Delivered'],
 ];
-const ORDER: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
+const STAGES: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
 
 /** Texts beside the map on the tracking screen. The position of the rider comes from another request. */
-const WORDS: Record<Stage, { title: string; description: string }> = {
+const STAGE_TEXTS: Record<Stage, { title: string; description: string }> = {
   placed: { title: 'We have your order', description: 'The store will start packing it shortly' },
   packing: { title: 'Being packed', description: 'Cleaned, cut and weighed for you right now' },
   pickedup: { title: 'On the way', description: 'Your rider has left the store' },
@@ -20,7 +20,7 @@ const WORDS: Record<Stage, { title: string; description: string }> = {
   delivered: { title: 'Delivered', description: 'Enjoy your meal' },
 };
 
-const placedDate = (time: number) =>
+const dateTimeText = (time: number) =>
   new Date(time).toLocaleString('en-GB', {
     day: 'numeric',
     month: 'short',
@@ -35,23 +35,23 @@ export function trackingRoutes(app: ShopApp) {
     queryOf(c, []);
     const { purchase, order } = orderOf(c);
     if (order.cancelledAt) throw new ErrorResponse('This order has been cancelled');
-    if (isPlanAlone(order)) throw new ErrorResponse('This order has no delivery to track');
+    if (isPlanOnly(order)) throw new ErrorResponse('This order has no delivery to track');
     const stage = stageOf(order);
     const isWithRider = stage === 'pickedup' || stage === 'arrived';
     const door = order.route.at(-1);
     return c.json({
       success: true,
       number: order.number,
-      created_at: placedDate(purchase.placedAt),
+      created_at: dateTimeText(purchase.placedAt),
       status: statusOf(order),
-      info: STEPS.map(([step, status]) => ({ status, complete: ORDER.indexOf(step) <= ORDER.indexOf(stage) })),
+      info: STEPS.map(([step, status]) => ({ status, complete: STAGES.indexOf(step) <= STAGES.indexOf(stage) })),
       order_tracking_feature: { enableOrderTrackingV2: true, enableQuickCommerceOrderTracking: true, polling_frequency: 5000 },
       order_tracking_info: {
         shipping_latlng: door ? `${door.lat},${door.lng}` : '',
         order_status: isWithRider ? 'pickedup' : stage === 'delivered' ? 'delivered' : 'packing',
         order_status_details: isWaiting(order)
           ? { title: 'We have your order', description: 'The store packs it fresh, just before the rider leaves' }
-          : WORDS[stage],
+          : STAGE_TEXTS[stage],
         address_overlay: { title: 'Packing your order', description: 'You can see your rider here after the pickup' },
       },
     });

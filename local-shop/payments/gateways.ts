@@ -2,10 +2,10 @@ import { randomInt } from 'node:crypto';
 
 import { customerOf } from '../customer-record';
 import { CURRENCY } from '../money';
-import { formOf, queryOf, ErrorResponse } from '../requests';
+import { ErrorResponse, formOf, queryOf } from '../requests';
 import { originOf, recordEvent, sessionOf, type ShopApp, type ShopContext } from '../session';
 import { findPayment } from './open';
-import { receive } from './settle';
+import { acceptPayment } from './settle';
 
 /** Returns the payment whose `sid` is in the URL, with its purchase and its customer. */
 export function paymentOf(c: ShopContext) {
@@ -15,17 +15,15 @@ export function paymentOf(c: ShopContext) {
 }
 
 /** Confirms a payment that the gateway has charged. A repeated request gets the same response. */
-function confirm(c: ShopContext) {
+function confirmPayment(c: ShopContext) {
   const { customer, purchase, payment } = paymentOf(c);
-  if (payment.state === 'charged') receive(customer, purchase, payment);
+  if (payment.state === 'charged') acceptPayment(customer, purchase, payment);
   if (purchase.state !== 'placed' || !['paid', 'returned'].includes(payment.state))
     throw new ErrorResponse('Sorry, we did not receive your payment');
   return c.json({ status: 'success', order_id: purchase.number });
 }
 
-const masked = (number: string) => number.replaceAll(' ', '');
-
-function ngeniusPayload(c: ShopContext) {
+function ngeniusData(c: ShopContext) {
   const { customer, purchase, payment } = paymentOf(c);
   const origin = originOf(c);
   return {
@@ -40,10 +38,10 @@ function ngeniusPayload(c: ShopContext) {
         'payment-authorization': { href: `${origin}/payments/ngenius` },
       },
     },
-    savedCards: customer.cards.map(({ card_id: id, scheme, card_no: number }) => ({
+    savedCards: customer.savedCards.map(({ card_id: id, scheme, card_no: number }) => ({
       id,
       scheme: scheme.toLowerCase(),
-      maskedPan: masked(number),
+      maskedPan: number.replaceAll(' ', ''),
     })),
     isSavedCardFeatureEnabled: true,
     isCvvRequired: true,
@@ -54,8 +52,8 @@ function ngeniusPayload(c: ShopContext) {
   };
 }
 
-/** The configuration for each payment SDK. `reference` contains the sid, by which the payment page finds the payment. */
-const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
+/** The data for each payment SDK. `reference` contains the sid, by which the payment page finds the payment. */
+const SDK_DATA: Record<string, (c: ShopContext) => unknown> = {
   juspay: (c) => {
     const { purchase, payment } = paymentOf(c);
     return { options: { payload: { orderId: purchase.number, reference: payment.sid } } };
@@ -75,46 +73,46 @@ const PAYLOADS: Record<string, (c: ShopContext) => unknown> = {
       },
     };
   },
-  ngenius: ngeniusPayload,
+  ngenius: ngeniusData,
 };
 
 /** The card that a customer enters on the test payment page. */
 const NEW_CARD = { scheme: 'VISA', card_no: '4222 **** **** 4242', expiry: '12/30' };
 
 export function gatewayRoutes(app: ShopApp) {
-  for (const [gateway, payload] of Object.entries(PAYLOADS)) {
+  for (const [gateway, sdkData] of Object.entries(SDK_DATA)) {
     app.get(`/${gateway}/redirect/:pay/sid/:sid/`, (c) => {
       queryOf(c, ['medium=android|ios']);
-      return c.json(payload(c) as object);
+      return c.json(sdkData(c) as object);
     });
   }
 
   app.post('/juspay/redirect/success/sid/:sid/src/app', async (c) => {
     await formOf(c, []);
-    return confirm(c);
+    return confirmPayment(c);
   });
 
   app.post('/razorpay/redirect/success/sid/:sid/src/app', async (c) => {
     const { razorpay_payment_id: id } = await formOf(c, ['razorpay_payment_id']);
     if (id !== `pay_${c.req.param('sid')}`) throw new ErrorResponse('Payment not found');
-    return confirm(c);
+    return confirmPayment(c);
   });
 
   app.post('/ngenius/pay/sid/:sid/', async (c) => {
     const { card_id: id, cvv } = await formOf(c, ['card_id', 'cvv']);
     const { customer, payment } = paymentOf(c);
-    if (!customer.cards.some((card) => card.card_id === id)) throw new ErrorResponse('This card is no longer saved');
+    if (!customer.savedCards.some((card) => card.card_id === id)) throw new ErrorResponse('This card is no longer saved');
     if (!/^\d{3,4}$/.test(cvv)) throw new ErrorResponse('Incorrect CVV. Please try again');
     return c.json({ data: { reference: payment.sid, state: 'AWAIT_3DS', '3ds2': { messageVersion: '2.2.0' } } });
   });
 
   app.get('/ngenius/return/sid/:sid/', (c) => {
     const { should_save_card: shouldSave } = queryOf(c, [], ['should_save_card=1']);
-    const response = confirm(c);
-    const { cards } = paymentOf(c).customer;
+    const response = confirmPayment(c);
+    const { savedCards } = paymentOf(c).customer;
     // If the app received no response, it confirms the payment again. By then, the card is already saved.
-    const isSaved = cards.some((card) => card.card_no === NEW_CARD.card_no);
-    if (shouldSave && !isSaved) cards.push({ card_id: String(randomInt(100, 10_000)), ...NEW_CARD });
+    const isSaved = savedCards.some((card) => card.card_no === NEW_CARD.card_no);
+    if (shouldSave && !isSaved) savedCards.push({ card_id: String(randomInt(100, 10_000)), ...NEW_CARD });
     return response;
   });
 

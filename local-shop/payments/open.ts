@@ -1,25 +1,28 @@
 import type { Purchase } from '../orders/purchase';
 import type { Session } from '../session';
-import type { Customer } from '../shopper';
+import type { Customer } from '../customer-session';
 import type { CountryCode } from '../world/places';
 import type { Gateway, Payment } from './payment';
 
-const USUAL: Record<CountryCode, Gateway> = { IN: 'juspay', AE: 'ngenius', OM: 'ngenius' };
+const DEFAULT_GATEWAYS: Record<CountryCode, Gateway> = { IN: 'juspay', AE: 'ngenius', OM: 'ngenius' };
 
-let paymentsSoFar = 734;
+let lastSid = 734;
 
 /** Starts a payment, and returns the URL at which the app continues. */
-export function openPayment(session: Session, purchase: Purchase, origin: string) {
-  paymentsSoFar += 1;
-  const gateway = session.gateway ?? USUAL[session.country];
-  const payment: Payment = { sid: String(paymentsSoFar), gateway, amount: purchase.due, state: 'open', refunded: 0 };
+export function startPayment(session: Session, purchase: Purchase, origin: string) {
+  lastSid += 1;
+  const gateway = session.gateway ?? DEFAULT_GATEWAYS[session.country];
+  const payment: Payment = { sid: String(lastSid), gateway, amount: purchase.due, state: 'open', refunded: 0 };
   purchase.payments.push(payment);
   return { url: `${origin}/${gateway}/redirect/pay_${purchase.number}_${purchase.payments.length}/sid/${payment.sid}/`, pg: gateway };
 }
 
 /** Returns the payment with this sid, among all customers who have signed in during the session. */
-export function findPayment({ shopper }: Session, sid: string): { customer: Customer; purchase: Purchase; payment: Payment } | undefined {
-  for (const customer of shopper.known.values()) {
+export function findPayment(
+  { knownCustomers }: Session,
+  sid: string,
+): { customer: Customer; purchase: Purchase; payment: Payment } | undefined {
+  for (const customer of knownCustomers.values()) {
     for (const purchase of customer.purchases) {
       const payment = purchase.payments.find((each) => each.sid === sid);
       if (payment) return { customer, purchase, payment };
@@ -29,14 +32,14 @@ export function findPayment({ shopper }: Session, sid: string): { customer: Cust
 }
 
 /**
- * Returns the latest purchase that awaits payment. It can only be paid in the country
- * where it was placed, and in its currency.
+ * Returns the latest purchase that awaits payment. It can only be paid in the country where it was ordered, and in the
+ * currency of that country.
  */
-export const awaitingPurchase = ({ shopper, country }: Session) =>
-  shopper.customer?.purchases.find((purchase) => purchase.state === 'awaiting' && purchase.country === country);
+export const unpaidPurchase = ({ customer, country }: Session) =>
+  customer?.purchases.find((purchase) => purchase.state === 'awaiting' && purchase.country === country);
 
 /** Returns the unfinished payment for the init response. */
 export function pendingPayment(session: Session) {
-  const sid = awaitingPurchase(session)?.payments.at(-1)?.sid;
+  const sid = unpaidPurchase(session)?.payments.at(-1)?.sid;
   return sid && { pending_payment: { sid } };
 }

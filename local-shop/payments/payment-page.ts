@@ -2,12 +2,12 @@ import { priceText } from '../money';
 import type { Purchase } from '../orders/purchase';
 import { escaped } from '../pictures/svg';
 import { InvalidRequest, formOf } from '../requests';
-import { originOf, recordRefusal, sessionOf, type ShopApp, type ShopContext } from '../session';
+import { originOf, logRejectedRequest, sessionOf, type ShopApp, type ShopContext } from '../session';
 import { paymentOf } from './gateways';
 import type { Gateway, Payment } from './payment';
-import { receive } from './settle';
+import { acceptPayment } from './settle';
 
-/** All possible results of a payment. `reported` is what the gateway reports immediately, whatever has happened to the money. */
+/** The results that can be selected on the payment page. `reported` is what the gateway reports immediately, whatever has happened to the money. */
 const OUTCOMES = {
   paid: { label: 'Pay', hint: 'The payment succeeds.', reported: 'paid' },
   refused: { label: 'Decline', hint: 'The bank declines the payment.', reported: 'failed' },
@@ -28,8 +28,8 @@ const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, tex
 /** Delay in milliseconds until the gateway notifies the server of the payment result. */
 const NOTIFICATION_DELAY_MS = 8000;
 
-/** Applies the selected result. Once a purchase is placed or cancelled, the gateway rejects further payments for it. */
-function settle(purchase: Purchase, payment: Payment, outcome: Outcome): ReportedResult {
+/** Applies the selected outcome, and returns what the gateway reports. Once a purchase is placed or cancelled, the gateway rejects further payments for it. */
+function applyOutcome(purchase: Purchase, payment: Payment, outcome: Outcome): ReportedResult {
   const notification = (isPaid: boolean) => ({ at: Date.now() + NOTIFICATION_DELAY_MS, isPaid });
   if (purchase.state !== 'awaiting' || payment.state !== 'open') {
     if (payment.state === 'open') payment.state = outcome === 'closed' ? 'closed' : 'refused';
@@ -47,7 +47,8 @@ function settle(purchase: Purchase, payment: Payment, outcome: Outcome): Reporte
   return OUTCOMES[outcome].reported;
 }
 
-const promised = (reported: ReportedResult, value: object) => (reported === 'paid' ? { resolve: value } : { reject: { code: reported } });
+const promiseResult = (reported: ReportedResult, value: object) =>
+  reported === 'paid' ? { resolve: value } : { reject: { code: reported } };
 
 /**
  * The results that the SDK of each gateway reports to the app. If an SDK returns a promise, `resolve` is its value and
@@ -64,8 +65,8 @@ const REPORTS: Record<string, (reported: ReportedResult, payment: Pick<Payment, 
           errorMessage: 'Not paid',
           payload: { status: reported === 'closed' ? 'backpressed' : 'failed' },
         },
-  razorpay: (reported, { sid }) => promised(reported, { razorpay_payment_id: `pay_${sid}` }),
-  ngenius: (reported) => promised(reported, { status: 'Success' }),
+  razorpay: (reported, { sid }) => promiseResult(reported, { razorpay_payment_id: `pay_${sid}` }),
+  ngenius: (reported) => promiseResult(reported, { status: 'Success' }),
 };
 
 const STYLE = `body{margin:0;min-height:100vh;box-sizing:border-box;padding:24px 20px;font:16px/1.4 system-ui,sans-serif;color:#333;background:#f4f1f8}
@@ -87,47 +88,47 @@ function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, sc
 }
 
 /** Returns a script that sends the payment result to the parent page, which recognizes the frame by the source of the message. */
-const inFrame = (gateway: string) => `const tell = (report) => parent.postMessage(JSON.stringify(report), '*');
-${gateway === 'juspay' ? "tell({ event: 'hide_loader' });\ntell({ event: 'log_stream', payload: { category: 'screen', label: 'payment_page' } });" : ''}
+const frameScript = (gateway: string) => `const send = (report) => parent.postMessage(JSON.stringify(report), '*');
+${gateway === 'juspay' ? "send({ event: 'hide_loader' });\nsend({ event: 'log_stream', payload: { category: 'screen', label: 'payment_page' } });" : ''}
 document.forms[0].addEventListener('submit', async (event) => {
   event.preventDefault();
   const body = 'outcome=' + event.submitter.value;
-  const answer = await fetch(event.target.action, { method: 'POST', body, headers: { 'content-type': 'application/x-www-form-urlencoded' } });
-  tell((await answer.json()).report);
+  const response = await fetch(event.target.action, { method: 'POST', body, headers: { 'content-type': 'application/x-www-form-urlencoded' } });
+  send((await response.json()).report);
 });`;
 
 /** Returns the sid from the data that the SDK has received. */
-const referenceIn = (request: string) => /"reference":\s*"(\w+)"/.exec(request)?.[1];
+const sidIn = (request: string) => /"reference":\s*"(\w+)"/.exec(request)?.[1];
 
 /** Reports a failed payment if the SDK can't read the data that it has received. */
-function refuseRequest(c: ShopContext, gateway: Gateway) {
-  recordRefusal(sessionOf(c), c, `${gateway} cannot read what it was handed`);
+function rejectSdkData(c: ShopContext, gateway: Gateway) {
+  logRejectedRequest(sessionOf(c), c, `the payment page of ${gateway} received invalid data`);
   const report = REPORTS[gateway]?.('failed', { sid: '' });
   return c.html(`<!doctype html><title>Payment</title><script>parent.postMessage(${JSON.stringify(JSON.stringify(report))}, '*')</script>`);
 }
 
 /**
- * Returns the URL to which CCAvenue redirects, and books a successful payment. CCAvenue has no SDK, so the server gets
+ * Returns the URL to which CCAvenue redirects, and records a successful payment. CCAvenue has no SDK, so the server gets
  * the result before the app does.
  */
-function returnAddress(c: ShopContext, reported: ReportedResult): string {
+function returnUrl(c: ShopContext, reported: ReportedResult): string {
   const { customer, purchase, payment } = paymentOf(c);
   if (reported !== 'paid') return `${originOf(c)}/checkout/return/retry/sid/${payment.sid}/`;
-  receive(customer, purchase, payment);
+  acceptPayment(customer, purchase, payment);
   return `${originOf(c)}/checkout/return/success/order/${purchase.number}/`;
 }
 
 export function paymentPageRoutes(app: ShopApp) {
   app.get('/payments/:gateway', (c) => {
     const gateway = c.req.param('gateway') as Gateway;
-    if (!REPORTS[gateway]) throw new InvalidRequest(`no payment page of "${gateway}"`);
-    const sid = referenceIn(c.req.query('request') ?? '');
-    return sid ? c.redirect(`/payments/${gateway}/${sid}`) : refuseRequest(c, gateway);
+    if (!REPORTS[gateway]) throw new InvalidRequest(`unknown gateway "${gateway}"`);
+    const sid = sidIn(c.req.query('request') ?? '');
+    return sid ? c.redirect(`/payments/${gateway}/${sid}`) : rejectSdkData(c, gateway);
   });
 
   app.get('/payments/:gateway/:sid', (c) => {
     const { purchase, payment } = paymentOf(c);
-    return c.html(paymentPage(purchase, payment, inFrame(c.req.param('gateway'))));
+    return c.html(paymentPage(purchase, payment, frameScript(c.req.param('gateway'))));
   });
 
   app.get('/ccavenuepay/redirect/:pay/sid/:sid/', (c) => {
@@ -137,11 +138,11 @@ export function paymentPageRoutes(app: ShopApp) {
 
   app.post('/payments/:sid', async (c) => {
     const { outcome } = await formOf(c, ['outcome']);
-    if (!isOutcome(outcome)) throw new InvalidRequest(`no outcome "${outcome}"`);
+    if (!isOutcome(outcome)) throw new InvalidRequest(`unknown outcome "${outcome}"`);
     const { purchase, payment } = paymentOf(c);
-    const reported = settle(purchase, payment, outcome);
+    const reported = applyOutcome(purchase, payment, outcome);
     const report = REPORTS[payment.gateway];
-    return report ? c.json({ report: report(reported, payment) }) : c.redirect(returnAddress(c, reported), 303);
+    return report ? c.json({ report: report(reported, payment) }) : c.redirect(returnUrl(c, reported), 303);
   });
 
   // The app closes its web view at these URLs. The text is for people who have opened the page by hand.

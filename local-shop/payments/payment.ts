@@ -18,4 +18,4 @@ export type Payment = {
 };
 
 /** Returns whether the customer has submitted the payment, but the server doesn't know its result yet. */
-export const isUndecided = ({ state }: Payment) => state === 'awaited' || state === 'charged';
+export const isPending = ({ state }: Payment) => state === 'awaited' || state === 'charged';

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 
 const FOLDER = join(__dirname, '../../node_modules/@lobehub/fluent-emoji-3d/assets');
 
-const loaded = new Map<string, string | undefined>();
+const dataUrls = new Map<string, string | undefined>();
 
 /** Returns the code points of an emoji as in its file name, such as "1f41f". */
 export function codeOf(emoji: string): string {
@@ -11,30 +11,31 @@ export function codeOf(emoji: string): string {
 }
 
 /** Returns an emoji as a data URL, because an SVG image can't load other files. */
-function dataOf(code: string): string | undefined {
-  if (!loaded.has(code)) {
+function dataUrlOf(code: string): string | undefined {
+  if (!dataUrls.has(code)) {
     const file = [code, `${code}-fe0f`, code.replace(/-fe0f$/, '')]
       .map((name) => join(FOLDER, `${name}.webp`))
       .find((path) => /^[0-9a-f-]+$/.test(code) && existsSync(path));
     if (!file) return undefined;
-    loaded.set(code, `data:image/webp;base64,${readFileSync(file).toString('base64')}`);
+    dataUrls.set(code, `data:image/webp;base64,${readFileSync(file).toString('base64')}`);
   }
-  return loaded.get(code);
+  return dataUrls.get(code);
 }
 
-export type Placed = { emoji: string; x: number; y: number; size: number; turn?: number };
+/** An emoji around a centre, turned by `angle` degrees. */
+export type PlacedEmoji = { emoji: string; x: number; y: number; size: number; angle?: number };
 
 /** Draws emojis around their centres. An emoji that is used several times is embedded only once. */
-export function drawEmojis(placed: Placed[]): string {
-  const kinds = [...new Set(placed.map(({ emoji }) => emoji))];
-  const symbols = kinds.map((emoji) => {
-    const data = dataOf(codeOf(emoji));
+export function drawEmojis(placed: PlacedEmoji[]): string {
+  const distinct = [...new Set(placed.map(({ emoji }) => emoji))];
+  const symbols = distinct.map((emoji) => {
+    const data = dataUrlOf(codeOf(emoji));
     return data ? `<image id="e${codeOf(emoji)}" width="100" height="100" href="${data}"/>` : '';
   });
-  const uses = placed.map(({ emoji, x, y, size, turn = 0 }) => {
+  const uses = placed.map(({ emoji, x, y, size, angle = 0 }) => {
     const scale = size / 100;
-    const place = `translate(${x} ${y}) rotate(${turn}) scale(${scale}) translate(-50 -50)`;
-    return `<use href="#e${codeOf(emoji)}" transform="${place}"/>`;
+    const transform = `translate(${x} ${y}) rotate(${angle}) scale(${scale}) translate(-50 -50)`;
+    return `<use href="#e${codeOf(emoji)}" transform="${transform}"/>`;
   });
   return `<defs>${symbols.join('')}</defs>${uses.join('')}`;
 }
@@ -43,5 +44,5 @@ export function drawEmojis(placed: Placed[]): string {
 export function emojiOf(code: string): string | undefined {
   const points = code.split('-').map((part) => Number.parseInt(part, 16));
   const isCode = /^[0-9a-f]{4,5}(-[0-9a-f]{4,5})*$/.test(code);
-  return isCode && dataOf(code) ? String.fromCodePoint(...points) : undefined;
+  return isCode && dataUrlOf(code) ? String.fromCodePoint(...points) : undefined;
 }

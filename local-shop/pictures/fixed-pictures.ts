@@ -3,14 +3,14 @@ import { join } from 'node:path';
 
 import type { BannerPicture } from '../data/banners';
 import { bannerPicture, drawBanner } from './banner-picture';
-import { drawEmojis, type Placed } from './emoji';
-import { plate } from './photograph';
-import { font, gradient, linesOf, svg, text } from './svg';
+import { drawEmojis, type PlacedEmoji } from './emoji';
+import { roundPhoto } from './photo';
+import { font, gradient, svg, text, wrapText } from './svg';
 
 const GREEN = '#3C8031';
 const VIOLET = '#7755A2';
 const ORANGE = '#f17f21';
-const INK = '#1A1A1A';
+const DARK = '#1A1A1A';
 const GREY = '#4F4F4F';
 
 type Draw = () => string;
@@ -19,8 +19,8 @@ type Draw = () => string;
 export const icon = (emoji: string, size = 160): string =>
   svg(size, size, drawEmojis([{ emoji, x: size / 2, y: size / 2, size: size * 0.96 }]));
 
-const banner = (title: string, line: string, photo: string, colors: BannerPicture['colors'], width: number, height: number): Draw => {
-  return () => drawBanner({ title, line, photos: [photo], colors, size: [width, height] });
+const banner = (title: string, subtitle: string, photo: string, colors: BannerPicture['colors'], width: number, height: number): Draw => {
+  return () => drawBanner({ title, subtitle, photos: [photo], colors, size: [width, height] });
 };
 
 /** The company logo: a fish, and the name beside it. */
@@ -33,12 +33,12 @@ export const logo: Draw = () =>
   );
 
 const scene =
-  (size: number, ...placed: Placed[]): Draw =>
+  (size: number, ...placed: PlacedEmoji[]): Draw =>
   () =>
     svg(size, size, drawEmojis(placed));
 
 /** The image of one step on the referral screen: a wide, low row of emojis. */
-const step =
+const referralStep =
   (...emojis: string[]): Draw =>
   () =>
     svg(
@@ -52,8 +52,8 @@ const wordmark =
   () =>
     svg(340, 96, font(700) + drawEmojis([{ emoji, x: 48, y: 46, size: 80 }]) + text(98, 66, word, { size: 56, fill }));
 
-/** An emoji that sways all the time, to attract attention. */
-const swaying =
+/** An emoji that moves to and fro, to attract attention. */
+const animatedIcon =
   (emoji: string): Draw =>
   () =>
     svg(
@@ -67,7 +67,7 @@ const memberFrame: Draw = () =>
   svg(
     900,
     225,
-    `<defs>${gradient('ground', '#E6DCF3', '#F7F3FC', 'across')}</defs><rect width="900" height="225" fill="url(#ground)"/>${plate('meal', 'salmon-fillet', 120, 120, 130)}${drawEmojis([{ emoji: '👑', x: 236, y: 56, size: 84, turn: 12 }])}`,
+    `<defs>${gradient('ground', '#E6DCF3', '#F7F3FC', 'across')}</defs><rect width="900" height="225" fill="url(#ground)"/>${roundPhoto('meal', 'salmon-fillet', 120, 120, 130)}${drawEmojis([{ emoji: '👑', x: 236, y: 56, size: 84, angle: 12 }])}`,
   );
 
 const coin: Draw = () =>
@@ -86,19 +86,19 @@ const tick: Draw = () =>
 
 /** The marks that Indian law requires on food: a green dot or a brown triangle. */
 const foodMark =
-  (color: string, sign: string): Draw =>
+  (color: string, shape: string): Draw =>
   () =>
     svg(
       64,
       64,
-      `<rect x="5" y="5" width="54" height="54" rx="4" fill="#fff" stroke="${color}" stroke-width="6"/><path d="${sign}" fill="${color}"/>`,
+      `<rect x="5" y="5" width="54" height="54" rx="4" fill="#fff" stroke="${color}" stroke-width="6"/><path d="${shape}" fill="${color}"/>`,
     );
 
 const riderFromAbove: Draw = () =>
   svg(
     126,
     126,
-    `<ellipse cx="63" cy="66" rx="26" ry="52" fill="#000" opacity=".14"/><rect x="56" y="8" width="14" height="30" rx="7" fill="${INK}"/><rect x="55" y="88" width="16" height="30" rx="7" fill="${INK}"/><path d="M30 34Q63 20 96 34" fill="none" stroke="${INK}" stroke-width="7" stroke-linecap="round"/>` +
+    `<ellipse cx="63" cy="66" rx="26" ry="52" fill="#000" opacity=".14"/><rect x="56" y="8" width="14" height="30" rx="7" fill="${DARK}"/><rect x="55" y="88" width="16" height="30" rx="7" fill="${DARK}"/><path d="M30 34Q63 20 96 34" fill="none" stroke="${DARK}" stroke-width="7" stroke-linecap="round"/>` +
       `<rect x="46" y="24" width="34" height="74" rx="17" fill="${ORANGE}"/><path d="M34 36L46 62M92 36L80 62" stroke="#F4B183" stroke-width="10" stroke-linecap="round"/><ellipse cx="63" cy="62" rx="24" ry="16" fill="${GREEN}"/><circle cx="63" cy="56" r="15" fill="#fff"/><path d="M49 52A15 15 0 0 1 77 52Z" fill="${GREEN}"/><rect x="42" y="76" width="42" height="32" rx="6" fill="${VIOLET}"/><path d="M42 92H84" stroke="#fff" stroke-width="3" opacity=".6"/>`,
   );
 
@@ -106,26 +106,27 @@ const riderFromAbove: Draw = () =>
 const poster =
   (title: string, lines: string[], [main, left, right]: [string, string, string], color: string): Draw =>
   () => {
-    const head = linesOf(title, 56, 620);
+    const titleLines = wrapText(title, 56, 620);
     const top = 760;
-    const body = lines.flatMap((each) => [...linesOf(each, 31, 610), '']);
+    const bodyLines = lines.flatMap((each) => [...wrapText(each, 31, 610), '']);
     return svg(
       750,
       1260,
       `<defs>${gradient('ground', '#FFFFFF', color, 'down')}</defs>${font(500, 700)}<rect width="750" height="1260" fill="url(#ground)"/><circle cx="375" cy="360" r="330" fill="${color}" opacity=".55"/>` +
-        plate('main', main, 375, 360, 270) +
-        plate('right', right, 610, 170, 96) +
-        plate('left', left, 140, 560, 112) +
-        head.map((each, index) => text(375, top + index * 64, each, { size: 56, fill: INK, anchor: 'middle' })).join('') +
-        body
+        roundPhoto('main', main, 375, 360, 270) +
+        roundPhoto('right', right, 610, 170, 96) +
+        roundPhoto('left', left, 140, 560, 112) +
+        titleLines.map((each, index) => text(375, top + index * 64, each, { size: 56, fill: DARK, anchor: 'middle' })).join('') +
+        bodyLines
           .map((each, index) =>
-            text(375, top + head.length * 64 + 14 + index * 42, each, { size: 31, weight: 500, fill: GREY, anchor: 'middle' }),
+            text(375, top + titleLines.length * 64 + 14 + index * 42, each, { size: 31, weight: 500, fill: GREY, anchor: 'middle' }),
           )
           .join(''),
     );
   };
 
-const reasons: [string, Draw][] = [
+/** The images of the "Why Kelvaro?" story. */
+const whyImages: [string, Draw][] = [
   [
     'popup1',
     poster(
@@ -189,7 +190,7 @@ const badge =
     svg(
       300,
       300,
-      `${font(700)}${plate('seal', photo, 150, 150, 138, color)}<path d="M16 176H284A138 138 0 0 1 16 176Z" fill="${color}" opacity=".9"/>${text(150, 222, label, { size: label.length > 7 ? 27 : 32, anchor: 'middle' })}`,
+      `${font(700)}${roundPhoto('seal', photo, 150, 150, 138, color)}<path d="M16 176H284A138 138 0 0 1 16 176Z" fill="${color}" opacity=".9"/>${text(150, 222, label, { size: label.length > 7 ? 27 : 32, anchor: 'middle' })}`,
     );
 
 const certificatePage =
@@ -205,7 +206,8 @@ const certificatePage =
         `<rect x="40" y="${top}" width="670" height="${height - top - 60}" rx="36" fill="#fff" stroke="#EADFB8" stroke-width="3"/>`,
     );
 
-const shipped =
+/** An image from the app's assets. */
+const assetFile =
   (file: string): Draw =>
   () =>
     readFileSync(join(__dirname, '../../assets/png/svg', file), 'utf8');
@@ -226,7 +228,7 @@ const MEMBER: BannerPicture['colors'] = ['#471F76', '#FFC145'];
 const pictures: Record<string, Draw> = {
   'images/logo/2021/logo-medium.png': logo,
   'images/mobile/track.png': () => icon('🛵', 48),
-  'images/mobile/map-marker-black.svg': shipped('map-marker-black.svg'),
+  'images/mobile/map-marker-black.svg': assetFile('map-marker-black.svg'),
   'images/mobile/cooking-instructions-banner.jpg': banner(
     'How to cook it',
     'Short films from our kitchen',
@@ -243,14 +245,14 @@ const pictures: Record<string, Draw> = {
     { emoji: '🛵', x: 150, y: 470, size: 200 },
   ),
 
-  'images/mobile/invite/send.png': step('💬', '🐟'),
-  'images/mobile/invite/order.png': step('🛍️', '🛵'),
-  'images/mobile/invite/win.png': step('🪙', '🎉', '🪙'),
+  'images/mobile/invite/send.png': referralStep('💬', '🐟'),
+  'images/mobile/invite/order.png': referralStep('🛍️', '🛵'),
+  'images/mobile/invite/win.png': referralStep('🪙', '🎉', '🪙'),
 
   [`${ICONS}/k-coin-40x40.png`]: coin,
-  [`${ICONS}/party-popper.gif`]: swaying('🎉'),
+  [`${ICONS}/party-popper.gif`]: animatedIcon('🎉'),
   [`${ICONS}/flash-delivery.png`]: () => icon('⚡', 64),
-  [`${ICONS}/flash-delivery.gif`]: swaying('⚡'),
+  [`${ICONS}/flash-delivery.gif`]: animatedIcon('⚡'),
   [`${ICONS}/forgot-to-add-items-icon.png`]: () => icon('🛒'),
   [`${ICONS}/store.png`]: () => icon('🏪'),
   [`${ICONS}/flash.png`]: () => icon('⚡'),
@@ -259,7 +261,7 @@ const pictures: Record<string, Draw> = {
   [`${ICONS}/tick-mark.png`]: tick,
   [`${ICONS}/smart.png`]: () => icon('🧠'),
   [`${ICONS}/corlane-market.png`]: () => icon('🏪'),
-  [`${ICONS}/payment-network.png`]: wordmark('N-Genius', '🔒', INK),
+  [`${ICONS}/payment-network.png`]: wordmark('N-Genius', '🔒', DARK),
   [`${ICONS}/card-brands.png`]: () =>
     svg(480, 96, drawEmojis(['💳', '🏦', '💳'].map((emoji, index) => ({ emoji, x: 120 + index * 120, y: 48, size: 84 })))),
 
@@ -270,7 +272,7 @@ const pictures: Record<string, Draw> = {
   [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(
     300,
     { emoji: '🛒', x: 150, y: 170, size: 240 },
-    { emoji: '👑', x: 170, y: 66, size: 120, turn: 8 },
+    { emoji: '👑', x: 170, y: 66, size: 120, angle: 8 },
   ),
   [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 396),
   [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on every order', 'chicken-biryani', MEMBER, 900, 450),
@@ -282,7 +284,7 @@ const pictures: Record<string, Draw> = {
     750,
     900,
   ),
-  'images/orvane/orvane-animation-64.webp': swaying('👑'),
+  'images/orvane/orvane-animation-64.webp': animatedIcon('👑'),
 
   [`${TRACKING}/map-placeholder.png`]: mapSketch,
   [`${TRACKING}/order-packed.png`]: () => icon('📦', 240),
@@ -306,7 +308,7 @@ const pictures: Record<string, Draw> = {
 const whyBanner = banner('Why Kelvaro?', 'Six reasons, all of them fresh', 'red-mullet-on-ice', ['#0B4F6C', '#C7E36B'], 750, 480);
 for (const country of ['in', 'ae', 'om']) {
   pictures[`images/mobile/why/${country}/why-main.jpg`] = whyBanner;
-  for (const [name, draw] of reasons) pictures[`images/mobile/why/${country}/${name}.jpg`] = draw;
+  for (const [name, draw] of whyImages) pictures[`images/mobile/why/${country}/${name}.jpg`] = draw;
 }
 
 export const fixedPicturePaths = Object.keys(pictures);

@@ -1,27 +1,27 @@
-import { chance, distance, type Point } from '../world/geometry';
+import { distance, pseudoRandom, type Point } from '../world/geometry';
 import { lakes, parks, seaShapes, type Patch } from '../world/shores';
 import {
   CROSS_GAP,
   crossStreetName,
-  inGrid,
+  fromGrid,
   landmarkPoint,
+  localities,
   MAIN_GAP,
   mainRoadName,
-  outOfGrid,
-  settlements,
-  type Settlement,
+  toGrid,
+  type MapLocality,
 } from '../world/streets';
 import { escaped, svg } from './svg';
 
 const SIZE = 256;
 /** Radius in metres of the built-up area of a locality. */
-const TOWN_REACH = 3200;
+const BUILT_UP_RADIUS = 3200;
 /** Pixels by which a name may extend into the next tile. */
-const OVERHANG = 130;
+const MAX_OVERHANG = 130;
 
-const ink = {
+const colors = {
   country: '#E9F0DC',
-  town: '#F3F0EA',
+  builtUp: '#F3F0EA',
   water: '#A9D3DE',
   shore: '#F1E6C8',
   park: '#CDE7B4',
@@ -33,10 +33,10 @@ const ink = {
   mainEdge: '#E3D296',
   highway: '#FBD79B',
   highwayEdge: '#E2AE62',
-  words: '#6B655C',
-  place: '#3F3A34',
-  waterWords: '#4A8494',
-  parkWords: '#4C7F38',
+  streetName: '#6B655C',
+  placeName: '#3F3A34',
+  waterName: '#4A8494',
+  parkName: '#4C7F38',
   landmark: '#7755A2',
 };
 
@@ -71,11 +71,11 @@ const at = ({ x, y }: Pixel) => `${x.toFixed(1)} ${y.toFixed(1)}`;
 const outline = (corners: Pixel[]) => (corners.length ? `M${corners.map(at).join('L')}Z` : '');
 const isNear = ({ x, y }: Pixel, margin: number) => x > -margin && y > -margin && x < SIZE + margin && y < SIZE + margin;
 
-type WordStyle = { size: number; fill: string; turn?: number; bold?: boolean };
+type LabelStyle = { size: number; fill: string; angle?: number; isBold?: boolean };
 
-function word({ x, y }: Pixel, words: string, { size, fill, turn = 0, bold }: WordStyle): string {
-  const upright = (((((turn * 180) / Math.PI + 90) % 180) + 180) % 180) - 90;
-  return `<text transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${upright.toFixed(1)})" font-size="${size}" fill="${fill}"${bold ? ' font-weight="600"' : ''} dy=".35em">${escaped(words)}</text>`;
+function label({ x, y }: Pixel, text: string, { size, fill, angle = 0, isBold }: LabelStyle): string {
+  const upright = (((((angle * 180) / Math.PI + 90) % 180) + 180) % 180) - 90;
+  return `<text transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) rotate(${upright.toFixed(1)})" font-size="${size}" fill="${fill}"${isBold ? ' font-weight="600"' : ''} dy=".35em">${escaped(text)}</text>`;
 }
 
 /** Cuts off the part of an area that is nearer to the middle of another locality. */
@@ -101,32 +101,32 @@ function touchesTile(corners: Pixel[]): boolean {
   return Math.max(...across) > 0 && Math.min(...across) < SIZE && Math.max(...down) > 0 && Math.min(...down) < SIZE;
 }
 
-type Town = { settlement: Settlement; ground: Pixel[] };
+type LocalityArea = { locality: MapLocality; corners: Pixel[] };
 
 /** Returns the area of each locality on this tile: everything that is nearer to its middle than to any other. */
-function townsOf(view: View): Town[] {
-  const reach = (SIZE / view.scale) * 0.75 + TOWN_REACH;
-  const near = settlements.filter(({ locality }) => distance(view.middle, locality) < reach + TOWN_REACH);
+function localityAreas(view: View): LocalityArea[] {
+  const tileRadius = (SIZE / view.scale) * 0.75 + BUILT_UP_RADIUS;
+  const near = localities.filter((locality) => distance(view.middle, locality) < tileRadius + BUILT_UP_RADIUS);
   return near
-    .map((settlement) => {
-      const own = view.project(settlement.locality);
-      let ground = Array.from({ length: 32 }, (_, index) => {
+    .map((locality) => {
+      const own = view.project(locality);
+      let corners = Array.from({ length: 32 }, (_, index) => {
         const angle = (index / 32) * Math.PI * 2;
-        const radius = TOWN_REACH * view.scale;
+        const radius = BUILT_UP_RADIUS * view.scale;
         return { x: own.x + Math.cos(angle) * radius, y: own.y + Math.sin(angle) * radius };
       });
-      for (const { locality } of near) if (locality !== settlement.locality) ground = keepNearest(ground, own, view.project(locality));
-      return { settlement, ground };
+      for (const other of near) if (other !== locality) corners = keepNearest(corners, own, view.project(other));
+      return { locality, corners };
     })
-    .filter(({ ground }) => ground.length > 2 && touchesTile(ground));
+    .filter(({ corners }) => corners.length > 2 && touchesTile(corners));
 }
 
 type Range = { from: number; to: number };
 
 /** Returns the part of the locality's street grid that the tile shows, in metres from the middle of the locality. */
-function rangesOf(settlement: Settlement, view: View): { along: Range; across: Range } {
-  const corners = [-20, SIZE + 20].flatMap((x) => [-20, SIZE + 20].map((y) => inGrid(settlement, view.unproject({ x, y }))));
-  const limit = (value: number) => Math.max(-TOWN_REACH, Math.min(TOWN_REACH, value));
+function rangesOf(locality: MapLocality, view: View): { along: Range; across: Range } {
+  const corners = [-20, SIZE + 20].flatMap((x) => [-20, SIZE + 20].map((y) => toGrid(locality, view.unproject({ x, y }))));
+  const limit = (value: number) => Math.max(-BUILT_UP_RADIUS, Math.min(BUILT_UP_RADIUS, value));
   const range = (values: number[]): Range => ({ from: limit(Math.min(...values)), to: limit(Math.max(...values)) });
   return { along: range(corners.map(({ x }) => x)), across: range(corners.map(({ y }) => y)) };
 }
@@ -136,13 +136,13 @@ function* steps({ from, to }: Range, gap: number, every = 1): Generator<number> 
 }
 
 const GREEN_LANDMARK = /park|garden|lake|forest|beach|pond/i;
-const isGreen = ({ locality }: Settlement, column: number, row: number) =>
-  column === 0 && row === 0 ? GREEN_LANDMARK.test(locality.landmark) : chance(`${locality.name}${column}/${row}`) < 0.06;
+const isGreen = (locality: MapLocality, column: number, row: number) =>
+  column === 0 && row === 0 ? GREEN_LANDMARK.test(locality.landmark) : pseudoRandom(`${locality.name}${column}/${row}`) < 0.06;
 
 /** Draws the parks, and the houses: two rows in each block, back to back, with gaps between them. */
-function blocksOf(settlement: Settlement, view: View): string {
-  const { along, across } = rangesOf(settlement, view);
-  const corner = (x: number, y: number) => view.project(outOfGrid(settlement, { x, y }));
+function blocksOf(locality: MapLocality, view: View): string {
+  const { along, across } = rangesOf(locality, view);
+  const corner = (x: number, y: number) => view.project(fromGrid(locality, { x, y }));
   const box = (x: number, y: number, width: number, depth: number) =>
     outline([corner(x, y), corner(x + width, y), corner(x + width, y + depth), corner(x, y + depth)]);
   let green = '';
@@ -152,7 +152,7 @@ function blocksOf(settlement: Settlement, view: View): string {
       if (!isNear(corner((column + 0.5) * CROSS_GAP, (row + 0.5) * MAIN_GAP), (CROSS_GAP / 2) * view.scale + 8)) continue;
       const left = column * CROSS_GAP + 9;
       const top = row * MAIN_GAP + 9;
-      if (isGreen(settlement, column, row)) {
+      if (isGreen(locality, column, row)) {
         green += box(left, top, CROSS_GAP - 18, MAIN_GAP - 18);
         continue;
       }
@@ -160,40 +160,40 @@ function blocksOf(settlement: Settlement, view: View): string {
       for (const side of [0, 1]) {
         let x = left + 2;
         for (let house = 0; x < left + CROSS_GAP - 34; house += 1) {
-          const luck = chance(`${settlement.locality.name}${column}/${row}/${side}/${house}`);
-          const width = 11 + luck * 15;
-          const depth = 20 + ((luck * 97) % 1) * 14;
-          if (luck > 0.07) houses += box(x, side ? top + MAIN_GAP - 20 - depth : top + 2, width, depth);
-          x += width + 3 + ((luck * 31) % 1) * 4;
+          const random = pseudoRandom(`${locality.name}${column}/${row}/${side}/${house}`);
+          const width = 11 + random * 15;
+          const depth = 20 + ((random * 97) % 1) * 14;
+          if (random > 0.07) houses += box(x, side ? top + MAIN_GAP - 20 - depth : top + 2, width, depth);
+          x += width + 3 + ((random * 31) % 1) * 4;
         }
       }
     }
   }
-  return `<path d="${green}" fill="${ink.park}"/><path d="${houses}" fill="${ink.house}" stroke="${ink.houseEdge}" stroke-width=".6"/>`;
+  return `<path d="${green}" fill="${colors.park}"/><path d="${houses}" fill="${colors.house}" stroke="${colors.houseEdge}" stroke-width=".6"/>`;
 }
 
-function streetsOf(settlement: Settlement, view: View): string {
-  const { along, across } = rangesOf(settlement, view);
+function streetsOf(locality: MapLocality, view: View): string {
+  const { along, across } = rangesOf(locality, view);
   const every = view.zoom >= 15 ? 1 : view.zoom === 14 ? 2 : 4;
   const line = (from: [number, number], to: [number, number]) =>
-    `M${[from, to].map(([x, y]) => at(view.project(outOfGrid(settlement, { x, y })))).join('L')}`;
+    `M${[from, to].map(([x, y]) => at(view.project(fromGrid(locality, { x, y })))).join('L')}`;
   let lanes = '';
   let mains = '';
   for (const row of steps(across, MAIN_GAP, every)) {
-    const drawn = line([along.from, row * MAIN_GAP], [along.to, row * MAIN_GAP]);
-    if (row % 6 === 0) mains += drawn;
-    else lanes += drawn;
+    const street = line([along.from, row * MAIN_GAP], [along.to, row * MAIN_GAP]);
+    if (row % 6 === 0) mains += street;
+    else lanes += street;
   }
   for (const column of steps(along, CROSS_GAP, every)) {
-    const drawn = line([column * CROSS_GAP, across.from], [column * CROSS_GAP, across.to]);
-    if (column % 4 === 0) mains += drawn;
-    else lanes += drawn;
+    const street = line([column * CROSS_GAP, across.from], [column * CROSS_GAP, across.to]);
+    if (column % 4 === 0) mains += street;
+    else lanes += street;
   }
-  const wide = (metres: number, least: number) => Math.max(least, metres * view.scale);
+  const widthOf = (metres: number, minPixels: number) => Math.max(minPixels, metres * view.scale);
   const stroke = (path: string, color: string, width: number) => `<path d="${path}" stroke="${color}" stroke-width="${width.toFixed(1)}"/>`;
-  const lane = wide(9, view.zoom >= 15 ? 2.2 : 1.1);
-  const main = wide(14, view.zoom >= 14 ? 3.4 : 1.8);
-  return `<g fill="none">${stroke(lanes, ink.streetEdge, lane + 1.4)}${stroke(mains, ink.mainEdge, main + 1.4)}${stroke(lanes, ink.street, lane)}${stroke(mains, ink.main, main)}</g>`;
+  const lane = widthOf(9, view.zoom >= 15 ? 2.2 : 1.1);
+  const main = widthOf(14, view.zoom >= 14 ? 3.4 : 1.8);
+  return `<g fill="none">${stroke(lanes, colors.streetEdge, lane + 1.4)}${stroke(mains, colors.mainEdge, main + 1.4)}${stroke(lanes, colors.street, lane)}${stroke(mains, colors.main, main)}</g>`;
 }
 
 function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
@@ -204,57 +204,52 @@ function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
 }
 
 /** Draws the names of streets, where the whole name fits into the locality. */
-function streetNames({ settlement, ground }: Town, view: View): string {
-  const fits = ({ x, y }: Pixel, turn: number) =>
-    isNear({ x, y }, OVERHANG) &&
-    [-36, 36].every((half) => isInside({ x: x + Math.cos(turn) * half, y: y + Math.sin(turn) * half }, ground));
-  const { along, across } = rangesOf(settlement, view);
-  const hang = OVERHANG / view.scale;
-  const wider = ({ from, to }: Range) => ({ from: from - hang, to: to + hang });
-  const style = { size: view.zoom >= 17 ? 11 : 9.5, fill: ink.words };
+function streetNames({ locality, corners }: LocalityArea, view: View): string {
+  const fits = ({ x, y }: Pixel, angle: number) =>
+    isNear({ x, y }, MAX_OVERHANG) &&
+    [-36, 36].every((half) => isInside({ x: x + Math.cos(angle) * half, y: y + Math.sin(angle) * half }, corners));
+  const { along, across } = rangesOf(locality, view);
+  const overhang = MAX_OVERHANG / view.scale;
+  const withOverhang = ({ from, to }: Range) => ({ from: from - overhang, to: to + overhang });
+  const style = { size: view.zoom >= 17 ? 11 : 9.5, fill: colors.streetName };
   let names = '';
   const every = view.zoom >= 17 ? 2 : 4;
-  for (const row of steps(wider(across), MAIN_GAP)) {
-    for (const column of steps(wider(along), CROSS_GAP, every)) {
+  for (const row of steps(withOverhang(across), MAIN_GAP)) {
+    for (const column of steps(withOverhang(along), CROSS_GAP, every)) {
       // Alternate the names of neighbouring streets, so that they don't form a column.
       if (view.zoom < 17 && (row + column / every) % 2) continue;
-      const middle = view.project(outOfGrid(settlement, { x: (column + 0.5 + (row % 2 ? 1 : 0)) * CROSS_GAP, y: row * MAIN_GAP }));
-      if (fits(middle, settlement.angle)) names += word(middle, mainRoadName(settlement, row), { ...style, turn: settlement.angle });
+      const middle = view.project(fromGrid(locality, { x: (column + 0.5 + (row % 2 ? 1 : 0)) * CROSS_GAP, y: row * MAIN_GAP }));
+      if (fits(middle, locality.angle)) names += label(middle, mainRoadName(locality, row), { ...style, angle: locality.angle });
     }
   }
   if (view.zoom < 17) return names;
-  for (const column of steps(wider(along), CROSS_GAP)) {
-    for (const row of steps(wider(across), MAIN_GAP, 3)) {
-      const middle = view.project(outOfGrid(settlement, { x: column * CROSS_GAP, y: (row + 0.5) * MAIN_GAP }));
-      const turn = settlement.angle + Math.PI / 2;
-      if (fits(middle, turn)) names += word(middle, crossStreetName(settlement, column), { ...style, turn });
+  for (const column of steps(withOverhang(along), CROSS_GAP)) {
+    for (const row of steps(withOverhang(across), MAIN_GAP, 3)) {
+      const middle = view.project(fromGrid(locality, { x: column * CROSS_GAP, y: (row + 0.5) * MAIN_GAP }));
+      const angle = locality.angle + Math.PI / 2;
+      if (fits(middle, angle)) names += label(middle, crossStreetName(locality, column), { ...style, angle });
     }
   }
   return names;
 }
 
 /** Pairs of localities that a highway connects: at most 60 km apart, and without a third locality in between. */
-const highways: [Settlement, Settlement][] = settlements.flatMap((from, index) =>
-  settlements
+const highways: [MapLocality, MapLocality][] = localities.flatMap((from, index) =>
+  localities
     .slice(index + 1)
     .filter((to) => {
-      const length = distance(from.locality, to.locality);
+      const length = distance(from, to);
       if (length > 60_000 || from.country !== to.country) return false;
-      return !settlements.some(
-        ({ locality }) =>
-          locality !== from.locality &&
-          locality !== to.locality &&
-          Math.max(distance(locality, from.locality), distance(locality, to.locality)) < length,
-      );
+      return !localities.some((other) => other !== from && other !== to && Math.max(distance(other, from), distance(other, to)) < length);
     })
-    .map((to): [Settlement, Settlement] => [from, to]),
+    .map((to): [MapLocality, MapLocality] => [from, to]),
 );
 
 function highwaysOf(view: View): string {
   let path = '';
   for (const [from, to] of highways) {
-    const a = view.project(from.locality);
-    const b = view.project(to.locality);
+    const a = view.project(from);
+    const b = view.project(to);
     const margin = 40 + Math.hypot(b.x - a.x, b.y - a.y) * 0.12;
     if (
       Math.max(a.x, b.x) < -margin ||
@@ -263,18 +258,18 @@ function highwaysOf(view: View): string {
       Math.min(a.y, b.y) > SIZE + margin
     )
       continue;
-    const bend = (chance(from.locality.name + to.locality.name) - 0.5) * 0.2;
+    const bend = (pseudoRandom(from.name + to.name) - 0.5) * 0.2;
     path += `M${at(a)}Q${at({ x: (a.x + b.x) / 2 + (b.y - a.y) * bend, y: (a.y + b.y) / 2 - (b.x - a.x) * bend })} ${at(b)}`;
   }
   const width = Math.max(view.zoom >= 14 ? 6 : view.zoom >= 11 ? 3 : 1.4, 20 * view.scale);
-  return `<g fill="none" stroke-linecap="round"><path d="${path}" stroke="${ink.highwayEdge}" stroke-width="${(width + 1.6).toFixed(1)}"/><path d="${path}" stroke="${ink.highway}" stroke-width="${width.toFixed(1)}"/></g>`;
+  return `<g fill="none" stroke-linecap="round"><path d="${path}" stroke="${colors.highwayEdge}" stroke-width="${(width + 1.6).toFixed(1)}"/><path d="${path}" stroke="${colors.highway}" stroke-width="${width.toFixed(1)}"/></g>`;
 }
 
 function patchOf({ name, lat, lng, radius }: Patch, view: View, fill: string): string {
   const middle = view.project({ lat, lng });
   const reach = radius * view.scale;
   if (reach < 1.5 || !isNear(middle, reach * 1.4)) return '';
-  const phase = chance(name) * 6;
+  const phase = pseudoRandom(name) * 6;
   const corners = Array.from({ length: 28 }, (_, index) => {
     const angle = (index / 28) * Math.PI * 2;
     const length = reach * (1 + 0.2 * Math.sin(angle * 2 + phase) + 0.08 * Math.sin(angle * 5 + phase * 2));
@@ -287,33 +282,37 @@ function patchNames(patches: Patch[], view: View, fill: string): string {
   return patches
     .filter((patch) => patch.radius * view.scale > 26)
     .map((patch) => [patch, view.project(patch)] as const)
-    .filter(([, middle]) => isNear(middle, OVERHANG))
-    .map(([patch, middle]) => word(middle, patch.name, { size: 10.5, fill }))
+    .filter(([, middle]) => isNear(middle, MAX_OVERHANG))
+    .map(([patch, middle]) => label(middle, patch.name, { size: 10.5, fill }))
     .join('');
 }
 
 function placeNames(view: View): string {
   let names = '';
   if (view.zoom < 12) {
-    const cities = new Map(settlements.map(({ city }) => [city.name, city]));
+    const cities = new Map(localities.map(({ city }) => [city.name, city]));
     for (const city of cities.values()) {
       const middle = view.project(city);
-      if (view.zoom > 4 && isNear(middle, OVERHANG)) names += word(middle, city.name, { size: 13, fill: ink.place, bold: true });
+      if (view.zoom > 4 && isNear(middle, MAX_OVERHANG))
+        names += label(middle, city.name, { size: 13, fill: colors.placeName, isBold: true });
     }
     return names;
   }
-  for (const settlement of settlements) {
-    const { locality } = settlement;
+  for (const locality of localities) {
     const middle = view.project(locality);
-    if (!isNear(middle, OVERHANG * 2)) continue;
+    if (!isNear(middle, MAX_OVERHANG * 2)) continue;
     const size = view.zoom >= 15 ? 15 : 11.5;
     // Place the name above the crossroads in the middle of the locality, so that the street stays visible.
     if (view.zoom < 18)
-      names += word({ x: middle.x, y: middle.y - (view.zoom >= 14 ? 18 : 0) }, locality.name, { size, fill: ink.place, bold: true });
+      names += label({ x: middle.x, y: middle.y - (view.zoom >= 14 ? 18 : 0) }, locality.name, {
+        size,
+        fill: colors.placeName,
+        isBold: true,
+      });
     if (view.zoom < 16) continue;
-    const { x, y } = view.project(landmarkPoint(settlement));
-    const fill = GREEN_LANDMARK.test(locality.landmark) ? ink.parkWords : ink.landmark;
-    names += `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="4.500" fill="${fill}" stroke="#fff" stroke-width="1.500"/>${word({ x, y: y + 13 }, locality.landmark, { size: 10.5, fill })}`;
+    const { x, y } = view.project(landmarkPoint(locality));
+    const fill = GREEN_LANDMARK.test(locality.landmark) ? colors.parkName : colors.landmark;
+    names += `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="4.500" fill="${fill}" stroke="#fff" stroke-width="1.500"/>${label({ x, y: y + 13 }, locality.landmark, { size: 10.5, fill })}`;
   }
   return names;
 }
@@ -321,31 +320,31 @@ function placeNames(view: View): string {
 /** Draws a tile of the street map. The same arguments always return the same image. */
 export function mapTile(zoom: number, column: number, row: number): string {
   const view = viewOf(zoom, column, row);
-  const towns = zoom >= 9 ? townsOf(view) : [];
-  const clips = towns.map(({ ground }, index) => `<clipPath id="t${index}"><path d="${outline(ground)}"/></clipPath>`).join('');
-  const built = towns
-    .map(({ settlement, ground }, index) => {
-      const area = `<path d="${outline(ground)}" fill="${ink.town}" stroke="${ink.town}"/>`;
-      if (zoom < 13) return area;
-      const border = `<path d="${outline(ground)}" fill="none" stroke="${ink.mainEdge}" stroke-width="${Math.max(2.4, 16 * view.scale).toFixed(1)}"/><path d="${outline(ground)}" fill="none" stroke="${ink.main}" stroke-width="${Math.max(1.4, 14 * view.scale).toFixed(1)}"/>`;
-      return `${area}<g clip-path="url(#t${index})">${zoom >= 15 ? blocksOf(settlement, view) : ''}${streetsOf(settlement, view)}</g>${border}`;
+  const areas = zoom >= 9 ? localityAreas(view) : [];
+  const clips = areas.map(({ corners }, index) => `<clipPath id="t${index}"><path d="${outline(corners)}"/></clipPath>`).join('');
+  const built = areas
+    .map(({ locality, corners }, index) => {
+      const ground = `<path d="${outline(corners)}" fill="${colors.builtUp}" stroke="${colors.builtUp}"/>`;
+      if (zoom < 13) return ground;
+      const border = `<path d="${outline(corners)}" fill="none" stroke="${colors.mainEdge}" stroke-width="${Math.max(2.4, 16 * view.scale).toFixed(1)}"/><path d="${outline(corners)}" fill="none" stroke="${colors.main}" stroke-width="${Math.max(1.4, 14 * view.scale).toFixed(1)}"/>`;
+      return `${ground}<g clip-path="url(#t${index})">${zoom >= 15 ? blocksOf(locality, view) : ''}${streetsOf(locality, view)}</g>${border}`;
     })
     .join('');
   // The data only has coastlines near the cities. At a low zoom, the straight outer edges of the sea areas would be visible.
   const seas = zoom < 9 ? '' : seaShapes.map((shape) => outline(shape.map(view.project))).join('');
-  const names = zoom >= 16 ? towns.map((town) => streetNames(town, view)).join('') : '';
+  const names = zoom >= 16 ? areas.map((area) => streetNames(area, view)).join('') : '';
   return svg(
     SIZE,
     SIZE,
     `<defs>${clips}</defs><style>text{font-family:'Noto Sans','Segoe UI',Roboto,Arial,sans-serif;text-anchor:middle;paint-order:stroke;stroke:#fff;stroke-width:2.6px;stroke-linejoin:round;stroke-opacity:.85}</style>` +
-      `<rect width="${SIZE}" height="${SIZE}" fill="${ink.country}"/>${built}` +
-      parks.map((patch) => patchOf(patch, view, ink.park)).join('') +
-      lakes.map((patch) => patchOf(patch, view, ink.water)).join('') +
-      `<path d="${seas}" fill="${ink.water}" stroke="${ink.shore}" stroke-width="${Math.min(14, Math.max(1, 22 * view.scale)).toFixed(1)}" paint-order="stroke" stroke-linejoin="round"/>` +
+      `<rect width="${SIZE}" height="${SIZE}" fill="${colors.country}"/>${built}` +
+      parks.map((patch) => patchOf(patch, view, colors.park)).join('') +
+      lakes.map((patch) => patchOf(patch, view, colors.water)).join('') +
+      `<path d="${seas}" fill="${colors.water}" stroke="${colors.shore}" stroke-width="${Math.min(14, Math.max(1, 22 * view.scale)).toFixed(1)}" paint-order="stroke" stroke-linejoin="round"/>` +
       (zoom >= 6 ? highwaysOf(view) : '') +
       names +
-      patchNames(parks, view, ink.parkWords) +
-      patchNames(lakes, view, ink.waterWords) +
+      patchNames(parks, view, colors.parkName) +
+      patchNames(lakes, view, colors.waterName) +
       placeNames(view),
   );
 }

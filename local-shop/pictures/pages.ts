@@ -1,6 +1,6 @@
 import { bannerPictures } from '../data/banners';
-import { items } from '../shelf';
-import { productPictureAddress, productAddress } from './addresses';
+import { products } from '../products';
+import { photoUrl, productImageUrl } from './image-urls';
 import { escaped } from './svg';
 
 /** Static pages that the app opens in its web view, by path. */
@@ -64,8 +64,8 @@ const pages: Record<string, { photo: string; title: string; text: string[] }> = 
   'invite.html': { photo: 'chicken-biryani', title: 'A friend invites you', text: ['Order within a week, and you both get Kelcoins.'] },
 };
 
-function layout(title: string, text: string[], picture?: string): string {
-  const image = picture ? `<img src="${picture}" alt="">` : '';
+function layout(title: string, text: string[], imageUrl?: string): string {
+  const image = imageUrl ? `<img src="${imageUrl}" alt="">` : '';
   return (
     `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>${escaped(title)}</title>` +
     '<style>body{margin:0 auto;max-width:480px;padding:16px 20px 48px;font:16px/1.6 system-ui,sans-serif;color:#333;background:#f5f9f5}img{width:100%;border-radius:12px}h1{font-size:24px;line-height:1.3;color:#3c8031}#backBtn{color:#7755a2}</style>' +
@@ -74,12 +74,12 @@ function layout(title: string, text: string[], picture?: string): string {
 }
 
 /** Returns a static page, or the page of a banner or a product by its name. */
-export function page(path: string): string | undefined {
-  const fixed = Object.hasOwn(pages, path) ? pages[path] : undefined;
-  if (fixed) return layout(fixed.title, fixed.text, productPictureAddress('', fixed.photo));
+export function webPage(path: string): string | undefined {
+  const staticPage = Object.hasOwn(pages, path) ? pages[path] : undefined;
+  if (staticPage) return layout(staticPage.title, staticPage.text, photoUrl('', staticPage.photo));
   const name = path.replace(/\.html$/, '');
   const banner = bannerPictures.find((each) => each.name === name);
-  if (banner) return layout(banner.title, [banner.line], `/pictures/banners/${name}.svg`);
-  const product = items.find(({ urlKey }) => urlKey === name);
-  return product && layout(product.name, ['Fresh at your door: order it in the Kelvaro app.'], productAddress('', product.id));
+  if (banner) return layout(banner.title, [banner.subtitle], `/pictures/banners/${name}.svg`);
+  const product = products.find(({ urlKey }) => urlKey === name);
+  return product && layout(product.name, ['Fresh at your door: order it in the Kelvaro app.'], productImageUrl('', product.id));
 }

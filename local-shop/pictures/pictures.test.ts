@@ -2,14 +2,14 @@
 import { app } from '../app';
 import { bannerPictures } from '../data/banners';
 import { categoryData, dailyCategoryData } from '../data/categories';
-import { items } from '../shelf';
-import { productPictureAddress, productAddress } from './addresses';
+import { products } from '../products';
+import { photoUrl, productImageUrl } from './image-urls';
 import { fixedPicturePaths } from './fixed-pictures';
 
 async function pictureAt(path: string): Promise<string> {
-  const answer = await app.request(path);
-  if (answer.headers.get('content-type') !== 'image/svg+xml') throw new Error(`${path}: ${answer.status}`);
-  return answer.text();
+  const response = await app.request(path);
+  if (response.headers.get('content-type') !== 'image/svg+xml') throw new Error(`${path}: ${response.status}`);
+  return response.text();
 }
 
 /** Returns the emojis that a drawing uses without embedding their image. */
@@ -24,13 +24,13 @@ it('draws every banner and every image with a fixed URL, without missing emojis'
 });
 
 it('has a photo of every product and category', async () => {
-  const categories = [...categoryData, ...dailyCategoryData].flatMap(({ picture, parts }) => [
-    picture,
-    ...parts.map((part) => part.picture),
+  const categories = [...categoryData, ...dailyCategoryData].flatMap(({ photo, subcategories }) => [
+    photo,
+    ...subcategories.map((part) => part.photo),
   ]);
   const addresses = [
-    ...items.filter(({ virtual }) => !virtual).map(({ id }) => productAddress('', id)),
-    ...categories.map((picture) => productPictureAddress('', picture)),
+    ...products.filter(({ virtual }) => !virtual).map(({ id }) => productImageUrl('', id)),
+    ...categories.map((picture) => photoUrl('', picture)),
   ];
   const statuses = await Promise.all(addresses.map(async (address) => [address, (await app.request(address)).headers.get('content-type')]));
   expect(statuses.filter(([, type]) => type !== 'image/webp')).toEqual([]);

@@ -33,7 +33,7 @@ export function rotate({ x, y }: Offset, angle: number): Offset {
 }
 
 /** Returns a pseudo-random number from 0 to 1, always the same for the same text. */
-export function chance(seed: string): number {
+export function pseudoRandom(seed: string): number {
   let hash = 2166136261;
   for (let index = 0; index < seed.length; index += 1) hash = Math.imul(hash ^ seed.charCodeAt(index), 16777619);
   hash = Math.imul(hash ^ (hash >>> 15), 2246822507);

@@ -1,7 +1,7 @@
-import type { Customer } from './shopper';
+import type { Customer } from './customer-session';
 
 const FREE_DELIVERIES = 3;
 
 /** Returns whether a new customer still gets free delivery for the first orders. Cancelled orders don't count. */
-export const isWelcomed = ({ isNew, purchases }: Pick<Customer, 'isNew' | 'purchases'>): boolean =>
+export const hasWelcomeOffer = ({ isNew, purchases }: Pick<Customer, 'isNew' | 'purchases'>): boolean =>
   isNew && purchases.filter(({ state }) => state !== 'cancelled').length < FREE_DELIVERIES;

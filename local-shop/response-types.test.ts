@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { ASHA, init, phone, signIn } from './test-phone';
+import { ASHA, init, signIn, testClient } from './test-client';
 
 /** Returns all fields of a response with their paths, including those in nested lists and objects. */
 function fieldsOf(value: unknown, path = ''): [path: string, value: unknown][] {
@@ -17,26 +17,26 @@ const PLACES = {
 
 /** The app checks most flags only for truthiness, so the string "0" would turn them on. */
 it.each(Object.entries(PLACES))('returns no flag of the init response as a string (%s)', async (_, place) => {
-  const shopper = phone();
-  const answer = await init(shopper, place);
-  const texts = fieldsOf(answer).filter(
+  const client = testClient();
+  const response = await init(client, place);
+  const texts = fieldsOf(response).filter(
     ([path, value]) => ['0', 'true', 'false'].includes(String(value)) && typeof value === 'string' && path !== 'store_id',
   );
   expect(texts).toEqual([]);
-  expect(answer).toMatchObject({ store_id: text, subscription_plans: { is_v2: true }, minifactory_as_factory: false, allow_cancel: 1 });
+  expect(response).toMatchObject({ store_id: text, subscription_plans: { is_v2: true }, minifactory_as_factory: false, allow_cancel: 1 });
   for (const category of Object.values(
-    answer.category_map as Record<string, { id: unknown; active: unknown; subcategories: { id: unknown }[] }>,
+    response.category_map as Record<string, { id: unknown; active: unknown; subcategories: { id: unknown }[] }>,
   )) {
     expect(category).toMatchObject({ id: text, active: 1 });
     for (const part of category.subcategories) expect(part.id).toEqual(expect.any(Number));
   }
-  for (const store of [answer.express_store_info, answer.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
+  for (const store of [response.express_store_info, response.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
 });
 
 it.each(Object.entries(PLACES))('returns product IDs as strings, and amounts as strings such as "349.00" (%s)', async (_, place) => {
-  const shopper = phone();
-  const { store_id: store } = await init(shopper, place);
-  const { data } = await shopper.get('/api/catalog/v2/products', { store_id: store, size: 200, oos: 1 });
+  const client = testClient();
+  const { store_id: store } = await init(client, place);
+  const { data } = await client.get('/api/catalog/v2/products', { store_id: store, size: 200, oos: 1 });
   expect(data.length).toBeGreaterThan(50);
   for (const product of data) {
     expect(product).toMatchObject({ entity_id: text, price: expect.stringMatching(AMOUNT), final_price: expect.stringMatching(AMOUNT) });
@@ -45,7 +45,7 @@ it.each(Object.entries(PLACES))('returns product IDs as strings, and amounts as 
     expect([undefined, true]).toContain(product.is_new);
     expect(product.child_products.every((id: unknown) => typeof id === 'string')).toBe(true);
   }
-  const { products } = await shopper.post('/xmlconnect/cart/add', {
+  const { products } = await client.post('/xmlconnect/cart/add', {
     qty: 1,
     product: data.find(
       (each: { availabilities: string[]; child_products: string[] }) => each.availabilities.length && !each.child_products.length,
@@ -64,16 +64,16 @@ it.each(Object.entries(PLACES))('returns product IDs as strings, and amounts as 
 });
 
 it('marks a signed-in customer with the number 1, and the default address with the string "1"', async () => {
-  const shopper = phone();
-  const { answer } = await signIn(shopper, ASHA);
-  expect(answer).toMatchObject({ logged_in: 1, id: text, token: text, utoken: text, sms_subscription_status: '1' });
-  const { item } = await shopper.get('/xmlconnect/customer/address', { no_app_code: true, countryCode: 'IN' });
+  const client = testClient();
+  const { response } = await signIn(client, ASHA);
+  expect(response).toMatchObject({ logged_in: 1, id: text, token: text, utoken: text, sms_subscription_status: '1' });
+  const { item } = await client.get('/xmlconnect/customer/address', { no_app_code: true, countryCode: 'IN' });
   expect(item[0]).toMatchObject({
     '@attributes': { default: '1' },
     entity_id: text,
     geo_lat: expect.stringMatching(AMOUNT),
     postcode: expect.stringMatching(/^\d{6}$/),
   });
-  const { storecredit } = await shopper.get('/xmlconnect/customer/getCreditInfo', { no_app_code: true });
+  const { storecredit } = await client.get('/xmlconnect/customer/getCreditInfo', { no_app_code: true });
   expect(storecredit.balance).toMatch(AMOUNT);
 });
