@@ -1,6 +1,6 @@
 import { productAnalytics } from '.';
 
-test('shortens long event names but keeps them distinct, and rejects invalid ones', async () => {
+test('logEvent() shortens long event names but keeps them distinct, and drops events with invalid names', async () => {
   const refused = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   window.__KELVARO_EVENTS__ = [];
   const long = 'address_map_confirm_non_serviceable_location';

@@ -1,7 +1,7 @@
-/** Longest event name that Firebase Analytics accepts. It drops events with longer names. */
+/** Firebase Analytics drops events with longer names. */
 const LONGEST_NAME = 40;
 
-/** Returns a short hash of an event name, so that two names with the same beginning stay distinct when shortened. */
+/** Returns a short hash of an event name. It keeps two long names with the same beginning distinct after shortening. */
 function hashOf(name: string): string {
   let hash = 0;
   for (const character of name) hash = (Math.imul(hash, 31) + character.charCodeAt(0)) >>> 0;

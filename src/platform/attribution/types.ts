@@ -23,11 +23,10 @@ export interface Attribution {
   trackEvent(event: AttributionEvent): void;
 
   getGoogleAdvertisingId(): Promise<string | null>;
-  /**
-   * iOS only, like getTrackingStatus() and requestTracking(). Those two resolve to a tracking status: 0 not determined,
-   * 1 restricted, 2 denied, 3 authorised.
-   */
+  /** Resolves to Apple's advertising ID. iOS only. */
   getIdfa(): Promise<string | null>;
+  /** Resolves to 0 (not determined), 1 (restricted), 2 (denied) or 3 (authorised). iOS only. */
   getTrackingStatus(): Promise<number>;
+  /** Shows the tracking prompt of iOS, and resolves to the new tracking status. */
   requestTracking(): Promise<number>;
 }

@@ -1,9 +1,9 @@
 import type { OnBackPress } from './types';
 
 /**
- * Browsers can't intercept back navigation: `popstate` fires when the history has already moved. So while there are
- * listeners, a guard entry for the same URL lies on top of the history. Going back removes only the guard and calls the
- * listeners, and React Navigation never notices.
+ * Browsers can't cancel back navigation: `popstate` fires after the history has moved. Therefore, this module adds an extra
+ * history entry with the same URL, the guard, while there are listeners. Back navigation then leaves only the guard, and the
+ * listeners are called. React Navigation is notified only if no listener handles the back navigation.
  */
 const listeners: (() => boolean)[] = [];
 /**
@@ -15,8 +15,8 @@ let isGuarded = Boolean(window.history.state?.isGuard);
 let below = { id: window.history.state?.id as unknown, address: window.location.href };
 
 /**
- * The current URL of each of React Navigation's history entries, by the entry's id. While the guard is on top,
- * replaceState() only changes the guard's URL, and going back would restore the outdated URL of the entry below.
+ * The current URL of each of React Navigation's history entries, by ID. While the guard is on top, replaceState() only changes
+ * the guard's URL, and going back would restore the outdated URL of the entry below.
  */
 const addresses = new Map<string, string>();
 
@@ -27,8 +27,8 @@ const history = {
 };
 
 /**
- * Adds the guard entry, but not before React Navigation has set the state of its first entry. Otherwise it would set
- * the guard's state instead, and the entry below would belong to no screen.
+ * Adds the guard entry, but not before React Navigation has set the state of its first entry. Otherwise React Navigation
+ * would set the guard's state instead, and the entry below would belong to no screen.
  */
 function addGuard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;
@@ -68,11 +68,12 @@ window.addEventListener('popstate', (event) => {
   isGuarded = Boolean(event.state?.isGuard);
   if (isGuarded) below = { id: event.state.id, address: window.location.href };
   if (!wasGuarded) return void setTimeout(addGuard);
-  // From the browser's history menu, a customer can go back several entries at once, past the one below the guard.
+  // In the browser's history menu, a customer can go back several entries at once, past the guarded entry.
   const isOneStep = event.state?.id === id;
   const isHandled = callListeners();
   if (!isHandled && !isOneStep) return void setTimeout(addGuard);
   event.stopImmediatePropagation();
+  // So far, the browser has only left the guard. Go back once more, to the previous screen.
   if (!isHandled) return history.go(-1);
   if (!isOneStep) history.push({ id }, '', guardedAddress);
   addGuard();

@@ -8,7 +8,7 @@ declare global {
   }
 }
 
-// The web build sends all requests to the server that it was loaded from, so one build runs on any port.
+// The web build sends its API requests to the server that it was loaded from, so that one build runs on any port.
 const origin = `${window.location.origin}/`;
 
 export const buildSettings: BuildSettings = {

@@ -1,6 +1,6 @@
 import type { Camera, Photo } from './types';
 
-/** Uses a file input, for which mobile browsers open the camera and desktop browsers a file picker. */
+/** Uses a file input. Mobile browsers open the camera for it, and desktop browsers a file picker. */
 export const camera: Camera = {
   capturePhoto: () =>
     new Promise<Photo | undefined>((resolve) => {

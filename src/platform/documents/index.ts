@@ -5,8 +5,8 @@ import { DOWNLOAD_FAILED, StorageRefusedError, type Documents } from './types';
 
 const MIME = 'application/pdf';
 /**
- * Since Android 10 (API level 29), the system itself writes to the Downloads folder, and apps can only open a file there
- * by its content URI.
+ * Since Android 10 (API level 29), Android's download manager can save to the Downloads folder without a storage permission.
+ * It then returns a content URI, with which the app opens the file.
  */
 const SYSTEM_FOLDER_SINCE = 29;
 
@@ -39,8 +39,8 @@ const onAndroid: Documents = {
     return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...place, ...notice } }).catch(() => '');
   },
   async open(path) {
-    // Passes no chooser title: with one, Android refuses to open any app, because the library starts the chooser outside
-    // of an activity. If no app can show the PDF, the download notification still leads to the file.
+    // Without a chooser title, because Android opens no app with one: the library starts the chooser outside of an activity.
+    // If no app can show the PDF, the download notification still leads to the file.
     await files.android.actionViewIntent(path, MIME).catch(() => undefined);
   },
   // The file is in the customer's own Downloads folder, where the app deletes nothing.

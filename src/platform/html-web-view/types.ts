@@ -13,7 +13,7 @@ export interface HtmlWebViewHandle {
 
 export interface HtmlWebViewProps {
   ref?: Ref<HtmlWebViewHandle>;
-  /** HTML of the page, which is bundled with the app. It sends messages through `window.ReactNativeWebView`. */
+  /** HTML of the page, which is bundled with the app. The page sends messages through `window.ReactNativeWebView`. */
   html: string;
   onMessage: (message: PageMessage) => void;
   renderLoading?: () => ReactElement;

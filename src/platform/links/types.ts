@@ -1,5 +1,8 @@
 export interface Links {
-  /** Returns the link that launched the app, or an empty string if the customer opened it directly. */
+  /**
+   * Returns the link that launched the app, or an empty string if the customer opened the app directly.
+   * On the web, returns the URL of the page.
+   */
   getLaunchLink(): Promise<string>;
   /** Opens a link to a screen of the app, as if it came from outside. */
   open(link: string): Promise<void>;

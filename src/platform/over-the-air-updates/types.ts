@@ -1,7 +1,7 @@
 /** A newer JavaScript bundle for the installed app. */
 export interface AvailableUpdate {
   isMandatory: boolean;
-  /** Release notes from the update's manifest. */
+  /** The update's description in its manifest: a text, or JSON with settings such as `runAsExperiment`. */
   description: string;
 }
 

@@ -3,8 +3,8 @@ import type { GatewayRecord } from './types';
 type Links = Record<string, { href?: unknown } | null | undefined>;
 
 /**
- * Checks that an order links to its payment page, with the `code` that opens it, and to its authorisation.
- * With any other order, the SDK crashes the app.
+ * Returns true if an order has the links that the SDK needs: to the payment page, with a `code` in the query, and to the
+ * authorisation. Without them, the SDK would crash the app.
  */
 export function hasPaymentLinks({ _links: links }: GatewayRecord): boolean {
   const { payment, 'payment-authorization': authorisation } = (links ?? {}) as Links;

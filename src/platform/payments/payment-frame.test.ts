@@ -3,7 +3,7 @@ import { fireEvent } from '@testing-library/react';
 import { openPaymentFrame } from './payment-frame';
 
 test.each([
-  ['stays open until the payment has ended', document, []],
+  ['stays open after it has loaded', document, []],
   ['that fails to load counts as a failed payment', null, [[expect.objectContaining({ error: true })]]],
 ])('a payment page %s', (_, contentDocument, reports) => {
   const hear = jest.fn(() => true);

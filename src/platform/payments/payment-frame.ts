@@ -21,7 +21,7 @@ function readReport(text: string): Report {
 
 /**
  * Opens a payment page of the server in an iframe over the app, because browsers have no payment SDKs. The payment page
- * sends the same events as the SDK. The iframe is removed once `handleReport` returns true.
+ * reports what the SDK would report. The iframe is removed once `handleReport` returns true.
  */
 export function openPaymentFrame(gateway: string, request: string, handleReport: (report: Report) => boolean): void {
   const frame = document.createElement('iframe');

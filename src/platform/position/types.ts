@@ -9,7 +9,7 @@ export interface Position {
  */
 export type PositionPermission = 'granted' | 'askable' | 'blocked';
 
-/** Uses the error codes of the browser's Geolocation API: 1 permission denied, 2 position unavailable, 3 timeout. */
+/** `code` is an error code of the browser's Geolocation API: 1 permission denied, 2 position unavailable, 3 timeout. */
 export interface PositionFailure {
   code: number;
   message: string;

@@ -1,6 +1,6 @@
 import type { RemoteConfigSource } from './types';
 
-/** Loads the modules afresh, as a new launch of the app does. */
+/** Loads the modules again, as a new launch of the app does. */
 function launch(): RemoteConfigSource {
   jest.resetModules();
   return jest.requireActual<{ remoteConfig: RemoteConfigSource }>('@/platform/remote-config').remoteConfig;

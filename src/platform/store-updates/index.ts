@@ -1,4 +1,4 @@
-// The package's types declare more names than it exports at runtime.
+// Import only these names: the package's types also declare names that it doesn't export at runtime.
 import InAppUpdates, { IAUInstallStatus, IAUUpdateKind, type AndroidStatusEventListener } from 'sp-react-native-in-app-updates';
 
 import type { StoreUpdates, UpdateStatus } from './types';
@@ -13,8 +13,8 @@ const STATUSES: Partial<Record<IAUInstallStatus, UpdateStatus>> = {
 };
 
 export const storeUpdates: StoreUpdates = {
-  // The comparator only runs if the store has a newer build. It always returns 1, because the store names a build number,
-  // which can't be compared with the app's version.
+  // On Android, the package calls the comparator only if the Play Store has a newer build. The comparator always returns 1,
+  // because it gets a build number, which can't be compared with the app's version.
   isUpdateNeeded: async () => (await inAppUpdates.checkNeedsUpdate({ customVersionComparator: () => 1 })).shouldUpdate,
   start: async (kind) => {
     await inAppUpdates.startUpdate({

@@ -1,6 +1,6 @@
 export type UpdateStatus = 'downloaded' | 'stopped' | 'running';
 
-/** Installs new releases from the app store without leaving the app. */
+/** Installs new releases from the Play Store without leaving the app. Only for Android. */
 export interface StoreUpdates {
   isUpdateNeeded(): Promise<boolean>;
   /** A flexible update downloads in the background. An immediate one covers the app until it is installed. */

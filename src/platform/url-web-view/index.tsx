@@ -13,8 +13,8 @@ const HIDE = `(function (id) {
 })`;
 
 /**
- * Opens all links except web pages in other apps: payment pages use them to start payment apps. Doesn't check first
- * whether the app is installed, because Android hides that.
+ * Opens web pages in the web view, and all other links in other apps. Payment pages use such links to open payment apps.
+ * Doesn't check first whether the app is installed, because Android hides that.
  */
 function staysInView({ url }: { url: string }): boolean {
   if (/^(https?|about|blob|data):/i.test(url)) return true;

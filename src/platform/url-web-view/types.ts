@@ -6,6 +6,7 @@ export interface UrlWebViewHandle {
 }
 
 export interface WebViewNavigation {
+  /** On the web, this is empty for pages of other websites, because browsers hide their URLs. */
   url: string;
   canGoBack: boolean;
 }
@@ -16,7 +17,7 @@ export interface UrlWebViewProps {
   url: string;
   /** Value of the Referer header, which some video players require. Only needed on native: browsers send their own. */
   referer?: string;
-  /** Called with every URL that the web page navigates to. */
+  /** Called when the web view opens another web page. */
   onNavigate?: (move: WebViewNavigation) => void;
   /** Called when the system has ended the web view's process. Without this prop, the web page is loaded again. */
   onProcessTerminated?: () => void;

@@ -14,7 +14,7 @@ export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, 
     if (isPaused) video.pause();
     else {
       video.play().catch(() => {
-        // Browsers play sound only after a tap or click. Muted videos can always play.
+        // Browsers can block videos with sound until the customer has tapped or clicked. They rarely block muted videos.
         video.muted = true;
         video.play().catch(() => undefined);
       });
@@ -34,7 +34,7 @@ export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, 
         onWaiting={() => onBuffer?.(true)}
         onPlaying={() => onBuffer?.(false)}
         onTimeUpdate={({ currentTarget: video }) => onProgress?.(video.currentTime)}
-        // With the `loop` attribute, the browser would never report the end.
+        // Not the `loop` attribute, because the `ended` event would then never fire.
         onEnded={({ currentTarget: video }) => {
           onEnd?.();
           if (repeat) video.play().catch(() => undefined);
