@@ -102,7 +102,60 @@ interface Save {
   isAddressUpdate?: boolean;
 }
 
-async function save({ address, config = {}, isAddressUpdate = false }: Save): Promise<SavedAddress> {
+async function sendAddress(address: Address, config: SaveConfig): Promise<SaveResponse> {
+  const isGeolocationCorrection = Boolean(address.correct_geolocation) && !config.isInitiateCheckout;
+  // Until the response arrives, it is unknown which address the server uses.
+  saveCheckoutAddressIdToStorage(null);
+  const [error, response] = await to(rejectIfCustomerChanged(saveAddressApi(address, config, isGeolocationCorrection)));
+  if (!error) return response;
+  // The server may have moved the cart to the new address anyway. The next visit to a home tab sends it the location that the app shows.
+  if (hasNoResponse(error)) appData.setLocationChangedOnCheckout();
+  throw error;
+}
+
+function updateDeliveryLocation(address: Address, response: SaveResponse, hasLocationChanged: boolean): void {
+  const { address_id, express_store_id, vosk_available_flag } = response;
+  store.set(selectedAddressWriteAtom, { id: String(address_id), latitude: address.geo_lat, longitude: address.geo_lng });
+  saveDeliveryLocation(getLocationOfSavedAddress(address), express_store_id);
+  if (hasLocationChanged) {
+    // Other browser windows restart right away and then read the new address. This window loads its new stores on the
+    // next visit to a home tab.
+    showSavedDeliveryLocation();
+    appData.setLocationChangedOnCheckout();
+  }
+  appData.setIsVoskServiceAvailable(isOn(vosk_available_flag));
+}
+
+/** Refetches the saved addresses and returns the one with this ID. If that fails, returns the address as it was sent. */
+async function fetchSavedAddress(addressId: string, { placeId: _placeId, ...sent }: Address): Promise<Address> {
+  const [, addresses] = await to(runQuietly(getAddressesMutation));
+  return addresses?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
+}
+
+/** Uses the saved address for the next order. */
+function setCheckoutAddress(saved: Address, { address, config = {}, isAddressUpdate = false }: Save): void {
+  const { partialAddress, isInitiateCheckout, dontSaveAsLastUsedAddress } = config;
+  saveCheckoutAddressIdToStorage(saved.entity_id);
+  markSlotsOutdated();
+  updateAddress(saved, address.entity_id);
+  if (isAddressUpdate || address.isSavedAddress) store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
+  if (!dontSaveAsLastUsedAddress) store.set(lastUsedAddressWriteAtom, saved);
+  if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
+    store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: saved.entity_id });
+  }
+}
+
+function setCheckoutStores(response: SaveResponse): void {
+  store.set(checkoutStoreConfigWriteAtom, {
+    express: response.express_config,
+    miniFactory: response.mini_factory_config,
+    klvd: response.klv_daily_config,
+  });
+  store.set(isCaptureLocationForceWriteAtom, isOn(response.capture_location_force));
+}
+
+async function save(request: Save): Promise<SavedAddress> {
+  const { address, config = {} } = request;
   // Skip the request if the server already has this address. After midnight, send it anyway: the response also contains
   // the next delivery time of each store.
   if (isCheckoutAddress(address) && !areSlotsFromPreviousDay() && !config.oldAddressSave && !config.newAddress) {
@@ -110,49 +163,15 @@ async function save({ address, config = {}, isAddressUpdate = false }: Save): Pr
   }
   const previousLocation = store.get(locationInfoReadAtom);
   const lastUsed = store.get(lastUsedAddressReadAtom);
-  const { partialAddress, isInitiateCheckout } = config;
 
-  // Until the response arrives, it is unknown which address the server uses.
-  saveCheckoutAddressIdToStorage(null);
-  const [error, response] = await to(
-    rejectIfCustomerChanged(saveAddressApi(address, config, Boolean(address.correct_geolocation) && !isInitiateCheckout)),
-  );
-  if (error) {
-    // The server may have moved the cart to the new address anyway. The next visit to a home tab sends it the location that the app shows.
-    if (hasNoResponse(error)) appData.setLocationChangedOnCheckout();
-    throw error;
-  }
+  const response = await sendAddress(address, config);
   const addressId = String(response.address_id);
   const hasNewPin = Boolean(lastUsed) && (lastUsed?.geo_lat !== address.geo_lat || lastUsed.geo_lng !== address.geo_lng);
   const hasLocationChanged = !isAtLocation(address, previousLocation) || (isOn(response.is_enable_dynamic_delivery) && hasNewPin);
-  store.set(selectedAddressWriteAtom, { id: addressId, latitude: address.geo_lat, longitude: address.geo_lng });
-  saveDeliveryLocation(getLocationOfSavedAddress(address), response.express_store_id);
-  if (hasLocationChanged) {
-    // Other browser windows restart right away and then read the new address. This window loads its new stores on the
-    // next visit to a home tab.
-    showSavedDeliveryLocation();
-    appData.setLocationChangedOnCheckout();
-  }
-  appData.setIsVoskServiceAvailable(isOn(response.vosk_available_flag));
+  updateDeliveryLocation(address, response, hasLocationChanged);
 
-  const [, saved] = await to(runQuietly(getAddressesMutation));
-  const { placeId: _placeId, ...sent } = address;
-  const result = saved?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
-
-  saveCheckoutAddressIdToStorage(addressId);
-  markSlotsOutdated();
-  updateAddress(result, address.entity_id);
-  if (isAddressUpdate || address.isSavedAddress) store.set(removeUnsyncedAddressWriteAtom, partialAddress?.placeId || address.entity_id);
-  if (!config.dontSaveAsLastUsedAddress) store.set(lastUsedAddressWriteAtom, result);
-  store.set(checkoutStoreConfigWriteAtom, {
-    express: response.express_config,
-    miniFactory: response.mini_factory_config,
-    klvd: response.klv_daily_config,
-  });
-  store.set(isCaptureLocationForceWriteAtom, isOn(response.capture_location_force));
-  if (address.correct_geolocation && !partialAddress && !isInitiateCheckout) {
-    store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId });
-  }
+  setCheckoutAddress(await fetchSavedAddress(addressId, address), request);
+  setCheckoutStores(response);
   return { address_id: addressId, hasLocationChanged };
 }
 
