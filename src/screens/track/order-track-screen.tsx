@@ -1,4 +1,4 @@
-import { useIsFocused, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -111,15 +111,12 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
 
 function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
   const navigation = useNavigation();
-  const isFocused = useIsFocused();
-  // If another screen is in front, the customer has probably cancelled the order on it. Back navigation then skips this error.
-  const [isSkipped] = useState(!isFocused && navigation.canGoBack());
   useEffect(() => {
-    if (isSkipped && isFocused) navigation.goBack();
-  }, [isFocused, isSkipped, navigation]);
-  // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
-  useEffect(refreshActiveOrders, []);
-  if (isSkipped) return null;
+    // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
+    refreshActiveOrders();
+    // If another screen is in front, the customer has probably cancelled the order on it. Remove this screen, so that back navigation skips it.
+    if (!navigation.isFocused()) navigation.dispatch(({ key }) => ({ ...StackActions.pop(), target: key }));
+  }, [navigation]);
   return (
     <View style={styles.failed}>
       <Icon name="alert-circle-outline" size={80} color={colors.accent.secondary} />
