@@ -19,26 +19,19 @@ function isOwnWebLink(link: string): boolean {
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }
 
-/**
- * Converts a short link or a link to the company's website to the custom URL scheme, because iOS opens an app's own web links
- * in the browser. Returns an empty string for links to other websites.
- */
-export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
-  if (typeof link !== 'string') return '';
-  if (link.startsWith(ATTRIBUTION_PREFIX)) return link.replace(ATTRIBUTION_PREFIX, SCHEME);
-  if (!isOwnWebLink(link)) return '';
+/** Converts the path of a link to the web app, such as `products/fish`. */
+function convertAppPath(path: string): string {
+  const segments = path.split('/');
+  const last = segments.at(-1) ?? '';
+  if (!path) return '';
+  if (segments.length === 1) return `${SCHEME}app.${last}`;
+  if (segments[0] === 'products') return `${SCHEME}app.products?category=${last}`;
+  if (segments[0] === 'product') return `${SCHEME}app.product?url_key=${last}`;
+  return path;
+}
 
-  if (link.includes(APP_PATH)) {
-    const path = (link.split(APP_PATH).at(-1) ?? '').split('&')[0] ?? '';
-    const segments = path.split('/');
-    const last = segments.at(-1) ?? '';
-    if (!path) return '';
-    if (segments.length === 1) return `${SCHEME}app.${last}`;
-    if (segments[0] === 'products') return `${SCHEME}app.products?category=${last}`;
-    if (segments[0] === 'product') return `${SCHEME}app.product?url_key=${last}`;
-    return path;
-  }
-
+/** Converts a link to a page of the company's website to the screen with the same content. */
+function convertPageLink(link: string): string {
   const [address = ''] = link.split('?');
   const page = link.split('/').at(-1) ?? '';
   if (!page) return '';
@@ -51,6 +44,18 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
     return `${SCHEME}app.product?url_key=${address.slice(address.lastIndexOf('/') + 1, -'.html'.length)}`;
   }
   return `${SCHEME}app.products?category=${page}`;
+}
+
+/**
+ * Converts a short link or a link to the company's website to the custom URL scheme, because iOS opens an app's own web links
+ * in the browser. Returns an empty string for links to other websites.
+ */
+export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
+  if (typeof link !== 'string') return '';
+  if (link.startsWith(ATTRIBUTION_PREFIX)) return link.replace(ATTRIBUTION_PREFIX, SCHEME);
+  if (!isOwnWebLink(link)) return '';
+  if (!link.includes(APP_PATH)) return convertPageLink(link);
+  return convertAppPath((link.split(APP_PATH).at(-1) ?? '').split('&')[0] ?? '');
 }
 
 /**
