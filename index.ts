@@ -1,7 +1,7 @@
 // Keep these imports first and in this order: the browser build moves them into scripts that run before the rest
 // (see scripts/lib/first-page.mjs).
 import '@/features/launch/early-requests';
-import '@/platform/screen-kit';
+import '@/platform/react-modules';
 import '@/design-system/page-styles';
 
 import { registerRootComponent } from 'expo';

@@ -49,12 +49,12 @@ function split(script) {
   const imports = new Map(modules.map((module) => [module.id, module.imports]));
   const runs = [...script.slice(end).matchAll(/^__r\((\d+)\);/gm)].map(([, id]) => Number(id));
   const entry = runs.pop();
-  const [firstCalls, screenKit, pageStyles] = imports.get(entry);
+  const [earlyRequests, reactModules, pageStyles] = imports.get(entry);
 
   const placed = new Set();
   const early = [
-    [...runs, firstCalls],
-    [screenKit, pageStyles],
+    [...runs, earlyRequests],
+    [reactModules, pageStyles],
   ].map((ids) => {
     const needed = new Set(ids);
     for (const id of needed) for (const other of imports.get(id) ?? []) needed.add(other);

@@ -1,5 +1,5 @@
 /** Firebase Analytics drops events with longer names. */
-const LONGEST_NAME = 40;
+const MAX_NAME_LENGTH = 40;
 
 /** Returns a short hash of an event name. It keeps two long names with the same beginning distinct after shortening. */
 function hashOf(name: string): string {
@@ -10,7 +10,7 @@ function hashOf(name: string): string {
 
 /** Returns the event name for Firebase: the name itself, or a shortened one if it is too long. */
 export function toFirebaseName(name: string): string {
-  if (name.length <= LONGEST_NAME) return name;
+  if (name.length <= MAX_NAME_LENGTH) return name;
   const suffix = `_${hashOf(name)}`;
-  return name.slice(0, LONGEST_NAME - suffix.length) + suffix;
+  return name.slice(0, MAX_NAME_LENGTH - suffix.length) + suffix;
 }

@@ -9,7 +9,7 @@ export const productAnalytics: ProductAnalytics = {
   async logEvent(givenName, parameters) {
     const name = toFirebaseName(givenName);
     if (VALID_NAME.test(name)) recordEvent('analytics', name, parameters);
-    else reportDroppedEvent('analytics', name, 'it takes letters, digits and underscores, 40 at most');
+    else reportDroppedEvent('analytics', name, 'a name has at most 40 characters: letters, digits and underscores');
   },
   setUserId: async (id) => recordEvent('analytics', 'setUserId', id),
   setUserProperties: async (properties) => recordEvent('analytics', 'setUserProperties', properties),

@@ -12,13 +12,13 @@ const listeners: (() => boolean)[] = [];
  */
 let isGuarded = Boolean(window.history.state?.isGuard);
 /** React Navigation's history entry below the guard. */
-let below = { id: window.history.state?.id as unknown, address: window.location.href };
+let below = { id: window.history.state?.id as unknown, url: window.location.href };
 
 /**
  * The current URL of each of React Navigation's history entries, by ID. While the guard is on top, replaceState() only changes
  * the guard's URL, and going back would restore the outdated URL of the entry below.
  */
-const addresses = new Map<string, string>();
+const urls = new Map<string, string>();
 
 const history = {
   push: window.history.pushState.bind(window.history),
@@ -33,7 +33,7 @@ const history = {
 function addGuard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;
   isGuarded = true;
-  below = { id: window.history.state.id, address: window.location.href };
+  below = { id: window.history.state.id, url: window.location.href };
   history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
 }
 
@@ -49,8 +49,8 @@ window.history.pushState = (state, title, url) => {
 };
 window.history.replaceState = (state, title, url) => {
   history.replace(isGuarded ? { ...state, isGuard: true } : state, title, url);
-  if (isGuarded) below = { id: state?.id, address: window.location.href };
-  if (state?.id) addresses.set(state.id, window.location.href);
+  if (isGuarded) below = { id: state?.id, url: window.location.href };
+  if (state?.id) urls.set(state.id, window.location.href);
   setTimeout(addGuard);
 };
 window.history.go = (steps = 0) => {
@@ -61,21 +61,22 @@ window.history.go = (steps = 0) => {
 
 // Listeners of `window` run in the order in which they were added. This one has to run before React Navigation's.
 window.addEventListener('popstate', (event) => {
-  const address = addresses.get(event.state?.id);
-  if (address && address !== window.location.href) history.replace(event.state, '', address);
+  const currentUrl = urls.get(event.state?.id);
+  if (currentUrl && currentUrl !== window.location.href) history.replace(event.state, '', currentUrl);
   const wasGuarded = isGuarded;
-  const { id, address: guardedAddress } = below;
+  const guardedEntry = below;
   isGuarded = Boolean(event.state?.isGuard);
-  if (isGuarded) below = { id: event.state.id, address: window.location.href };
+  if (isGuarded) below = { id: event.state.id, url: window.location.href };
   if (!wasGuarded) return void setTimeout(addGuard);
   // In the browser's history menu, a customer can go back several entries at once, past the guarded entry.
-  const isOneStep = event.state?.id === id;
+  const isOneStep = event.state?.id === guardedEntry.id;
   const isHandled = callListeners();
   if (!isHandled && !isOneStep) return void setTimeout(addGuard);
   event.stopImmediatePropagation();
   // So far, the browser has only left the guard. Go back once more, to the previous screen.
   if (!isHandled) return history.go(-1);
-  if (!isOneStep) history.push({ id }, '', guardedAddress);
+  // Return to the guarded entry, because the customer stays on its screen.
+  if (!isOneStep) history.push({ id: guardedEntry.id }, '', guardedEntry.url);
   addGuard();
 });
 // Listens in the capture phase, because text fields stop the propagation of their key events.
@@ -85,7 +86,7 @@ export const onBackPress: OnBackPress = (listener) => {
   listeners.push(listener);
   addGuard();
   return () => {
-    const place = listeners.lastIndexOf(listener);
-    if (place >= 0) listeners.splice(place, 1);
+    const index = listeners.lastIndexOf(listener);
+    if (index >= 0) listeners.splice(index, 1);
   };
 };

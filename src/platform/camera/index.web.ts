@@ -4,12 +4,12 @@ import type { Camera, Photo } from './types';
 export const camera: Camera = {
   capturePhoto: () =>
     new Promise<Photo | undefined>((resolve) => {
-      const field = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', capture: 'environment' });
-      field.addEventListener('cancel', () => resolve(undefined));
-      field.addEventListener('change', () => {
-        const photo = field.files?.[0];
+      const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', capture: 'environment' });
+      input.addEventListener('cancel', () => resolve(undefined));
+      input.addEventListener('change', () => {
+        const photo = input.files?.[0];
         resolve(photo && { filePath: URL.createObjectURL(photo), fileName: photo.name || `${Date.now()}.jpg` });
       });
-      field.click();
+      input.click();
     }),
 };

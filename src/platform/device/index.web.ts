@@ -11,11 +11,11 @@ export const device: Device = {
   buildNumber: '1',
   packageName: 'com.kelvaro.app',
   uniqueId() {
-    const known = localStorage.getItem(ID_KEY);
-    if (known) return known;
-    const made = randomHex(8);
-    localStorage.setItem(ID_KEY, made);
-    return made;
+    const storedId = localStorage.getItem(ID_KEY);
+    if (storedId) return storedId;
+    const newId = randomHex(8);
+    localStorage.setItem(ID_KEY, newId);
+    return newId;
   },
   isLocationServiceOn: async () => 'geolocation' in navigator,
 };

@@ -17,9 +17,9 @@ const { documents } = jest.requireActual<{ documents: Documents }>('./index.ts')
 test('on Android 10 and later, a download is opened by the content URI that the system returned', async () => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(30);
   // The library returns the content URI only if the request names no path.
-  jest.mocked(files.config).mockImplementation(({ addAndroidDownloads: given = {} }) => {
-    const place = given.storeInDownloads && !given.path ? `content://downloads/${given.title}` : given.path;
-    return { fetch: async () => ({ info: () => ({}), path: () => place }) } as unknown as ReturnType<typeof files.config>;
+  jest.mocked(files.config).mockImplementation(({ addAndroidDownloads: download = {} }) => {
+    const path = download.storeInDownloads && !download.path ? `content://downloads/${download.title}` : download.path;
+    return { fetch: async () => ({ info: () => ({}), path: () => path }) } as unknown as ReturnType<typeof files.config>;
   });
   await documents.open(await documents.download({ fileName: 'invoice.pdf', url: 'https://shop.test/invoice' }));
   expect(files.android.actionViewIntent).toHaveBeenCalledWith('content://downloads/invoice.pdf', 'application/pdf');

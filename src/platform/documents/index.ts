@@ -8,35 +8,35 @@ const MIME = 'application/pdf';
  * Since Android 10 (API level 29), Android's download manager can save to the Downloads folder without a storage permission.
  * It then returns a content URI, with which the app opens the file.
  */
-const SYSTEM_FOLDER_SINCE = 29;
+const SCOPED_STORAGE_API_LEVEL = 29;
 
-const isSystemFolder = (): boolean => Number(Platform.Version) >= SYSTEM_FOLDER_SINCE;
+const hasScopedStorage = (): boolean => Number(Platform.Version) >= SCOPED_STORAGE_API_LEVEL;
 
 async function requestFilePermissions(): Promise<boolean> {
-  if (isSystemFolder()) return true;
+  if (hasScopedStorage()) return true;
   const { WRITE_EXTERNAL_STORAGE } = PermissionsAndroid.PERMISSIONS;
-  const answer = await PermissionsAndroid.request(WRITE_EXTERNAL_STORAGE).catch(() => '');
-  return answer === PermissionsAndroid.RESULTS.GRANTED;
+  const result = await PermissionsAndroid.request(WRITE_EXTERNAL_STORAGE).catch(() => '');
+  return result === PermissionsAndroid.RESULTS.GRANTED;
 }
 
 async function fetchTo(path: string, url: string, options: Parameters<typeof files.config>[0]): Promise<string> {
-  const answer = await files.config(options).fetch('GET', url);
-  // Android's download manager reports no status. It rejects by itself if the server returns an error.
-  const status: number | undefined = answer.info().status;
+  const response = await files.config(options).fetch('GET', url);
+  // Android's download manager reports no status. If the server returns an error, `fetch` has already rejected.
+  const status: number | undefined = response.info().status;
   if (status !== undefined && (status < 200 || status > 299)) {
     await files.fs.unlink(path).catch(() => undefined);
     throw new Error(DOWNLOAD_FAILED, { cause: status });
   }
-  return answer.path() || path;
+  return response.path() || path;
 }
 
-const onAndroid: Documents = {
+const androidDocuments: Documents = {
   async download({ fileName, url }) {
     if (!(await requestFilePermissions())) throw new StorageRefusedError();
     const path = `${files.fs.dirs.LegacyDownloadDir}/${fileName}`;
-    const place = isSystemFolder() ? { storeInDownloads: true } : { path, mediaScannable: true };
-    const notice = { title: fileName, description: 'Downloading PDF...', mime: MIME, notification: true };
-    return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...place, ...notice } }).catch(() => '');
+    const target = hasScopedStorage() ? { storeInDownloads: true } : { path, mediaScannable: true };
+    const notification = { title: fileName, description: 'Downloading PDF...', mime: MIME, notification: true };
+    return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...target, ...notification } }).catch(() => '');
   },
   async open(path) {
     // Without a chooser title, because Android opens no app with one: the library starts the chooser outside of an activity.
@@ -47,7 +47,7 @@ const onAndroid: Documents = {
   remove: async () => undefined,
 };
 
-const onIPhone: Documents = {
+const iosDocuments: Documents = {
   download({ fileName, url }) {
     const path = `${files.fs.dirs.DocumentDir}/${fileName}`;
     return fetchTo(path, url, { path });
@@ -56,4 +56,4 @@ const onIPhone: Documents = {
   remove: (path) => files.fs.unlink(path),
 };
 
-export const documents: Documents = Platform.OS === 'ios' ? onIPhone : onAndroid;
+export const documents: Documents = Platform.OS === 'ios' ? iosDocuments : androidDocuments;

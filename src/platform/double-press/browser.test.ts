@@ -5,12 +5,12 @@ test.each([
   ['the minus button does not remove the product again', ['add', 'minus', 'minus', 'minus'], ['add']],
   ['the add button does not add the removed product again', ['minus', 'minus', 'add', 'add'], ['minus', 'minus']],
 ])('rapid taps do not trigger a button that has just replaced the tapped one: %s', (_, controls, counted) => {
-  const heard: string[] = [];
-  document.body.onclick = ({ target }) => heard.push((target as HTMLElement).id);
+  const clicked: string[] = [];
+  document.body.onclick = ({ target }) => clicked.push((target as HTMLElement).id);
   controls.forEach((id, index) => {
     if (id !== controls[index - 1])
       document.body.innerHTML = `<button id="${id}" ${id === 'plus' ? 'data-allow-repeated-press' : ''}></button>`;
     document.getElementById(id)?.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: index + 1 }));
   });
-  expect(heard).toEqual(counted);
+  expect(clicked).toEqual(counted);
 });

@@ -4,6 +4,6 @@ interface Point {
 }
 
 /** Two taps with a smaller distance count as taps on the same spot. This is about half the width of a finger. */
-const SAME_PLACE = 24;
+const SAME_SPOT_DISTANCE = 24;
 
-export const isNear = (one: Point, other: Point): boolean => Math.hypot(one.x - other.x, one.y - other.y) < SAME_PLACE;
+export const isNear = (one: Point, other: Point): boolean => Math.hypot(one.x - other.x, one.y - other.y) < SAME_SPOT_DISTANCE;

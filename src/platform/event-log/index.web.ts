@@ -11,19 +11,19 @@ declare global {
   }
 }
 
-const MOST_EVENTS = 1000;
+const MAX_EVENTS = 1000;
 
 /** Logs an event that a native SDK would receive. The end-to-end tests in `journeys` read this log. */
 export function recordEvent(sink: string, name: string, payload?: unknown): void {
   const log = (window.__KELVARO_EVENTS__ ??= []);
   log.push({ sink, name, payload });
-  if (log.length > MOST_EVENTS) log.shift();
+  if (log.length > MAX_EVENTS) log.shift();
 }
 
 /** Reports an event that the native SDK would silently drop. The console error makes the end-to-end test fail. */
 export function reportDroppedEvent(sink: string, name: string, reason: string): void {
   // oxlint-disable-next-line no-console -- journeys fail on console errors
-  console.error(`${sink} refuses "${name}": ${reason}`);
+  console.error(`${sink} drops "${name}": ${reason}`);
 }
 
 /** Returns a recorder for an SDK that drops all events before its start. */

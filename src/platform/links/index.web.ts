@@ -1,11 +1,11 @@
 import type { Links } from './types';
 
 /** Returns the URL that the page was loaded with. React Navigation soon replaces `window.location`. */
-const getFirstAddress = () => performance.getEntriesByType('navigation')[0]?.name ?? window.location.href;
+const getFirstUrl = () => performance.getEntriesByType('navigation')[0]?.name ?? window.location.href;
 const HOME = /^\/(mobile\/app\/?)?$/;
 
 export const links: Links = {
-  getLaunchLink: async () => getFirstAddress(),
+  getLaunchLink: async () => getFirstUrl(),
   /**
    * Adds the link to the browser history and fires `popstate`, so that React Navigation opens the link.
    * Ignores links to other websites and to the home page.

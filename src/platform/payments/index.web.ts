@@ -39,7 +39,7 @@ export const razorpaySdk: RazorpaySdk = { open: (options) => pay('razorpay', opt
 
 export const ngeniusSdk: NgeniusSdk = {
   initSDK: () => undefined,
-  isApplePaySupported: () => Promise.reject(new Error('Only iPhones have it')),
+  isApplePaySupported: () => Promise.reject(new Error('Only iOS has Apple Pay')),
   payWithCard: (order) => pay('ngenius', order),
   payWithSavedCard: (paymentResponse) => pay('ngenius', paymentResponse),
   payWithApplePay: (order) => pay('ngenius', order),

@@ -18,8 +18,8 @@ function toPermission({ granted, canAskAgain, android }: Location.LocationPermis
 function toFailure(error: unknown): PositionFailure {
   const { code, message = '' } = (error ?? {}) as { code?: unknown; message?: string };
   if (typeof code === 'number') return { code, message };
-  const isRefused = /PERMISSION|UNAUTHORIZED/i.test(String(code));
-  return { code: isRefused ? PERMISSION_DENIED : POSITION_UNAVAILABLE, message };
+  const isDenied = /PERMISSION|UNAUTHORIZED/i.test(String(code));
+  return { code: isDenied ? PERMISSION_DENIED : POSITION_UNAVAILABLE, message };
 }
 
 export const positionSource: PositionSource = {

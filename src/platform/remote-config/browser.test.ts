@@ -6,7 +6,7 @@ function launch(): RemoteConfigSource {
   return jest.requireActual<{ remoteConfig: RemoteConfigSource }>('@/platform/remote-config').remoteConfig;
 }
 
-it('uses the remote config values of the previous launch until new ones are fetched', async () => {
+test('the remote config values of the previous launch apply until new ones are fetched', async () => {
   globalThis.fetch = jest.fn(async () => ({ ok: true, json: async () => ({ map: 1 }) })) as never;
   await launch().fetch('/remote-config');
   const next = launch();

@@ -21,10 +21,10 @@ export const remoteConfig: RemoteConfigSource = {
   setDefaults(values) {
     defaults = values;
   },
-  async fetch(address) {
-    const answer = await fetch(address);
-    if (!answer.ok) throw new Error(`Remote configuration answered ${answer.status}`);
-    fetched = Object.fromEntries(Object.entries(await answer.json()).map(([key, value]) => [key, String(value)]));
+  async fetch(url) {
+    const response = await fetch(url);
+    if (!response.ok) throw new Error(`The request for the remote config failed with status ${response.status}`);
+    fetched = Object.fromEntries(Object.entries(await response.json()).map(([key, value]) => [key, String(value)]));
     try {
       keyValueStore.set(STORED, JSON.stringify(fetched));
     } catch {

@@ -2,7 +2,7 @@ export interface RemoteConfigSource {
   /** Sets the values that apply until fetched ones replace them. */
   setDefaults(defaults: Record<string, string>): void;
   /** Fetches new values. Only the web build needs `url`; the native SDK knows its own server. */
-  fetch(address: string): Promise<void>;
+  fetch(url: string): Promise<void>;
   /** Applies the values that were fetched last. */
   activate(): Promise<void>;
   /** Returns the value that was last activated, else the default, else an empty string. */

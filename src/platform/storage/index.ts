@@ -18,11 +18,11 @@ const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
  * launch, so it must not be replaced.
  */
 function readKey(): string {
-  const known = getItem(KEY_NAME, options);
-  if (known) return known;
-  const made = randomHex(16);
-  setItem(KEY_NAME, made, options);
-  return made;
+  const storedKey = getItem(KEY_NAME, options);
+  if (storedKey) return storedKey;
+  const newKey = randomHex(16);
+  setItem(KEY_NAME, newKey, options);
+  return newKey;
 }
 
 /**
@@ -36,13 +36,13 @@ function migrateUnencryptedStore(store: MMKV, encryptionKey: string): void {
     deleteMMKV(UNENCRYPTED_STORE);
     return;
   }
-  const clear = createMMKV({ id: UNENCRYPTED_STORE });
-  for (const key of clear.getAllKeys()) {
-    const value = clear.getString(key);
+  const oldStore = createMMKV({ id: UNENCRYPTED_STORE });
+  for (const key of oldStore.getAllKeys()) {
+    const value = oldStore.getString(key);
     if (value !== undefined) store.set(key, value);
   }
   setItem(MIGRATED, 'yes', options);
-  clear.encrypt(encryptionKey, 'AES-256');
+  oldStore.encrypt(encryptionKey, 'AES-256');
 }
 
 function open(): KeyValueStore {
@@ -59,12 +59,12 @@ function open(): KeyValueStore {
 
 /** Keeps the data in memory if the encrypted store can't be opened, so that nothing is stored unencrypted. */
 function openInMemory(): KeyValueStore {
-  const texts = new Map<string, string>();
+  const values = new Map<string, string>();
   return {
-    get: (key) => texts.get(key),
-    set: (key, value) => void texts.set(key, value),
-    remove: (key) => void texts.delete(key),
-    clear: () => texts.clear(),
+    get: (key) => values.get(key),
+    set: (key, value) => void values.set(key, value),
+    remove: (key) => void values.delete(key),
+    clear: () => values.clear(),
   };
 }
 

@@ -22,9 +22,9 @@ export const storeUpdates: StoreUpdates = {
     });
   },
   onStatus(listener) {
-    const report: AndroidStatusEventListener = ({ status }) => listener(STATUSES[status] ?? 'running');
-    inAppUpdates.addStatusUpdateListener(report);
-    return () => inAppUpdates.removeStatusUpdateListener(report);
+    const handleUpdate: AndroidStatusEventListener = ({ status }) => listener(STATUSES[status] ?? 'running');
+    inAppUpdates.addStatusUpdateListener(handleUpdate);
+    return () => inAppUpdates.removeStatusUpdateListener(handleUpdate);
   },
   installDownloaded: () => inAppUpdates.installUpdate(),
 };

@@ -3,6 +3,6 @@
  * these URLs, but only Android's browser understands them.
  */
 export function toAppLink(url: string): string {
-  const [, place, scheme] = /^intent:([^#]*)#Intent;(?:.*;)?scheme=([^;]+);/i.exec(url) ?? [];
-  return scheme ? `${scheme}:${place}` : url;
+  const [, target, scheme] = /^intent:([^#]*)#Intent;(?:.*;)?scheme=([^;]+);/i.exec(url) ?? [];
+  return scheme ? `${scheme}:${target}` : url;
 }

@@ -51,7 +51,7 @@ export function UrlWebView({
       injectedJavaScript={hiddenElementId && toCallScript(HIDE, [hiddenElementId])}
       startInLoadingState={Boolean(renderLoading)}
       renderLoading={renderLoading}
-      onNavigationStateChange={({ url: address, canGoBack }) => onNavigate?.({ url: address, canGoBack })}
+      onNavigationStateChange={(navigation) => onNavigate?.({ url: navigation.url, canGoBack: navigation.canGoBack })}
       onLoadEnd={onLoadEnd}
       onProcessTerminated={onProcessTerminated}
     />

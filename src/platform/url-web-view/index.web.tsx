@@ -5,10 +5,10 @@ import type { UrlWebViewProps } from './types';
 const FILL = { flex: 1, width: '100%', border: 0 } as const;
 
 /** Browsers keep at least this many history entries. Beyond that, `history.length` may stop growing. */
-const COUNTED_STEPS = 50;
+const MIN_HISTORY_LIMIT = 50;
 
 /** Returns an empty string for pages of other origins, whose URL browsers hide. */
-function readAddress(frame: HTMLIFrameElement): string {
+function readUrl(frame: HTMLIFrameElement): string {
   try {
     return frame.contentWindow?.location.href ?? '';
   } catch {
@@ -17,7 +17,7 @@ function readAddress(frame: HTMLIFrameElement): string {
 }
 
 function hide(frame: HTMLIFrameElement, id: string): void {
-  const element = readAddress(frame) && frame.contentDocument?.getElementById(id);
+  const element = readUrl(frame) && frame.contentDocument?.getElementById(id);
   if (element) element.style.display = 'none';
 }
 
@@ -42,16 +42,16 @@ export function UrlWebView({ ref, url, onNavigate, onLoadEnd, renderLoading, hid
   );
 
   function follow(loaded: HTMLIFrameElement): void {
-    const address = readAddress(loaded);
+    const loadedUrl = readUrl(loaded);
     const steps = visited.current;
     if (!steps.length) stepsBefore.current = window.history.length;
     // A redirect may replace the iframe's last history entry. If it counted as a new one, goBack() could leave the app.
-    const isInPlace = window.history.length < Math.min(stepsBefore.current + steps.length, COUNTED_STEPS);
-    if (isGoingBack.current || (address && steps.at(-2) === address)) steps.pop();
-    else if (isInPlace) steps[steps.length - 1] = address;
-    else if (!address || steps.at(-1) !== address) steps.push(address);
+    const isInPlace = window.history.length < Math.min(stepsBefore.current + steps.length, MIN_HISTORY_LIMIT);
+    if (isGoingBack.current || (loadedUrl && steps.at(-2) === loadedUrl)) steps.pop();
+    else if (isInPlace) steps[steps.length - 1] = loadedUrl;
+    else if (!loadedUrl || steps.at(-1) !== loadedUrl) steps.push(loadedUrl);
     isGoingBack.current = false;
-    onNavigate?.({ url: address, canGoBack: steps.length > 1 });
+    onNavigate?.({ url: loadedUrl, canGoBack: steps.length > 1 });
   }
 
   return (

@@ -18,7 +18,7 @@ export interface UrlWebViewProps {
   /** Value of the Referer header, which some video players require. Only needed on native: browsers send their own. */
   referer?: string;
   /** Called when the web view opens another web page. */
-  onNavigate?: (move: WebViewNavigation) => void;
+  onNavigate?: (navigation: WebViewNavigation) => void;
   /** Called when the system has ended the web view's process. Without this prop, the web page is loaded again. */
   onProcessTerminated?: () => void;
   onLoadEnd?: () => void;
