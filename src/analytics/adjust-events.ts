@@ -47,7 +47,7 @@ type Field =
   | 'search'
   | 'sort_order'
   | 'value';
-/** Fields that are empty, 0 or false are not sent. */
+/** The fields of an event. A field without a value, or with the value 0 or false, is not sent. */
 type Fields = Partial<Record<Field, unknown>>;
 
 interface EventKind {
@@ -157,7 +157,7 @@ const bannerEvents: Record<string, EventKind | undefined> = {
   banner: { token: 'pk5j1h', type: 'ClickBannerCard' },
   promotion: { token: 'mn3b8l', type: 'ClickPromotionCard' },
   bottom_banner: { token: 'gt6f0d', type: 'ClickBottomBannerCard' },
-  // Keep the trailing space: the existing reports know the event by this name.
+  // The space at the end is intended: the existing reports use this event name.
   sub_banner: { token: 'sa2w7q', type: 'ClickSubBannerCard ' },
 };
 
@@ -178,7 +178,7 @@ function trackBannerClick(banner: BannerItem, position: number): void {
   const fields: Fields = { content_category: 'Click', content_id, content_feed_id, content, route, sort_order };
   if (banner.type === 'sub_banner') {
     Object.assign(fields, { content_name, content_source });
-    // Campaigns from this source set their own category.
+    // CustomerGlu campaigns set their own category.
     if (content_source === 'customerglu') fields.content_category = clicked.content_category;
   }
   send(kind, fields);

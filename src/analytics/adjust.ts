@@ -30,7 +30,6 @@ interface RevenueOptions {
 // The first screens log events before the SDK has started. Queue those calls, or the events are lost.
 const service = queueUntil('start', withoutErrors(attribution));
 
-/** Returns the ID of the device. Reads it on each call, so that even the first event contains it. */
 export const getUniqueDeviceId = (): string => device.uniqueId();
 
 const canAddPartnerParameter = (key: string, text: string): boolean => !CALLBACK_ONLY_KEYS.includes(key) && !EXACT_LOCATION.test(text);

@@ -25,8 +25,8 @@ interface Purchase {
 }
 
 /**
- * Sends each event to all SDKs that need it. Callers don't have to catch errors or check whether tracking is disabled:
- * the module of each SDK does that.
+ * Sends each event to all SDKs that need it. Callers don't have to catch errors or check whether tracking is disabled,
+ * because the modules of the SDKs do that.
  */
 export const Analytics = {
   onboarding,
@@ -117,7 +117,7 @@ export const Analytics = {
     AdjustAnalytics.trackInitiateCheckout({ cart });
   },
   trackPurchase({ orders, cart }: Purchase): void {
-    // A split order comes with its parts. Log only the parent order, or the revenue counts twice.
+    // For a split order, the list contains the whole order (the parent) and its parts. Log only the parent, or the revenue counts twice.
     const bought = orders && orders.length > 1 ? orders.filter((order) => order.type === 'parent') : (orders ?? []);
     for (const order of bought) {
       FirebaseAnalytics.trackPurchase({ order });

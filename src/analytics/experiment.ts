@@ -15,7 +15,10 @@ interface ExperimentSettings {
   initiateEvent?: string;
 }
 
-/** The last experiment that was active when it started. Later events to MoEngage, Adjust and Tarvik usually include it. */
+/**
+ * The last experiment that was active when it started. Events to MoEngage, Adjust and Tarvik include it, except for Adjust
+ * events that contain another experiment.
+ */
 let activeExperiment: ActiveExperiment | null = null;
 
 /**

@@ -16,7 +16,7 @@ type FeatureFlag<Variant extends string, Test extends string, Start extends stri
   Record<Test, () => boolean> &
   Record<Start, () => void>;
 
-/** Creates a feature flag that is on if its remote config value is "1". `variant`, `test` and `start` name its methods. */
+/** Creates a feature flag that is on if its remote config value is "1". `variant`, `test` and `start` are the names of its methods. */
 function createFeatureFlag<Variant extends string, Test extends string, Start extends string = never>(
   key: string,
   defaultValue: string,

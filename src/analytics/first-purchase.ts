@@ -1,4 +1,4 @@
 import type { CustomerInfo } from '@/core/records/customer';
 
-/** Guests count as new customers, because the app can't know whether they are. */
+/** Returns true for new customers. Guests count as new too, because the app can't know whether they have ordered before. */
 export const isFirstPurchase = (user: CustomerInfo | null | undefined): boolean => !user?.logged_in || Boolean(user.new_user);

@@ -44,7 +44,7 @@ interface AdjustDetails {
   id?: unknown;
 }
 
-/** The fields that each SDK receives with the event's name. An SDK without an entry here receives only the name. */
+/** The fields that each SDK receives together with the event name. An SDK without an entry receives only the name. */
 interface Details<Args extends unknown[]> {
   firebase?: (...args: Args) => Fields;
   moengage?: (...args: Args) => Fields;

@@ -24,7 +24,7 @@ export function withoutErrors<T extends Operations<T>>(operations: T): Silent<T>
   return calls as Silent<T>;
 }
 
-/** Queues all calls until the function `first` has been called, and then makes them in the same order. */
+/** Delays all calls until the function named `first` is called, and then makes them in their original order. */
 export function queueUntil<T extends Operations<T>>(first: keyof T, operations: T): Silent<T> {
   let queue: (() => void)[] | null = [];
   const calls: Record<string, (...args: never[]) => void> = {};
@@ -41,7 +41,7 @@ export function queueUntil<T extends Operations<T>>(first: keyof T, operations: 
   return calls as Silent<T>;
 }
 
-/** Returns the same functions, but each one swallows its errors. In a build with tracking disabled, they do nothing. */
+/** Like `withoutErrors`, but in a build with tracking disabled, the returned functions do nothing. */
 export function onlyIfTrackingEnabled<T extends Operations<T>>(operations: T): Silent<T> {
   if (!EnvConfig.DISABLE_TRACKING) return withoutErrors(operations);
   return Object.fromEntries(Object.keys(operations).map((name) => [name, ignore])) as Silent<T>;

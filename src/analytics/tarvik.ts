@@ -11,7 +11,7 @@ import { withFlowPrefix } from './flow';
 
 type Payload = Record<string, unknown>;
 
-/** Sends an event to Tarvik, the app's own event service. It also receives events in builds with tracking disabled. */
+/** Sends an event to Tarvik, the company's own service. Unlike the SDKs, Tarvik also receives events from builds with tracking disabled. */
 export async function trackEventsInTarvikAPI(eventName: string, payload?: Payload): Promise<unknown> {
   const customerId = appData.getUserInfo()?.id || '';
   const token = appData.getTarvikAuthToken();
@@ -35,7 +35,7 @@ export async function trackEventsInTarvikAPI(eventName: string, payload?: Payloa
   });
 }
 
-/** Sends an event and ignores a failure: there is no message and no retry. */
+/** Sends an event to Tarvik. If the request fails, the event is lost: there is no retry and no error message. */
 export async function trackEventsInTarvik(eventName: string, payload?: Payload): Promise<void> {
   await to(trackEventsInTarvikAPI(eventName, payload));
 }

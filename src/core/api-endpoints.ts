@@ -15,7 +15,7 @@ interface BaseUrls {
   tarvikUrl: string;
 }
 
-/** The base URLs of all server requests. The app-init response can replace the URL of the website. */
+/** The URLs of our servers. The app-init response can replace the URL of the website. */
 export class ApiEndpoints {
   private websiteUrl: string;
   private readonly apiUrl: string;

@@ -51,7 +51,7 @@ function formatPostData(data: unknown): string {
     .join('&');
 }
 
-/** Merges headers regardless of upper and lower case, so that a header of the request replaces the common header with the same name. */
+/** Merges headers. Ignores upper and lower case in their names, so that a request can replace any common header. */
 function mergeHeaders(...sets: Record<string, string>[]): Record<string, string> {
   const merged = new Map<string, [string, string]>();
   for (const [name, value] of sets.flatMap(Object.entries<string>)) merged.set(name.toLowerCase(), [name, value]);

@@ -19,19 +19,28 @@ export class AppData {
   currencyCode: string | undefined = CurrencyCodes.DEFAULT;
   user: CustomerInfo | null | undefined;
   locationChangedOnCheckout = false;
+  /** True while a first-time user selects a delivery location, until the configuration for that location has loaded. */
   isFtuUser = false;
+  /** IDs of the addresses for which the checkout has already shown the map. */
   mapShownAddress = new Set<Id>();
   isPartyPopperShownOnce = false;
+  /** True if express delivery ("vosk") is available at the address of the checkout. */
   isVoskServiceAvailable = false;
+  /** The delivery time of the fastest express store in minutes, for the events of a purchase. */
   smallestSlotWindow = '';
   isCountrySwitchInProgress = false;
+  /** True from the start of a checkout until the home screen opens again. */
   initiatedCheckout = false;
+  /** True if an app update was downloaded during a checkout. The app offers to install it afterwards. */
   completedAppDownload = false;
+  /** True if the delivery times of express stores depend on the exact position of the address. */
   isDynamicETAExpEnabled = false;
   inAppUpdateConfig: InAppUpdateConfig = {};
+  /** The member ID that a partner's link has passed to the app, and when. */
   redOzazidTokenData: { token?: string; timestamp?: string } = {};
   isAddressFetchedDuringOnboarding = false;
   tarvikAuthToken = '';
+  /** The order of the last payment with Juspay, for the log events of its SDK. */
   orderId: Id = '';
 
   constructor() {
@@ -88,7 +97,7 @@ export class AppData {
     return this.user;
   }
 
-  /** True if the checkout may have changed the delivery location, while the app still shows the stores of the previous location. */
+  /** Returns true if the checkout may have changed the delivery location while the app still shows the stores of the previous one. */
   isLocationChangedOnCheckout(): boolean {
     return this.locationChangedOnCheckout;
   }

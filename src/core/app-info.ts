@@ -54,6 +54,7 @@ export function getAppInfo(): AppInfo | null {
 
 export const saveAppInfo = (appInfo: AppInfo): boolean => saveObjectToStorage(StorageKeys.APP_INFO, appInfo);
 
+/** Returns the stored data. At the first launch, creates it with a new installation ID. */
 export function initAppInfo(): AppInfo {
   const stored = getAppInfo();
   if (stored?.appid) return stored;
@@ -65,7 +66,7 @@ export function initAppInfo(): AppInfo {
 export const getAppid = (): string => getAppInfo()?.appid || '';
 export const getGcmId = (): string => getAppInfo()?.gcmid || '';
 
-/** Updates fields of the stored data. Returns false if nothing is stored yet, or if the data can't be saved. */
+/** Updates some fields of the stored data. Returns false if nothing is stored yet, or if the data can't be saved. */
 export function updateAppInfoItems(items: Partial<AppInfo>): boolean {
   const stored = getAppInfo();
   return stored ? saveAppInfo({ ...stored, ...items }) : false;

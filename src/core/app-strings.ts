@@ -4,8 +4,8 @@ import { device } from '@/platform/device';
 const permissionWord = device.operatingSystem === 'ios' ? 'Access' : 'Permission';
 
 /**
- * The fixed texts of all screens, by area. Keep spaces at the start or end of a text: nothing else separates it from
- * the text next to it.
+ * The fixed texts of the app, grouped by screen or feature. Keep spaces at the start or end of a text: they separate it
+ * from the text that is rendered next to it.
  */
 export const AppStrings = {
   cart: {
@@ -762,8 +762,8 @@ export const AppStrings = {
 } as const;
 
 /**
- * Replaces `{name}` placeholders. Placeholders without a value stay, so that a text can be filled in two steps.
- * Placeholders inside an inserted value are not replaced.
+ * Replaces `{name}` placeholders. Placeholders without a value stay, so that a text can be filled in two steps. An empty
+ * string and the number 0 count as no value. Placeholders inside an inserted value are not replaced.
  */
 export function interpolate(template: string | null | undefined, values: Record<string, string | number | null | undefined>): string {
   return (template ?? '').replace(/\{(\w+)\}/g, (field, name: string) =>

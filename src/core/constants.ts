@@ -1,7 +1,7 @@
 /** Constants that several parts of the app use. Many of them are sent to the servers or come from there. */
 
 export const API_SOURCE = 'app';
-/** Means all localities of a pincode. */
+/** The locality of a customer who has selected a whole pincode. In lists from the server, it means that every locality is served. */
 export const ALL_LOCALITY = 'all';
 export const INCL_VAT = '(Inc. VAT)';
 export const BOTTOM_TABS_HEIGHT = 55;
@@ -219,6 +219,7 @@ export enum PaymentStatuses {
   SUCCESS = 1,
 }
 
+/** The membership offer or status that the customer sees. */
 export const SubscriptionState = {
   None: 'none',
   Promotion: 'promotion',

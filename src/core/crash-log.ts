@@ -9,7 +9,7 @@ function attempt(report: () => void): void {
   }
 }
 
-/** Reports a problem to Sentry. The message has the format "<AREA> :: <what happened>". */
+/** Reports a problem to Sentry. Most messages have the format "<AREA> :: <what happened>". */
 export function logSentry(event: CrashEvent): void {
   attempt(() => crashReports.capture({ ...event }));
 }

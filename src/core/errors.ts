@@ -4,7 +4,7 @@ interface GlobalErrorTexts {
   actionText?: string;
 }
 
-/** An error with texts for the error popup. The popup opens unless the caller handles the error itself. */
+/** An error with texts for the error popup. The popup opens unless the code that sent the request handles the error itself. */
 export class GlobalError extends Error {
   readonly title: string;
   readonly actionText: string;
@@ -29,12 +29,12 @@ export class AddressError extends Error {
   readonly addressNotSet = true;
 }
 
-/** Thrown if the customer has changed since the request, so that the response belongs to the previous customer. */
+/** Thrown if the customer has signed in or out since the request. The response then belongs to the previous customer. */
 export class PreviousCustomerError extends Error {
   override readonly name = 'PreviousCustomerError';
 }
 
-/** Thrown if the selected delivery slots are no longer available. `slots` contains the slots that the server sent instead, if any. */
+/** Thrown if the server rejects an order because its delivery slots are no longer available. `slots` contains the new slots, if any. */
 export class SaveOrderSlotError extends Error {
   override readonly name = 'SaveOrderSlotError';
 
@@ -48,7 +48,7 @@ export class SaveOrderSlotError extends Error {
 
 const errorsWithoutResponse = new WeakSet<Error>();
 
-/** Marks the error of a request without a usable response: none arrived, it can't be read, or it has an HTTP error status. */
+/** Marks the error of a request without a usable response: no response arrived, it was invalid, or it had an HTTP error status. */
 export function markNoResponse<Failure extends Error>(error: Failure): Failure {
   errorsWithoutResponse.add(error);
   return error;
@@ -56,7 +56,7 @@ export function markNoResponse<Failure extends Error>(error: Failure): Failure {
 /** Returns true if the server may have processed the request despite the error. */
 export const hasNoResponse = (error: Error): boolean => errorsWithoutResponse.has(error);
 
-/** Error codes of the platform's geolocation API. The app adds `NO_LOCATION_SERVICE`. */
+/** The error codes of the browser's geolocation API, which the app uses on all platforms. `NO_LOCATION_SERVICE` is the app's own code. */
 export enum GeolocationErrorCodes {
   PERMISSION_DENIED = 1,
   POSITION_UNAVAILABLE = 2,

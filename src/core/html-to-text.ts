@@ -1,6 +1,6 @@
 const BLOCK_ENDS = /<\/(?:p|div|h[1-6]|ul|ol|li|dl|dt|dd|blockquote|pre|hr|table|tr|td|th|section|article|header|footer|main|aside)\s*>/gi;
 
-// "&amp;" must come first, because server texts are often escaped twice.
+// "&amp;" must come first, because server texts are often escaped twice: "&amp;lt;" becomes "&lt;" and then "<".
 const NAMED_ENTITIES: readonly (readonly [RegExp, string])[] = [
   [/&amp;/gi, '&'],
   [/&lt;/gi, '<'],

@@ -1,6 +1,6 @@
 import { withQuery } from './url-params';
 
-/** The result of an HTTP request. `sendRequest` never rejects: if a request fails, its result has a `problem`. */
+/** The result of an HTTP request. `sendRequest` doesn't reject if the request fails. Instead, the result contains a `problem`. */
 export interface HttpResponse {
   ok: boolean;
   /** Undefined if the request succeeded, with a status from 200 to 299. */

@@ -9,7 +9,7 @@ export function intersectionBy<T extends object>(first: readonly object[], secon
   return second.filter((item) => values.has((item as Row)[field]));
 }
 
-/** Converts a text to an item with a key, for lists and drop-downs. */
+/** Converts a text to a list item. The key contains the position, because the same text may occur twice. */
 export function mapStringToKeyValue(text: string, position: number): { key: string; value: string } {
   return { key: `${text}${position}`, value: text };
 }

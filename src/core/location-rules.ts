@@ -62,7 +62,10 @@ export function getStoreInfoFromPincode(lookup: PincodeLookup): PincodeStoreInfo
   return { pincode, localities: localitiesOf(match[1], pincode) ?? [], city: match[0] };
 }
 
-/** Returns the localities of a pincode. In Gulf countries, an entry "<city>::<locality>" belongs only to that city. */
+/**
+ * Returns the localities of a pincode that belong to a city. In Gulf countries, a pincode contains several cities, so its
+ * localities have the format "Dubai::Al Barsha".
+ */
 export function getLocalitiesFromPincodeMap({
   city,
   pincode,
@@ -95,7 +98,7 @@ export function getGCCLocalities({
   return getLocalitiesFromPincodeMap({ city, pincode: getPincodeForGCC(countryCode), pincodeLocalitiesMap });
 }
 
-/** Checks whether a stored location is still served. Returns true if the served locations aren't known. */
+/** Checks whether a stored location is still served. Returns true if the app doesn't know which locations are served. */
 export function isValidLocation({
   city,
   subcity,
@@ -118,8 +121,8 @@ export function isValidLocation({
 }
 
 /**
- * Returns the served locality for a geocoded name: an exact match if possible, then an alias, then a common prefix.
- * Returns "all" if every locality is served.
+ * Returns the served locality that a geocoded name means. Looks for the same name, then for an alias, then for a locality
+ * with the same first letters. Returns "all" if every locality is served, and null if none matches.
  */
 export function getValidLocalityForReverseGeocodeData({
   klvLocalities,

@@ -7,8 +7,8 @@ interface Navigator {
 }
 
 /**
- * Returns the state of a navigator. For a bottom sheet, this is the root state: after a deep link, the sheet's own
- * state contains only the link, neither the available routes nor the focused one.
+ * Returns the state of a navigator. For a bottom sheet, this is the root state. After a deep link, the sheet's own state
+ * would contain only the link, without the available routes and the focused one.
  */
 export function getNavigatorState(navigation: unknown): NavigationState | undefined {
   const navigator = navigation as Navigator;

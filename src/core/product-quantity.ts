@@ -4,7 +4,7 @@ import { ProductSellBy, ProductType, type ProductModel } from './records/product
 import { asExactNumber } from './records/readers';
 import type { Amount, Id } from './records/server-values';
 
-/** Items of orders and combos contain only some of the fields. */
+/** A product with all or only some of its fields: items of orders and combos don't have all of them. */
 export type Product = Partial<ProductModel> | null | undefined;
 
 export const HALF_KILO = `500${ProductSellBy.GRAMS}`;
@@ -44,6 +44,7 @@ interface CartQuantity {
   itemQuantityInCart?: number;
 }
 
+/** Returns how many times the minimum quantity is in the cart. */
 function multiplyByCartQuantity({ product, itemQuantityInCart = 0 }: CartQuantity): number {
   return itemQuantityInCart / (product?.min_sale_qty || 1) || 1;
 }

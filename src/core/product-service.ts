@@ -21,8 +21,6 @@ type PriceField = 'price' | 'final_price' | 'subscriptionPrice' | 'subscriptionC
 
 const NAME_SEPARATOR = ' - ';
 
-// Prices
-
 /** Returns a price like "1,199" unchanged, because the server has already formatted it. */
 const keepServerFormat = (price: Amount | null | undefined): string => (asAmount(price) === undefined ? '' : String(price));
 
@@ -80,8 +78,6 @@ function getQuantityInfoBy500g(price: Amount | null | undefined, currency: strin
   return perKilogram ? `${currency}${roundToHundredths(perKilogram / 2)} /${HALF_KILO}` : '';
 }
 
-// Names
-
 function getVernacularName({ product, language }: { product: Product; language?: string | null }): string {
   const name = language && (product as Record<string, unknown> | null | undefined)?.[`name_${language}`];
   return typeof name === 'string' ? name.trim() : '';
@@ -97,7 +93,7 @@ function getCardName(product: Product): string {
   return toStringSafe(product?.name_alias ? product.name : product?.short_name || product?.name);
 }
 
-/** Returns the name without the cut. */
+/** Returns the name without the cut: "Seer Fish" for "Seer Fish - Steaks". */
 function getProductDisplayName(product: Product): string {
   return getCardName(product).split(NAME_SEPARATOR)[0] ?? '';
 }
@@ -116,8 +112,6 @@ function getProductImages(product: Product): string[] {
   const images = product?.product_images;
   return Array.isArray(images) && images.length ? images : [product?.medium_image ?? ''];
 }
-
-// Types
 
 function canShowOnHomePage(product: Product): boolean {
   if (!product) return false;

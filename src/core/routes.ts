@@ -16,7 +16,7 @@ interface RouteRecord<Params> {
 
 type Segment<Params> = Extract<keyof NonNullable<Params>, string>;
 
-/** Creates a route. `id` is the parameter in the last segment of the path; with "?" it is optional. */
+/** Creates a route. `id` is the name of the parameter in the last segment of the path. With a "?" at the end, it is optional. */
 function route<Params = NoParams>(path?: string, id?: Segment<Params> | `${Segment<Params>}?`): RouteRecord<Params> {
   return { path: id ? `${path}/:${id}` : path };
 }
@@ -31,9 +31,10 @@ export interface SignInFlow {
   isNonServiceableFlow?: boolean;
 }
 
-/** `orderId` is the entity ID. Without `createdTimeStamp`, the date of the order and options with a time limit are missing. */
 interface OpenedOrder {
+  /** The ID of the order, not its number. */
   orderId: string;
+  /** When the order was placed. Without this, the screen doesn't show the date or options with a time limit, such as cancelling. */
   createdTimeStamp?: string;
 }
 
@@ -59,7 +60,7 @@ export const ROUTES = {
         lng?: Amount;
         /** The saved address whose map pin is being changed. */
         existingAddressId?: string;
-        /** The ID for the new address. */
+        /** The ID for a new address, which isn't saved on the server yet. */
         unsyncedAddressId?: string;
         cameFromModal?: boolean;
       }
@@ -78,7 +79,7 @@ export const ROUTES = {
   SearchOld: route(),
   Product: route<{
     urlKey?: string;
-    /** 1: find the product by `urlKey`, 0: by `productId`. */
+    /** 1 to find the product by `urlKey`, 0 to find it by `productId`. */
     hasUrlKey?: 0 | 1;
     productId?: Id;
     /** The recipe to open immediately. */
@@ -95,7 +96,7 @@ export const ROUTES = {
     /** Selects a sub-category by its label. */
     subCategoryName?: string;
     collection_id?: string;
-    /** Only used for express stores. */
+    /** The stores whose products the screen lists. Only used for the tiles of express stores. */
     expressStoreIds?: Id[];
     analyticsOrigin?: string;
     analyticsSearchKey?: string;
@@ -135,7 +136,7 @@ export const ROUTES = {
       /** A location from the address search. */
       | { lat: string; lng: string; placeId?: string; isEdit: false }
     ) & {
-      /** What the customer has already entered in the form, to continue with. */
+      /** The fields that the customer has already entered in the form. Set when the customer returns from the form to the map. */
       enteredAddress?: AddressModel;
     }
   >(),
@@ -143,7 +144,7 @@ export const ROUTES = {
     address: AddressModel;
     isEdit: boolean;
     placeId?: string;
-    /** True if the customer has already seen the address form. */
+    /** True if the customer has opened the address form before, so that it must not be filled with default values again. */
     hasSeenForm: boolean;
   }>(),
   DeliveryOptions: route(),
@@ -168,7 +169,7 @@ export const ROUTES = {
 const isSet = (text: string): boolean => text === 'true' || text === '1';
 const toList = (text: string): string[] => text.split(',').filter(Boolean);
 
-/** URL parameters are strings. These functions convert the parameters that have other types. IDs stay strings. */
+/** URL parameters are strings. These functions convert those that should have another type. IDs stay strings. */
 export const PARAMETER_READERS = {
   hasUrlKey: Number,
   ignoreExpressMode: isSet,

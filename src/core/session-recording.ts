@@ -5,7 +5,10 @@ import { EnvConfig } from './env-config';
 import type { Id } from './records/server-values';
 import { to } from './result';
 
-/** Everything that a recorded session should contain. Most of it is set before a session starts, and each new session starts empty. */
+/**
+ * The values for the session recorder. They are stored here, because most are set before a session starts, and because each new
+ * session needs all of them again.
+ */
 const recorded = { isRecording: false, screen: '', user: '', tags: new Map<string, string>() };
 let hasSession = false;
 

@@ -15,10 +15,8 @@ import {
 import { asId, asListOf, asMapOf, asRecord, asText, type Reader } from './records/readers';
 import type { Id } from './records/server-values';
 
-/**
- * Data that is kept when the app closes. Most keys have their own getter and setter here, so that other code doesn't depend
- * on keys and formats. None of these functions throws: data that can't be read counts as missing.
- */
+// Data that is kept when the app closes. Most keys have their own getter and setter here, so that other code doesn't depend on keys
+// and formats. None of these functions throws: data that can't be read counts as missing.
 
 type Key = (typeof StorageKeys)[keyof typeof StorageKeys];
 
@@ -108,7 +106,7 @@ export const saveLocationInfo = (location: LocationInfo) => saveObjectToStorage(
 export const getFavoritesFromStorage = () => readIds(FAVORITES) ?? [];
 export const updateFavoritesInStorage = (ids: Id[]) => saveObjectToStorage(FAVORITES, ids);
 
-/** The favourites that a customer left on the device when signing out. */
+/** The favourites of the customer who last signed out. */
 interface PreviousFavorites {
   customerId: string;
   productIds: Id[];
@@ -119,7 +117,7 @@ export const setPreviousFavoritesToStorage = (favorites: PreviousFavorites | nul
 
 interface ExpressDeliveryTime {
   entityId: string;
-  /** The delivery time that the cart item had when this was stored. */
+  /** The delivery time that the app has shown for the cart item. */
   deliveryTime: string;
   isExpress: boolean;
 }

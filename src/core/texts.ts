@@ -4,7 +4,7 @@ import { randomBelow } from './random-number';
 
 const ID_ALPHABET = '0123456789abcdefghijklmnopqrstuvwxyz';
 
-/** Returns a random string. Also used for passwords, so it needs a cryptographically secure source. */
+/** Returns a random string. It is also used for passwords, so the random numbers must be cryptographically secure. */
 export function generateRandomString(length: number): string {
   return Array.from({ length: Math.max(0, length) }, () => ID_ALPHABET[randomBelow(ID_ALPHABET.length)]).join('');
 }
@@ -23,7 +23,7 @@ export function getRoutePath(text: string | null | undefined): unknown {
   }
 }
 
-/** Returns true if a text is NOT only digits, despite the function's name. Such a house name can label an address. */
+/** Despite its name, returns true if a text contains anything other than digits. Only such a house name is useful as an address label. */
 export function isDigits(text: string | null | undefined): boolean {
   return Boolean(text) && !/^[0-9]+$/.test(text as string);
 }

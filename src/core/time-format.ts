@@ -4,8 +4,8 @@ import { timezoneOffsets } from './constants';
 import { toStringSafe } from './texts';
 
 /**
- * Returns a date whose local fields (year to milliseconds) show the time in the region, regardless of the time zone of
- * the device. Only compare it with dates that were created in the same way.
+ * Returns a date whose local fields, such as `getHours()`, contain the current time in the region instead of the time on the
+ * device. Compare it only with dates that were created in the same way.
  */
 export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: string | null; regionOffset?: number }): Date {
   const offset = (region ? timezoneOffsets[region] : undefined) ?? regionOffset;
@@ -26,7 +26,7 @@ export function parseDateString(text: string): string {
   return text.replaceAll('-', '/');
 }
 
-/** Checks whether the current time in the country is between two dates, both optional. Returns false if a date is invalid. */
+/** Checks whether the current time in the country is between `start` and `end`. Both are optional. Returns false if one is invalid. */
 export function isWithinRegionTime({
   start,
   end,
@@ -37,12 +37,12 @@ export function isWithinRegionTime({
   countryCode: string;
 }): boolean {
   const now = getCurrentTimeByRegion({ region: countryCode }).getTime();
-  // Uses dayjs, which parses dates itself, because JavaScript engines accept different date formats.
+  // Use dayjs, because `new Date()` accepts different date formats in different JavaScript engines.
   const read = (text: string) => dayjs(parseDateString(toStringSafe(text))).valueOf();
   return (!start || read(start) < now) && (!end || now < read(end));
 }
 
-/** Returns hour, minute and second of "21,30", "21:30" or "21:30:59". */
+/** Returns the hour, minute and second of a text like "21,30", "21:30" or "21:30:59". */
 function readTimeOfDay(time: unknown): [number, number, number] | null {
   const text = toStringSafe(time);
   const separator = [',', ':'].find((mark) => text.includes(mark));

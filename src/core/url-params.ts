@@ -28,7 +28,7 @@ export function extractPathFromUrl(url: string): string {
   return slash < 0 ? '' : rest.slice(slash + 1);
 }
 
-/** Returns a single query parameter of a URL, or undefined if it is missing or empty. */
+/** Returns a query parameter of a URL, or undefined if it is missing or empty. */
 export function getURLParams({ parameterName, url }: { parameterName: string; url: string }): string | undefined {
   const name = parameterName.replace(/[[\]]/g, '\\$&');
   const value = new RegExp(`[?&]${name}(?:=([^&#]*)|&|#|$)`).exec(url)?.[1];

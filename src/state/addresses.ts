@@ -26,7 +26,7 @@ import { useIsLoggedIn, rejectIfCustomerChanged } from './customer';
 import { onboardingConfigReadAtom, useCountryCodeFromOnboardingConfig, useIsGeolocationOnboardingActive } from './onboarding-config';
 import { fetchLatestIntoCache, queryClient } from './query-client';
 
-/** The delivery address selected in the app. */
+/** The selected delivery address. */
 export const [__selectedAddress, selectedAddressReadAtom, selectedAddressWriteAtom] = readWriteAtoms<SelectedAddress | null>(
   getSelectedAddressFromStorage(),
   (address, _get, set, baseAtom) => {
@@ -47,7 +47,7 @@ export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddres
 );
 export const useSetUnsyncedAddressesWriteAtom = createSetterHook(unsyncedAddressesWriteAtom);
 
-/** Results of address searches that led to a serviceable location, newest first. */
+/** The locations that the customer has selected in the address search, newest first. Doesn't contain locations that no store serves. */
 export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = readWriteAtoms<AddressSearchResult[] | null>(
   getRecentAddressesFromStorage(),
   (addresses, _get, set, baseAtom) => {
@@ -70,8 +70,10 @@ export function addToRecentAddresses(result: AddressSearchResult): AddressSearch
   return isKnown ? known : [result, ...known];
 }
 
+/** A location on the map, or a saved address with a new map pin. */
 type SelectedPlace = GeocodedLocation | (Address & { isSavedAddress: true });
 
+/** Adds an address to the unsynced addresses, and removes it from the recent search results. */
 export const unsyncedAddressWriteAtom = atom(null, (_get, set, selected: SelectedPlace | undefined) => {
   if (!selected) return;
   const isSaved = 'isSavedAddress' in selected && selected.isSavedAddress;
@@ -169,8 +171,8 @@ export function useGetRecentAddressesByCountry(): AddressSearchResult[] | null {
 }
 
 /**
- * Merges saved and unsynced addresses. An unsynced address replaces its saved version, because its map pin is newer. The
- * selected address comes first.
+ * Merges saved and unsynced addresses. If an address is in both lists, the unsynced version is used, because its map pin is
+ * newer. The selected address comes first.
  */
 function mergeAddresses(saved: Address[], unsynced: Address[] | null, selectedId: string | undefined): Address[] {
   const merged = unsynced?.length ? removeDuplicatesBy([...unsynced, ...saved], 'entity_id') : saved;
@@ -206,7 +208,10 @@ export function useAddressById(id: string): Address | null {
   const addresses = useGetAddressesAtom();
   return (id && addresses && filterAddressById({ addresses, id })) || null;
 }
-/** Adds or replaces an address of the checkout. The server may save it under a new ID, so the address with `previousId` is replaced too. */
+/**
+ * Adds or replaces an address in the list of the checkout. If the server has saved the address under a new ID, `previousId` is
+ * its old ID.
+ */
 export function updateAddress(address: Address, previousId = address.entity_id): void {
   const isSameAddress = ({ entity_id: id }: Address) => id === address.entity_id || id === previousId;
   const addresses = store.get(addressesReadAtom) ?? [];
@@ -225,7 +230,7 @@ export const useUpdateAddress = () => updateAddress;
 export const useDeleteAddress = () => deleteAddress;
 export const useClearSavedAddresses = () => clearAddresses;
 
-/** The delivery address of the order: the last one saved in the checkout, otherwise the one selected in the app. */
+/** The delivery address of the order: the one that was last saved for the order, otherwise the selected address. */
 export const orderAddressAtom = atom((get) => {
   const id = get(selectedAddressReadAtom)?.id;
   return get(lastUsedAddressReadAtom) ?? get(addressesReadAtom)?.find(({ entity_id }) => entity_id === id) ?? null;

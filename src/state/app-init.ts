@@ -12,12 +12,12 @@ import type { AppInitData, ProductOffer, WidgetConfigItem } from '@/core/records
 import type { Amount, Id } from '@/core/records/server-values';
 import { staticFile } from '@/core/static-files';
 
-/** The highest spice level if the server sends none. The widgets are designed for this number. */
+/** The highest spice level if the server sends none. */
 const DEFAULT_SPICE_LEVEL = 4;
 
 type Data = AppInitData | null;
 
-/** The configuration from the server for the current location and customer. Null until the first response. */
+/** The app-init configuration for the current location and customer. Null until the first response for this location. */
 export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms<Data, { data: Data; merge: boolean }>(
   null,
   ({ data, merge }, get, set, baseAtom) => {
@@ -30,7 +30,7 @@ export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms
 export const useGetAppDataAtom = createValueHook(appDataReadAtom);
 export const useSetAppDataAtom = createSetterHook(appDataWriteAtom);
 
-/** Returns a single field of the configuration. `key` may be a field name that the server sent. */
+/** Returns a single field of the configuration. `key` may also be a name that comes from the server, such as the `key` of a widget. */
 export function useAppData<Key extends keyof AppInitData>(key: Key): AppInitData[Key] | null;
 export function useAppData(key: string | undefined): unknown;
 export function useAppData(key: string | undefined): unknown {
@@ -58,7 +58,7 @@ export const useCountries = select((data) => data?.countries || NONE);
 export const useCountryName = select((data) => data?.countries?.find((country) => country.code === data.country)?.name ?? '');
 export const useCanSwitchCountry = select((data) => Boolean(data?.can_switch_country));
 export const useCurrency = select((data) => (data?.currency || '').toUpperCase());
-/** Returns a function that formats an amount with its currency. `formatAmount` formats the number. */
+/** Returns a function that formats an amount with the currency. `formatAmount` formats the amount itself. */
 export function usePriceText(formatAmount = formatPrice): (amount: Amount | null | undefined) => string {
   const currency = useCurrency();
   return (price) => `${currency}${formatAmount(price)}`;

@@ -5,5 +5,5 @@ interface ReturnRoute {
   params?: object;
 }
 
-/** The screen that opens after sign-in. */
+/** The screen that the customer returns to after a sign-in. */
 export const [, authReturnRouteReadAtom, authReturnRouteWriteAtom] = readWriteAtoms<ReturnRoute | null>(null);

@@ -29,7 +29,7 @@ export const useIsKlvdProductOnlyPurchase = createSelectorHook(cartReadAtom, (ca
 function useCartItemField<Selected>(entityId: string, select: (item: CartItemModel | undefined) => Selected): Selected {
   const fieldAtom = useMemo(
     () => atom((get) => select(get(cartReadAtom)?.products.find((item) => item.entity_id === entityId))),
-    // `select` is no dependency, because the selectors below never change.
+    // `select` is not a dependency, because each of the hooks below always passes the same selector.
     // oxlint-disable-next-line react/exhaustive-deps
     [entityId],
   );
@@ -41,6 +41,7 @@ export const useIsItemInCart = (entityId: string) => useCartItemField(entityId, 
 /** Checks whether a product is in the cart at the moment of the call. Unlike a hook, this causes no re-render when the cart changes. */
 export const isItemInCart = (entityId: string): boolean =>
   store.get(cartReadAtom)?.products.some((item) => item.entity_id === entityId) ?? false;
+/** Returns `isItemInCart`, and re-renders the component when the products in the cart change. */
 export function useIsItemInCartCallback(): typeof isItemInCart {
   useCartProducts();
   return isItemInCart;
@@ -62,8 +63,8 @@ export const useGetSubscriptionProductInCart = createSelectorHook(planInCartAtom
 export const useIsSubscriptionProductInCart = createSelectorHook(planInCartAtom, Boolean);
 
 /**
- * The membership plan in the cart, even if it is no longer on sale. Such a plan has no benefits but is still charged,
- * so every total includes it and customers can remove it.
+ * The membership plan in the cart, even if it is no longer on sale. Such a plan has no benefits, but the customer would still
+ * pay for it. Therefore, the total includes it and customers can remove it.
  */
 export const chargedPlanAtom = atom((get) => {
   const [item] = get(cartReadAtom)?.invisibleProducts ?? [];
@@ -71,7 +72,7 @@ export const chargedPlanAtom = atom((get) => {
 });
 export const useChargedPlanItem = createSelectorHook(chargedPlanAtom, (plan) => plan?.item);
 
-/** The amount that is compared with thresholds, such as the free shipping limit: products plus membership plan. */
+/** The total of the products and the membership plan. It is compared with limits, such as the one for free shipping. */
 export const useGetCartTotal = createValueHook(
   atom((get) => Number(((get(cartReadAtom)?._cartTotal || 0) + (get(chargedPlanAtom)?.price ?? 0)).toFixed(2))),
 );

@@ -27,6 +27,7 @@ import {
   useIsMiniFactoryActive,
 } from './stores';
 
+/** The main categories by ID. Null until the first app-init response. */
 export const [__categoryMapAtom, categoryMapReadAtom, categoryMapWriteAtom] = readWriteAtoms<CategoryMap | null>(null);
 export const useGetCategoryMapReadAtom = createValueHook(categoryMapReadAtom);
 export const useSetCategoryMapWriteAtom = createSetterHook(categoryMapWriteAtom);
@@ -46,7 +47,7 @@ export function useKlvdCategories(): CategoryRecord[] {
   return useIsExpressMode() ? NO_CATEGORIES : (categories ?? NO_CATEGORIES);
 }
 
-/** True once it is known whether KLV Daily has categories. */
+/** True after the request for the KLV Daily categories has finished, or if none was needed. */
 export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCategoryFetchFlagWriteAtom] = readWriteAtoms(false);
 export const useKlvdCategoryFetchFlagReadAtom = createValueHook(klvdCategoryFetchFlagReadAtom);
 export const useKlvdCategoryFetchFlagWriteAtom = createSetterHook(klvdCategoryFetchFlagWriteAtom);

@@ -4,12 +4,12 @@ import type { AddressModel } from '@/core/records/address';
 /** The customer's addresses in the current checkout. */
 export const [__addressesAtom, addressesReadAtom, addressesWriteAtom] = readWriteAtoms<AddressModel[] | null>(null);
 
-/** The address that was last saved as billing address. While it is set, it doesn't need to be saved again. */
+/** The address that was last saved for the order. Null if an address must be saved before the order can continue. */
 export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
 export const useGetLastUsedAddressAtom = createValueHook(lastUsedAddressReadAtom);
 export const useSetLastUsedAddressAtom = createSetterHook(lastUsedAddressWriteAtom);
 
-/** The address confirmed in the current checkout. */
+/** The address that the customer has confirmed in the checkout. */
 export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
 export const useGetDefaultAddressAtom = createValueHook(defaultAddressReadAtom);
 export const useSetDefaultAddressAtom = createSetterHook(defaultAddressWriteAtom);
@@ -20,7 +20,7 @@ export function clearCheckoutAddresses(): void {
   store.set(defaultAddressWriteAtom, null);
 }
 
-/** ID of the saved address whose map pin is treated as missing. */
+/** ID of a saved address with a wrong map pin. The app ignores this pin until the customer has set a new one. */
 export const [__addressWithGeolocationResetAtom, addressWithGeolocationResetReadAtom, addressWithGeolocationResetWriteAtom] =
   readWriteAtoms('');
 

@@ -3,13 +3,14 @@ import { asJson } from '@/core/records/readers';
 import { isRecord } from '@/core/records/server-values';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 
-/** The date and time at which a store delivers to the address of the checkout. */
+/** When a store delivers to the address of the checkout. */
 interface CheckoutStore {
   date?: string;
   time?: string;
 }
 export type CheckoutStoreConfig = Record<StoreKey, CheckoutStore | null>;
 
+/** The server's data for each store. Each value is a JSON string with the fields of `CheckoutStore`. */
 interface ConfigTexts {
   express?: unknown;
   miniFactory?: unknown;
@@ -21,7 +22,7 @@ function parse(text: unknown): CheckoutStore | null {
   return isRecord(store) ? store : null;
 }
 
-/** The stores that deliver to the address of the checkout. Null until an address has been saved. */
+/** The stores that deliver to the address of the checkout. Null until an address was saved in the checkout. */
 export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutStoreConfigWriteAtom] = readWriteAtoms<
   CheckoutStoreConfig | null,
   ConfigTexts | null

@@ -14,7 +14,10 @@ export interface CombinedExpressConfig {
   hasSameDeliveryTime?: boolean;
 }
 
-/** Returns the configuration of a combined tile if both express stores have the same delivery time, otherwise `configured`. */
+/**
+ * Returns the configuration of the tile that represents both express stores. If they have the same delivery time, they always
+ * share a tile. Otherwise, the server's configuration `configured` decides.
+ */
 export function combineExpressStores(
   configured: CombinedExpressConfig | null | undefined,
   { expressStore, miniFactory }: StorePair,

@@ -1,12 +1,12 @@
 let configFetchedAt = Date.now();
 
-/** Returns when the configuration was last fetched. Before the first response, returns when the app started; if outdated, returns 0. */
+/** Returns when the configuration was last fetched, or 0 if it is outdated. Before the first response, returns when the app started. */
 export const getConfigFetchedAt = (): number => configFetchedAt;
 export function markConfigFresh(): void {
   configFetchedAt = Date.now();
 }
 
-/** Marks the configuration as outdated. The home tabs refetch it as soon as this doesn't interrupt the customer. */
+/** Marks the configuration as outdated. The app refetches it in the background, but not during a checkout. */
 export function markConfigStale(): void {
   configFetchedAt = 0;
 }

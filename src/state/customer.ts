@@ -15,7 +15,7 @@ import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address'
 
 type Customer = CustomerInfo | null;
 
-/** Identifies a guest to the location and tracking service. */
+/** The access token of a guest for Tarvik, the service for locations and riders. Signed-in customers have a token of their own. */
 export const [__crossDomainTokenAtom, crossDomainTokenReadAtom, crossDomainTokenWriteAtom] = readWriteAtoms<string | null>(
   null,
   (token, _get, set, baseAtom) => {
@@ -51,7 +51,7 @@ export const useGetCustomerInfoAtom = createValueHook(customerInfoReadAtom);
 export function getSignedInCustomer(customer: CustomerInfo | null | undefined = store.get(customerInfoReadAtom)): CustomerInfo | undefined {
   return customer?.logged_in ? customer : undefined;
 }
-/** Returns an empty string for a guest. */
+/** Returns the ID of the signed-in customer, or an empty string for a guest. */
 export const getCustomerId = (customer?: CustomerInfo | null): string => String(getSignedInCustomer(customer)?.id ?? '');
 
 export const customerNameAndEmailWriteAtom = atom(
@@ -89,7 +89,7 @@ export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheck
   return response;
 }
 
-/** Selects a field of the signed-in customer. `guest` is the value for guests. */
+/** Creates a hook that returns a field of the signed-in customer. For a guest, the hook returns the value `guest`. */
 const select = <Selected, Guest>(selector: (customer: CustomerInfo) => Selected, guest: Guest) =>
   createSelectorHook(customerInfoReadAtom, (customer): Selected | Guest => (customer?.logged_in ? selector(customer) : guest));
 
@@ -115,7 +115,7 @@ export const useSubscriptionExtensionStatus = select((customer) => customer.subs
 export const useUserOffer = select((customer) => customer.offer?.info || null, null);
 export const useKelmeritMessage = select((customer) => customer.kelmerit_message_v2 || customer.kelmerit_message || null, null);
 export const useKlvdPromoCode = select((customer) => customer.kdpc || null, null);
-/** The customer's own language, in which product names can be shown. */
+/** Returns the customer's own language. Products also show their name in this language. */
 export const useNativeLanguage = select(
   (customer) => (customer.native_info ? (customer.native_info.language ?? '').toLowerCase() : null),
   null,

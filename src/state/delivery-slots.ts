@@ -70,7 +70,10 @@ export const useDeliverySlotConfigs = createSelectorHook(deliverySlotConfigReadA
  */
 export const getCurrentDay = (): string => `${getDayInCountry(store.get(appDataReadAtom)?.country ?? '')}, ${new Date().toDateString()}`;
 
-/** The day on which the delivery slots were fetched. Empty before that, or if the server has rejected the last request. */
+/**
+ * The day on which the delivery slots were fetched. Empty if they must be fetched again, for example after a change of the
+ * address.
+ */
 export const [, slotsDayReadAtom, slotsDayWriteAtom] = readWriteAtoms('');
 export const markSlotsLoaded = (day: string): void => store.set(slotsDayWriteAtom, day);
 export const markSlotsOutdated = (): void => store.set(slotsDayWriteAtom, '');
@@ -88,17 +91,18 @@ export function replaceSlots(response: unknown): void {
   markSlotsLoaded(getCurrentDay());
 }
 
-/** Removes the numbers from durations like "30 minutes" and "2 Hours", because they change with each response. */
+/** Removes the number from a duration like "30 minutes" or "2 Hours", because it may change with each response. */
 const withoutDuration = (name: string): string => name.replace(/\d[\d\s.-]*(?=min|hour|hr)/gi, '');
 
-/** Checks whether two delivery texts from the server mean the same time. */
+/** Checks whether two texts from the server describe the same delivery time. "30 minutes" and "40 minutes" count as the same. */
 export const isSameDeliveryTime = (one: string, other = ''): boolean => withoutDuration(one) === withoutDuration(other);
 
 const TIME_OF_DAY = /\d\s*[ap]m\b/i;
 
 /**
- * Finds the selected slot among the slots that the server offers now. At midnight, a slot for immediate delivery gets a
- * new key but is still the same slot. A slot with a time of day is not: "Tomorrow" at 7 am then means another day.
+ * Finds the selected slot among the latest slots from the server. At midnight, the server gives a slot for immediate delivery
+ * a new key, although it is still the same slot. This doesn't apply to slots with a time of day: after midnight, "Tomorrow :
+ * 7:00 am" is a different day.
  */
 export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[selected.store] ?? [];

@@ -23,7 +23,7 @@ import {
 
 type DeliveryTime = string | undefined;
 
-/** The KLV Daily store, as the server describes it. */
+/** The KLV Daily store at the current location. */
 export const [__klvDailyAtom, klvDailyReadAtom, klvDailyWriteAtom] = readWriteAtoms<KlvDailyStoreInfo | null>(null);
 export const useGetKlvDailyStoreAtom = createValueHook(klvDailyReadAtom);
 export const useSetKlvDailyStoreAtom = createSetterHook(klvDailyWriteAtom);
@@ -40,6 +40,7 @@ export function useIsKlvdFromMiniFactoryAsFactoryStore(): boolean {
 
 const mainStoreIdAtom = atom((get) => get(appDataReadAtom)?.store_id || '');
 const useStoreId = createValueHook(mainStoreIdAtom);
+/** Returns the ID of the main store. With `ignoreMainStore`, returns "-1" if the mini factory replaces the main store. */
 export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
   const storeId = useStoreId();
   return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
@@ -50,6 +51,7 @@ function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
   const slot = useStandardSlotInfo();
   return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;
 }
+/** Returns the main store's slot for today, but only if no express store is active, because express delivery is faster. */
 export function useFactoryExpressInfo(): StandardSlotInfo | null {
   const slot = useFactoryExpressSlotInfo();
   const isExpressAvailable = useIsAnyExpressStoreActive();
@@ -80,14 +82,17 @@ const deliveryTimeSourcesAtom = atom((get) => {
     openStores: get(openStoresReadAtom),
   };
 });
-/** Re-renders the component when a delivery time may have changed. */
+/** Returns the values that delivery times depend on. Components that use this hook re-render when a delivery time may have changed. */
 export const useDeliveryTimeSources = createValueHook(deliveryTimeSourcesAtom);
 type Sources = ReturnType<typeof useDeliveryTimeSources>;
 
 const getOpenStores = ({ sortedExpressIds, stores }: Sources): ExpressStoreConfig[] =>
   sortedExpressIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
 
-/** Returns true while the main store's slot for today is visible. KLV Daily products then show no delivery time of their own. */
+/**
+ * Returns true if KLV Daily delivers in the slots of the main store and the app shows that store's slot for today. KLV Daily
+ * products then show no delivery time of their own.
+ */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);
 export const useShouldHideSlotForKlvd = createSelectorHook(deliveryTimeSourcesAtom, isDailyHidden);
@@ -104,11 +109,13 @@ function getDeliveryTime(product: Pick<ProductModel, 'is_klvd' | 'availabilities
   if (fastest) return labels[String(fastest.store_id)];
   return has(product.availabilities, mainStoreId) || isMiniFactoryAsFactory ? (slot?.deliveryTime ?? '') : undefined;
 }
+/** Returns `getDeliveryTime`, and re-renders the component when a delivery time may have changed. */
 export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
   useDeliveryTimeSources();
   return getDeliveryTime;
 }
 
+/** The flags of a cart item that contain which stores can deliver it. */
 type CartItemStores = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
 
 /** Returns the fastest open express store that can deliver a cart item. */
@@ -125,8 +132,8 @@ export function useDeliveryTimeForCartItem(item: CartItemStores): DeliveryTime {
 }
 
 /**
- * Returns the delivery time of a cart item in order to store it. Unlike `useDeliveryTimeForCartItem`, it only knows
- * the times of open express stores and of the standard slot.
+ * Returns the delivery time of a cart item, to store it on the device. Unlike `useDeliveryTimeForCartItem`, considers only the
+ * open express stores and the main store.
  */
 export function getDeliveryTimeToRemember(item: CartItemStores): string {
   const sources = store.get(deliveryTimeSourcesAtom);
@@ -150,7 +157,7 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
   return `Order before ${record.closeTime} for ${record.delivery ?? ''} delivery`;
 }
 
-/** Returns the delivery time that a cart item had before it changed from express to standard delivery, or from standard to express. */
+/** Returns the express delivery time that was shown for a cart item before its express delivery became unavailable. */
 export function usePreviousDeliveryTime(item: CartItemStores & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
   if (!useDeliveryTimeForCartItem(item)) return undefined;
   const remembered = getExpressDeliveryTimeFromStorage()[item.entity_id];

@@ -8,8 +8,8 @@ import { useHasActiveFreeShipping } from './customer';
 import { useHasMembership } from './subscription';
 
 /**
- * Checks whether shipping is free regardless of the cart total: for members, with a membership plan in the cart, or if
- * the server grants it to the customer.
+ * Checks whether shipping is free for any cart total. This applies to members, to customers with a membership plan in the cart,
+ * and to customers to whom the server grants it.
  */
 export function useHasFreeShipping(): boolean {
   const isEntitled = useHasActiveFreeShipping();
@@ -17,8 +17,8 @@ export function useHasFreeShipping(): boolean {
 }
 
 /**
- * Returns the cart total from which shipping is free for all other customers, as the server sent it. Null if there is no
- * limit, or if the cart contains only KLV Daily products, to which the limit doesn't apply.
+ * Returns the cart total from which shipping is free for all other customers. Null if there is no such limit, or if the cart
+ * contains only KLV Daily products, to which the limit doesn't apply.
  */
 export function useFreeShippingLimit(): Amount | null {
   const amount = useFreeShippingMinAmount();
@@ -26,7 +26,7 @@ export function useFreeShippingLimit(): Amount | null {
   return amount && asExactNumber(amount) && !hasOnlyDailyProducts ? amount : null;
 }
 
-/** Returns free shipping as one of the progressive offers. "{X}" is replaced with the missing amount. */
+/** Returns the free shipping limit as a progressive offer. "{X}" in the message is replaced with the missing amount. */
 export function getFreeShippingOffer(amount: unknown) {
   const { AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING } = AppStrings.cart;
   const threshold = asExactNumber(amount);

@@ -22,6 +22,7 @@ export const [, giftChoiceReadAtom, giftChoiceWriteAtom] = readWriteAtoms<GiftCh
   (isGift, get, set, baseAtom) => set(baseAtom, { isGift, customerId: getCustomerId(get(customerInfoReadAtom)) }),
 );
 
+/** Returns true if the order is a gift. The choice of a previous customer doesn't count. */
 export const useIsGift = createValueHook(
   atom((get) => {
     const { isGift, customerId } = get(giftChoiceReadAtom);

@@ -8,7 +8,7 @@ interface GlobalErrorConfig {
 
 const hasFields = (value: object): boolean => value instanceof Error || Object.keys(value).length > 0;
 
-/** The error in the popup that the customer has to close. A new error replaces the previous one. */
+/** The error in the error popup, which stays open until the customer closes it. A new error replaces the previous one. */
 export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = readWriteAtoms<
   GlobalErrorConfig | null,
   GlobalErrorConfig | Error | null | undefined

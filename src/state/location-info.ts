@@ -23,11 +23,11 @@ export const defaultLocationInfo: LocationInfo = {
 type AddressArea = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Area = Pick<LocationInfo, 'locality' | 'pincode' | 'subcity'>;
 
-/** Checks whether an address is in the selected delivery locality. In Gulf countries, `subcity` contains the selected city. */
+/** Checks whether an address is in the locality of the delivery location. In Gulf countries, `subcity` contains the selected city. */
 export const isAtLocation = (address: AddressArea, { locality, pincode, subcity }: Area): boolean =>
   address.street4 === locality && (isGCCPincode(pincode) ? address.city === subcity : address.postcode === pincode);
 
-/** Like `isAtLocation`, but the delivery location may also be a whole pincode. */
+/** Like `isAtLocation`, but if the delivery location is a whole pincode, all its localities match. */
 export const isWithinLocation = (address: AddressArea, area: Area): boolean =>
   isAtLocation(address, area.locality === ALL_LOCALITY ? { ...area, locality: address.street4 } : area);
 
@@ -37,7 +37,7 @@ export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string =
 export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
   one.locality === other.locality && one.pincode === other.pincode && getStoreCity(one) === getStoreCity(other);
 
-/** The delivery location that the customer selected. Writing to it merges the given fields. */
+/** The delivery location that the customer has selected. A write replaces only the given fields. */
 export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = readWriteAtoms<
   LocationInfo,
   Partial<LocationInfo> | undefined
@@ -60,5 +60,5 @@ export const useLocality = createSelectorHook(locationInfoReadAtom, (location) =
 export const usePincode = createSelectorHook(locationInfoReadAtom, (location) => location.pincode);
 export const useSubcity = createSelectorHook(locationInfoReadAtom, (location) => location.subcity);
 
-/** Gulf countries use cities and localities instead of pincodes. */
+/** Returns true in Gulf countries, where customers select a city and a locality instead of a pincode. */
 export const useIsGCC = createSelectorHook(appDataReadAtom, (data) => validateIsGCC(data?.country));

@@ -15,6 +15,7 @@ export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = re
 
 const PROBE_TIMEOUT_MS = 2000;
 
+/** Checks whether a tile server responds. Tries twice. */
 export async function checkTileServerHealth(template: string): Promise<boolean> {
   const request = { baseURL: template.replace(/\{[xyz]\}/g, '1'), timeout: PROBE_TIMEOUT_MS };
   const [firstError] = await to(Api.getExternal(request));
@@ -41,7 +42,7 @@ export async function performTileServerHealthCheck(config: MapProviderConfig): P
   if (await checkTileServerHealth(tiles.tile_api_url)) return;
 
   logTileServerFailure(provider, next, tiles.tile_api_url);
-  // The customer may have changed the country in the meantime, and with it the map.
+  // The customer may have changed the country in the meantime. The map configuration of the new country must stay.
   if (store.get(mapProviderReadAtom) !== config) return;
   const fallbackTiles = isTileProvider(next) ? fallback.tile_config : undefined;
   store.set(mapProviderWriteAtom, { ...config, provider: next, tile_config: fallbackTiles ?? tiles });

@@ -11,8 +11,8 @@ export const findExtensibleMembership = (config: Config, membership?: ActiveSubs
   isConfigured(config) && config.can_extend_subscription ? (membership ?? null) : null;
 
 /**
- * Checks whether the membership can be extended now. This is possible in its last days; it is valid until the end of
- * its end date. Returns null without a membership, or if the configuration allows no extension.
+ * Checks whether the membership can be extended now. This is possible only in its last days, including the day on which it
+ * ends. Returns null without a membership, or if the configuration doesn't allow extensions.
  */
 export function canExtendMembership(config: Config, membership: ActiveSubscription | undefined, now: number): boolean | null {
   const extensible = findExtensibleMembership(config, membership);

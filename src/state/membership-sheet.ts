@@ -22,16 +22,20 @@ export const useMembershipSheet = createValueHook(membershipSheetReadAtom);
 export const openBenefitSheet = (product: SubscriptionBenefitProduct): void =>
   store.set(membershipSheetWriteAtom, { kind: 'benefit', product });
 export const openPlansSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'plans' });
+/** Shows how long the membership is valid and how much the customer has saved. */
 export const openStatusSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'status' });
 /** Shows the membership content: the plans for sale, or the benefits for customers who are already members. */
 export const openMembershipSheet = (): void => store.set(membershipSheetWriteAtom, { kind: 'membership' });
-/** Restores the sheet that was open when the customer left the screen. */
+/** Opens the sheet again that was open when the customer left the screen. */
 export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => store.set(membershipSheetWriteAtom, sheet);
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
 
-/** True if a plan was added on the plans sheet while no order review was open. The next review then also uses the wallet for the plan. */
+/**
+ * True if a plan was added to the cart on a membership sheet while no order review was open. The next review then calculates
+ * the share of the wallet again, because the total has changed.
+ */
 export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readWriteAtoms(false);
 
-/** True right after a plan was added to the cart, until the popup that confirms this was shown. */
+/** True after a plan was added to the cart, until the customer closes the popup that confirms this. */
 export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = readWriteAtoms(false);
 export const useIsPlanAdded = createValueHook(subscriptionPlanAddedReadAtom);

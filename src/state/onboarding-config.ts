@@ -3,7 +3,7 @@ import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, 
 import type { OnboardingConfig, OnboardingConfigResponse } from '@/core/records/onboarding';
 import { isValidHexColor } from '@/design-system/tokens';
 
-/** The configuration of a country that is needed before the first screen renders. */
+/** The onboarding configuration of the selected country. It is fetched before the first screen renders. */
 export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = readWriteAtoms<
   OnboardingConfig | null,
   OnboardingConfigResponse
@@ -30,8 +30,8 @@ export function useCountryInfoFromOnboardingConfig(code: string) {
 }
 
 /**
- * Returns whether new customers select their location on a map. This depends on the country and on an A/B test. In
- * countries with this feature, each call logs that the customer takes part in the test.
+ * Returns whether customers select their location on a map. This depends on the country and on an A/B test. In countries with
+ * this feature, each call logs that the customer takes part in the test.
  */
 export function getIsGeolocationOnboardingActive(): boolean {
   if (!store.get(onboardingConfigReadAtom)?.isGeolocationBasedOnboardingEnabled) return false;
@@ -45,14 +45,14 @@ export function useIsGeolocationOnboardingActive(): boolean {
 }
 
 /**
- * True once the customer has answered the address prompt on the home screen, has left that screen or has started a checkout.
- * The prompt then stays closed until the app restarts.
+ * True if the address modal of the home screen must stay closed until the app restarts: after the customer has used it, has
+ * left the home screen or has started a checkout.
  */
 export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAddressModalWriteAtom] = readWriteAtoms(false);
 export const useGetDisableAddressModalAtom = createValueHook(disableAddressModalReadAtom);
 export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModalWriteAtom);
 
-/** False once the customer has selected an address in the prompt. Otherwise, the prompt opens if the address has no map pin. */
+/** False after the customer has selected an address in the address modal. Otherwise, the modal opens if the address has no map pin. */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,
 );

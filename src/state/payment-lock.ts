@@ -18,7 +18,7 @@ export function blockLinks(): () => void {
 
 export const areLinksBlocked = (): boolean => activeBlocks > 0;
 
-/** Resolves as soon as links can open screens: immediately, or when the last active block from `blockLinks` ends. */
+/** Resolves when links can open screens: immediately, or when the last block from `blockLinks` has ended. */
 export const waitUntilLinksCanOpen = (): Promise<void> =>
   activeBlocks === 0 ? Promise.resolve() : new Promise((resolve) => void waitingForLinks.push(resolve));
 
@@ -28,13 +28,13 @@ export function withBackButtonDisabled<Result>(work: () => Promise<Result>): Pro
   return work().finally(enableBackButton);
 }
 
-/** For requests about an order: blocks taps and the back button until `work` has finished. */
+/** Shows a loader that blocks taps, and disables the back button, until `work` has finished. */
 export const runWithBlockingLoader = <Result>(work: () => Promise<Result>): Promise<Result> =>
   withBackButtonDisabled(() => runWithLoader(work));
 
 /**
- * Keeps the current screen open from the tap that places an order until the result is visible: blocks the back button,
- * links and notifications.
+ * Keeps the current screen open while `work` places, pays or cancels an order. Until the result is known, the back button, links
+ * and notifications can't open another screen.
  */
 export function withPaymentLock<Result>(work: () => Promise<Result>): Promise<Result> {
   const unblockLinks = blockLinks();

@@ -9,7 +9,7 @@ import { getFreeShippingOffer, useHasFreeShipping } from './free-shipping';
 
 type StoredOffers = NonNullable<AppInitResponse['progressive_offers_v2']>;
 
-/** Offers that are unlocked as the cart total grows. */
+/** Offers that customers unlock with a higher cart total. */
 export const [__progressiveOfferAtom, progressiveOfferReadAtom, progressiveOfferWriteAtom] = readWriteAtoms<StoredOffers | null>(null);
 export const useGetProgressiveOfferAtom = createValueHook(progressiveOfferReadAtom);
 export const useSetProgressiveOfferAtom = createSetterHook(progressiveOfferWriteAtom);
@@ -54,6 +54,7 @@ const asOffers = asListOf(
   ),
 );
 
+/** The free shipping limit and the cart promotion. The server's list of offers doesn't contain them. */
 interface CartTargets {
   freeShippingFrom?: Amount;
   promotion?: AppInitResponse['cart_promotion_progress_bar'];
@@ -75,7 +76,7 @@ function getShippingOrPromotionOffer({ freeShippingFrom, promotion }: CartTarget
   };
 }
 
-/** Returns all offers, lowest threshold first. Returns none if the server sent no list of offers. */
+/** Returns all offers, including free shipping or the cart promotion, lowest threshold first. Empty if the server sent no list of offers. */
 export function getProgressiveOffers(stored: StoredOffers | null, targets: CartTargets): ProgressiveOffer[] {
   if (!stored) return [];
   const offer = getShippingOrPromotionOffer(targets);
@@ -88,7 +89,7 @@ interface CartConditions {
   hasFreeShipping: boolean;
 }
 
-/** Returns the offers that apply to this cart, each with the applicable offer before it as `previous_offer`. */
+/** Returns the offers that apply to this cart. `previous_offer` is the applicable offer with the next lower threshold. */
 export function getApplicableOffers(offers: ProgressiveOffer[], conditions: CartConditions): ProgressiveOffer[] {
   return offers
     .filter(
@@ -119,7 +120,7 @@ export function useGetFilteredProgressiveOffer(): ProgressiveOffer[] {
 
 export const useCanShowProgressiveOffers = (): boolean => useGetFilteredProgressiveOffer().length > 0;
 
-/** Returns the next offer to unlock, or null once all are unlocked, and the offer with the highest threshold. */
+/** Returns the next offer to unlock, which is null if all are unlocked, and the offer with the highest threshold. */
 export function findNextOffers(offers: ProgressiveOffer[], total: number) {
   return { nearestOffer: offers.find(({ threshold }) => threshold > total) ?? null, finalOffer: offers.at(-1) ?? null };
 }

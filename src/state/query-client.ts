@@ -21,7 +21,7 @@ export function showGlobalError(error: Error): void {
   if (error instanceof GlobalError) store.set(globalErrorWriteAtom, error);
 }
 
-/** Queries that `refetchFailedQuietly` is refetching. The customer has already seen their error. */
+/** The queries that `refetchFailedQuietly` is refetching. The customer has already seen their errors. */
 const queriesWithShownError = new Set<string>();
 
 export const MAX_RETRIES = 3;
@@ -29,8 +29,8 @@ export const MAX_RETRIES = 3;
 /**
  * The cache of all server data.
  * By default, queries are retried three times, after 1, 2 and 4 seconds. This includes `fetchQuery`: use `retry: false` if the
- * customer is waiting for the result of a tap. Mutations are never retried, because an order or a payment must not be
- * sent twice.
+ * customer is waiting for the result of a tap. Mutations aren't retried, because an order or a payment must not be sent
+ * twice.
  */
 export const queryClient = new QueryClient({
   queryCache: new QueryCache({
@@ -80,11 +80,11 @@ export async function updateCachedData<Data>(queryKey: QueryKey, change: (data: 
   if (wasFetching) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** Runs `fetchLatestInto` for an entry of the query cache. The `queryFn` of that entry has to use it as well. */
+/** Runs `fetchLatestInto` for a query. The `queryFn` of the query must also use this function, so that both notice each other's changes. */
 export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, fetch: () => Promise<Data>): Promise<Data> =>
   fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), fetch, (data) => queryClient.setQueryData(queryKey, data));
 
-/** The variables of a mutation, optional if it has none. */
+/** The variables of a mutation as an argument, which is optional if the mutation has no variables. */
 type Given<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];
 
 /** Runs a mutation outside of a component, with the same error handling as `useMutation`. */

@@ -18,7 +18,7 @@ export const [__recentSearchAtom, RecentSearchReadAtom, RecentSearchWriteAtom] =
 export const useGetRecentSearchAtom = createValueHook(RecentSearchReadAtom);
 export const useSetRecentSearchAtom = createSetterHook(RecentSearchWriteAtom);
 
-/** Returns the recent searches that the configuration allows to show. */
+/** Returns the recent searches, up to the configured number. Returns none if the feature is turned off. */
 export function useGetRecentSearches(): string[] {
   const searches = useGetRecentSearchAtom();
   const config = useRecentSearchConfig();

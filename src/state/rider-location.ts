@@ -10,22 +10,25 @@ interface TitleAndDescription {
   description?: string;
 }
 
-/** Live information about an order in delivery. Missing fields are not shown. */
+/** Live information about an order that is being delivered. */
 export interface RiderInfo {
   location?: Coordinates & { bearing?: number };
   /** Empty until the rider has picked up the order, then "arrived" at the door, and finally "delivered". */
   deliveryStatus?: string;
   deliveryInfo?: { title?: string; statusColor?: string };
+  /** The position of the store. */
   hubCoords?: Coordinates;
-  /** A JSON array of points. */
+  /** The points of the rider's route as a JSON array. */
   route?: string;
   eta?: TitleAndDescription & { etaInMinutes?: number };
   isOnTimeDelivery?: Flag;
   isRiderArrivedEarly?: Flag;
+  /** On if the customer can call the store about the order. */
   isDropped?: Flag;
   shortMessage?: string;
   message?: string;
   shippingAddress?: string;
+  /** Messages that are shown in turn above the map. */
   notify?: { icon?: string; message?: string }[];
   notifyAutoScrollTimeout?: number;
   notifyCard?: TitleAndDescription;

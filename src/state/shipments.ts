@@ -10,7 +10,7 @@ export interface Shipment {
   products: { item_id: Id }[];
   slot?: DeliverySlot;
 }
-/** The deliveries of the order, each with its products and slot. */
+/** The deliveries of an order, each with its products and its delivery slot. */
 export type Shipments = Partial<Record<ShipmentKey, Shipment>>;
 
 export const [__shipmentAtom, shipmentReadAtom, shipmentWriteAtom] = readWriteAtoms<Shipments>({});

@@ -4,7 +4,7 @@ import { formatTime, getTimestampToday } from '@/core/time-format';
 
 type Store = ExpressStoreConfig | null | undefined;
 
-/** Returns when an express store closes: at the end of its hours, on the day of the server's response. */
+/** Returns when an express store closes today. The app calls this when a response arrives, and not again after midnight. */
 export const getClosingTime = ({ end_time }: ExpressStoreConfig, countryCode: string) => ({
   closeTime: formatTime(end_time),
   closesAt: getTimestampToday(end_time, countryCode),
@@ -16,12 +16,12 @@ export const hasDeliveryTime = (store: ExpressStoreConfig): boolean => Boolean(s
 export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig): number => closesAt - Date.now();
 
 /**
- * Checks whether a store has a delivery time and hasn't closed yet. Its closing time is on the day of the server's response,
- * so a closed store stays closed after midnight.
+ * Checks whether a store has a delivery time and hasn't closed yet. `closesAt` is on the day of the server's response, so the
+ * store stays closed after midnight until the next response.
  */
 export const isStoreOpen = (store: Store): boolean => isValidStore(store) && hasDeliveryTime(store) && getMillisecondsToClosing(store) > 0;
 
-/** Removes the delivery time of a store that has closed since the server's response. The next response contains a new one. */
+/** Removes the delivery time of a store that has closed since the server's response, because it is outdated. */
 export const withoutOldDeliveryTime = (store: ExpressStoreConfig): ExpressStoreConfig =>
   store.wasOpen && !isStoreOpen(store) ? { ...store, message: '', date: '', delivery: '', slot_eta: '' } : store;
 

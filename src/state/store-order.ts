@@ -13,7 +13,7 @@ export interface StorePair {
   miniFactory?: Store;
 }
 
-// dayjs reads undefined as the current time. An empty string means that the store has no delivery date.
+// An empty string means that the store has no delivery date. `NaN` makes dayjs return an invalid date.
 const dateOf = (store: ExpressStoreConfig) => dayjs(store.date === '' ? NaN : store.date);
 
 export function deliverOnSameDay(a: ExpressStoreConfig, b: ExpressStoreConfig): boolean {

@@ -48,7 +48,7 @@ export function standardSlotInfoModel(slot: SlotRecord | null | undefined): Stan
   };
 }
 
-/** Returns the minutes in a delivery text, up to 90. Returns undefined for longer times and for texts without minutes. */
+/** Returns the minutes in a text like "30 mins". Returns undefined for a text without minutes and for more than 90 minutes. */
 export function deliverySlotTime(text: string): number | undefined {
   const minutes = /(\d+)\s*min/i.exec(text)?.[1];
   return minutes !== undefined && Number(minutes) <= MAX_MINUTES ? Number(minutes) : undefined;

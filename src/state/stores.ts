@@ -16,14 +16,17 @@ import { getDayLabel, getExpressStoreDeliveryTime, useStandardSlotInfo } from '.
 
 type Store = ExpressStoreConfig;
 
-/** Delivery times as texts, by store ID. Stores that no longer serve the location keep their last text. */
+/** Delivery times as texts, by store ID. They are not removed when a store no longer serves the location. */
 export const [__expressIdLabelMapAtom, expressIdLabelMapReadAtom, expressIdLabelMapWriteAtom] = readWriteAtoms<Record<string, string>>(
   {},
   (labels, get, set, baseAtom) => set(baseAtom, { ...get(baseAtom), ...labels }),
 );
 export const useExpressIdLabelMapAtom = createValueHook(expressIdLabelMapReadAtom);
 
-/** Whether each express store was open at the last check: "true,false". Empty if there was no check since the server's response. */
+/**
+ * Contains whether the express store and the mini factory were open at the last check, for example "true,false". Empty until the
+ * first check after a server response.
+ */
 export const [, openStoresReadAtom, openStoresWriteAtom] = readWriteAtoms('');
 
 interface StoreWrite {
@@ -50,7 +53,7 @@ function storeAtoms(type: StoreKey) {
     },
   );
   const read = atom((get) => {
-    // Nothing uses this value. It makes the atom check the opening hours again when it changes.
+    // The value isn't used. Reading it makes this atom check the opening hours again when a store opens or closes.
     get(openStoresReadAtom);
     return withoutOldDeliveryTime(get(baseAtom));
   });
@@ -63,8 +66,8 @@ export const useSetExpressAtom = createSetterHook(expressWriteAtom);
 export const useSetMiniFactoryAtom = createSetterHook(miniFactoryWriteAtom);
 
 /**
- * Checks the opening hours again: hides the delivery times of stores that have closed, and shows them again if the
- * device clock was corrected.
+ * Checks the opening hours again, so that the app hides the delivery times of stores that have closed. If the clock of the
+ * device was wrong and is corrected, the delivery times reappear.
  */
 export function refreshOpenStores(): void {
   const open = [__expressAtom, __miniFactoryAtom].map((baseAtom) => isStoreOpen(store.get(baseAtom))).join();
@@ -76,7 +79,10 @@ export const [__sortedExpressIdsAtom, sortedExpressIdsReadAtom, sortedExpressIds
 export const useGetSortedExpressStoreIdsAtom = createValueHook(sortedExpressIdsReadAtom);
 export const useSetSortedExpressStoreIdsAtom = createSetterHook(sortedExpressIdsWriteAtom);
 
-/** The configuration of the combined express tile. Write it after `expressWriteAtom` and `miniFactoryWriteAtom`, whose values it uses. */
+/**
+ * The configuration of the single tile that represents both express stores. Write `expressWriteAtom` and `miniFactoryWriteAtom`
+ * first, because this atom uses their values.
+ */
 export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = readWriteAtoms<
   CombinedExpressConfig | null,
   CombinedExpressConfig | null | undefined
@@ -138,7 +144,7 @@ export function useExpressStoreIcon(): string {
   const [first] = useExpressStores();
   return first?.category_icon || first?.category_tile || '';
 }
-/** The type of express store that is preferred if both express stores have the same delivery time. */
+/** The type of the express store that is preferred if both have the same delivery time. Null if the server has no preference. */
 export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
   const key = get(appDataReadAtom)?.priority_express_store;
   return key ? (EXPRESS_STORE_KEYS.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;

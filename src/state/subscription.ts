@@ -17,15 +17,15 @@ import { canExtendMembership, findExtensibleMembership } from './membership-exte
 import { fetchLatestIntoCache } from './query-client';
 import { useIsVipEnabled, useSubscriptionPlanProductIds } from './vip-config';
 
-/** The subscription type of the membership. */
+/** The value of `subscription_type` for a membership. */
 export const FREE_SHIPPING = 'freeshipping';
 
-/** The plan that is offered to former members. Not an object if there is none. */
+/** The membership plan that is offered to a former member. If there is none, the value is usually an empty array. */
 export const [__vipReSubscriptionPlanAtom, vipReSubscriptionPlanReadAtom, vipReSubscriptionPlanWriteAtom] = readWriteAtoms<unknown>([]);
 export const useGetVipResubscriptionPlanAtom = createValueHook(vipReSubscriptionPlanReadAtom);
 export const useSetVipResubscriptionPlanAtom = createSetterHook(vipReSubscriptionPlanWriteAtom);
 
-/** True while a plan is being added to the cart or removed from it. */
+/** True while a membership plan is being added to the cart, removed from it or replaced. */
 export const [__vipCartUpdatingAtom, vipCartUpdatingReadAtom, vipCartUpdatingWriteAtom] = readWriteAtoms(false);
 const useIsVipCartUpdating = createValueHook(vipCartUpdatingReadAtom);
 const useSetIsVipCartUpdating = createSetterHook(vipCartUpdatingWriteAtom);
@@ -78,6 +78,7 @@ export function useIsMembershipUnknown(): boolean {
   const { isLoading, isFetched } = useActiveSubscriptionsQuery();
   return isLoading && !isFetched;
 }
+/** Returns true for members, and as long as it is unknown whether the customer is a member. */
 export function useIsPossibleMember(): boolean {
   const isUnknown = useIsMembershipUnknown();
   return useIsActiveSubscriber() || isUnknown;
@@ -113,7 +114,10 @@ export function useResubscriptionBannerData(): { title: string; subTitle: string
   };
 }
 
-/** Returns the previous value while a plan is being added, removed or replaced, so that the screen changes only once. */
+/**
+ * Returns the value from before the update while a plan is being added, removed or replaced. The screen then changes only once,
+ * when the update has finished.
+ */
 export function useStableWhilePlanUpdates<Value>(value: Value): Value {
   const isUpdating = useIsVipCartUpdating();
   const [stableValue, setStableValue] = useState(value);

@@ -21,7 +21,7 @@ const { UNCONFIRMED_ORDER } = StorageKeys;
 /** Time during which the server may still accept an order. A busy server may do so long after the request has timed out. */
 const MAX_PROCESSING_MS = 5 * 60_000;
 
-/** An order that got no response, but that the server has accepted. The app opens it. */
+/** An order that the server has accepted, although the app received no response. The app opens the order and then clears this atom. */
 export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnconfirmedOrder, 'isOnline' | 'sid'> | null>(null);
 export const useAcceptedOrder = createValueHook(acceptedOrderReadAtom);
 
@@ -35,12 +35,12 @@ export function getUnconfirmedOrder(): UnconfirmedOrder | null {
 }
 export const isOrderUnconfirmed = (): boolean => getUnconfirmedOrder() !== null;
 
-/** Called before the order is sent, because the app may be closed before the response arrives. */
+/** Stores the order on the device before it is sent, because the app may be closed before the response arrives. */
 export function saveUnconfirmedOrder(order: Pick<UnconfirmedOrder, 'isOnline' | 'sid'>): void {
   isAwaitingResponse = true;
   saveObjectToStorage(UNCONFIRMED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });
 }
-/** Called when the response can no longer arrive. From then on, each fetched cart shows whether the order was accepted. */
+/** Call this when the response can no longer arrive. From then on, `resolveUnconfirmedOrder` checks each fetched cart. */
 export function stopAwaitingResponse(): void {
   isAwaitingResponse = false;
 }
@@ -50,12 +50,13 @@ export function clearUnconfirmedOrder(): void {
 }
 
 type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
+/** Returns true if the cart is empty without an error message. With a message, it is empty because its products are sold out. */
 export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
 /**
- * Checks in a fetched cart whether the server has accepted the order, because the server then empties the cart. If the
- * cart still has items, the server may accept the order later.
- * `order` must be read before the cart is requested, because another window may receive the response in the meantime.
+ * Finds out from a fetched cart whether the server has accepted the order, because the server then empties the cart. If the cart
+ * still has items, the server may accept the order later, but only for a few minutes.
+ * Read `order` before you request the cart, because another window may receive the response in the meantime.
  */
 export function resolveUnconfirmedOrder(order: UnconfirmedOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < MAX_PROCESSING_MS)) return;

@@ -12,10 +12,10 @@ import { useIsGCC } from './location-info';
 
 type Config = VipConfig | null | undefined;
 
-/** Checks whether the membership is configured. Without a configuration, it is turned off everywhere. */
+/** Checks whether the server has sent a membership configuration. Without it, the app doesn't show memberships. */
 export const isConfigured = (config: Config): config is VipConfig => isRecord(config) && Object.keys(config).length > 0;
 
-/** The membership configuration. Values derived from it are cached, because every product card and cart item needs them. */
+/** The membership configuration. The hooks below cache the values that they derive from it, because many product cards use them. */
 const configAtom = atom((get) => get(appDataReadAtom)?.subscription_plans ?? null);
 const select = <Selected>(selector: (config: VipConfig | null) => Selected) => createSelectorHook(configAtom, selector);
 
@@ -81,7 +81,7 @@ export function useGetSelectedVipPlan(id: string) {
   return { selectedVipPlan: selected?.selectedVipPlan ?? null, title: selected?.title ?? null, getSelectedVipPlan };
 }
 
-/** Returns the plan of the customer's current membership. Buying it again extends the membership. */
+/** Returns the plan of the customer's current membership. Customers extend the membership by buying this plan again. */
 export const useActiveVipSubscriptionPlan = select((config) => {
   if (!isConfigured(config) || !Object.keys(config.active_subscription ?? {}).length) return null;
   const activeId = config.active_subscription?.product_id;
@@ -90,7 +90,7 @@ export const useActiveVipSubscriptionPlan = select((config) => {
 });
 
 const ICONS = 'images/mobile/icons';
-/** The key of each image in the configuration, and the default image. */
+/** For each image: its key in the configuration, and the path of the default image. */
 const ASSETS = {
   logo: ['logo', `${ICONS}/klv_orvane.png`],
   logoSmall: ['logo_small', 'images/orvane/orvane-animation-64.webp'],
@@ -113,7 +113,7 @@ export function useSubscriptionAssets(): Assets {
 const MIN_SAVINGS = 5;
 const MIN_SAVINGS_IN_INDIA = 10;
 
-/** Checks whether the customer paid enough for shipping to be shown an advert for the membership. */
+/** Checks whether the customer has paid so much for shipping that the app should advertise the membership. */
 export function useCanShowVipSavingsBanner(order: { shippingChanges?: Amount; shippingDiscount?: Amount }): boolean {
   const minimum = useIsGCC() ? MIN_SAVINGS : MIN_SAVINGS_IN_INDIA;
   if (!Number(order.shippingChanges)) return false;

@@ -57,7 +57,7 @@ type SubscriptionLabels = Record<keyof typeof LABELS | 'andYouGet' | 'knowMore',
 const readLabel = (configured: unknown, key: string, defaultText: string): string =>
   isRecord(configured) && configured[key] ? String(configured[key]) : defaultText;
 
-/** `hasMembership` is also true if a membership plan is in the cart. */
+/** Returns the texts about the membership. `hasMembership` is also true if a membership plan is in the cart. */
 export function getSubscriptionLabels(configured: unknown, hasMembership: boolean): SubscriptionLabels {
   const read = (key: string, defaultText: string) => readLabel(configured, key, defaultText);
   const brand = read(...LABELS.brandName);
@@ -72,7 +72,7 @@ export function getSubscriptionLabels(configured: unknown, hasMembership: boolea
   };
 }
 
-/** The configured labels. The two atoms below cache the final texts for all cart items until this configuration changes. */
+/** The labels from the server. The two atoms below cache the final texts, because many components use them. */
 const configuredAtom = atom((get) => get(appDataReadAtom)?.subscription_plans?.labels);
 const memberLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), true));
 const otherLabelsAtom = atom((get) => getSubscriptionLabels(get(configuredAtom), false));
@@ -85,7 +85,7 @@ export function useSubscriptionLabels(): SubscriptionLabels {
 export const fillDoubleBraces = (template: unknown, name: 'price' | 'plan_name', value: string): string =>
   typeof template === 'string' ? template.replace(new RegExp(`\\{\\{${name}\\}\\}`, 'gi'), () => value) : '';
 
-/** Returns the text about the member benefit of a product. Reads no other label, because every product card uses this hook. */
+/** Returns the text about the member benefit of a product. Reads only this label, because product lists call the hook for many products. */
 export function useSubscriptionBenefitMessage({ benefitAmount }: { benefitAmount?: Amount | null }): string {
   const priceText = usePriceText(formatCompactPrice);
   const template = readLabel(useVipConfig()?.labels, ...LABELS.benefitMessage);
@@ -104,8 +104,8 @@ const nullIfEmpty = (record: unknown): Record<string, unknown> | null =>
   isRecord(record) && Object.keys(record).length > 0 ? record : null;
 
 /**
- * Returns the membership advert for a place in the app: "menu", "home", "cart", "review" or "success". While a membership
- * plan is in the cart, all places have the same advert.
+ * Returns the advert for the membership. `placement` is "menu", "home", "cart", "review" or "success". While a membership plan is
+ * in the cart, the advert is the same everywhere.
  */
 export function useSubscriptionAdContent(placement: string): AdvertContent | null {
   const config = useVipConfig();
@@ -140,7 +140,7 @@ export function useVipBannerSavingsMessage(): string {
 const DAY_MS = 86_400_000;
 const startOfDay = (date: string): number => new Date(`${date.slice(0, 10)}T00:00:00`).getTime();
 
-/** Returns the remaining and the total days of the membership. If it ends today or tomorrow, one day remains. */
+/** Returns the remaining and the total number of days of the membership. `remainingDays` is 1 if it ends today or tomorrow. */
 export function getMembershipExpiry(subscriptions: ActiveSubscription[], now: number) {
   const last = subscriptions.findLast(({ subscription_type }) => subscription_type === FREE_SHIPPING);
   if (!last?.start_at || !last.end_at) return { remainingDays: null, totalDays: null };

@@ -12,12 +12,15 @@ export interface AddressModel {
   email?: string;
   flat_no: string;
   block_name: string;
+  /** The building. */
   street1: string;
+  /** The street. */
   street2: string;
+  /** The landmark. */
   street3: string;
   /** The locality. */
   street4: string;
-  /** In Gulf countries, the selected city. */
+  /** The city. In Gulf countries, `LocationInfo` contains this city as `subcity`. */
   city: string;
   postcode: string;
   country: string;
@@ -26,13 +29,19 @@ export interface AddressModel {
   /** Empty if the address has no map pin. */
   geo_lat: string;
   geo_lng: string;
+  /** On if the map pin is wrong and the customer has to correct it. */
   correct_geolocation?: Flag;
+  /** The latitude that the server suggests for such a map pin. */
   suggested_lat?: Amount;
   suggested_lng?: Amount;
+  /** True for the address that the server has returned as `current_address_id`. */
   isNearest?: boolean;
+  /** ID of the search result from which the address was created. */
   placeId?: string;
+  /** The whole address as one text, if it comes from a location on the map. */
   address_line?: string;
   street?: string;
+  /** True for a saved address whose new map pin is not saved on the server yet. */
   isSavedAddress?: boolean;
 }
 const asTrueOrMissing = (value: unknown) => value === true || undefined;
@@ -79,7 +88,7 @@ export const asAddressBook = asRecord(
   ['item'],
 );
 
-/** The delivery address selected in the app. */
+/** The selected delivery address. The coordinates are empty if it has no map pin. */
 export interface SelectedAddress {
   id: string;
   latitude: string;

@@ -27,7 +27,7 @@ const asIds = asListOf(asId);
 const asTexts = asListOf(asText);
 /**
  * Reads the stores or localities that a widget or category is limited to. An invalid list becomes an empty one, which
- * hides the widget or category everywhere. If the list were left out instead, all customers would see it.
+ * hides the widget or category everywhere. Without the list, all customers would see it.
  */
 const asLimit =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>
@@ -233,7 +233,7 @@ const asBannerRefresh = asRecord<BannerRefresh>({
   end_time: asText,
 });
 
-/** Reads the configuration of a location, which several requests return. `requiredFields` lists the fields that the caller requires. */
+/** Creates a reader for the configuration of a location, which several requests return. The response is invalid without `requiredFields`. */
 export const createAppInitReader = (requiredFields: (keyof AppInitResponse)[]): Reader<AppInitResponse> =>
   asRecord<AppInitResponse>(
     {

@@ -14,15 +14,19 @@ export interface GradientConfig {
   direction?: string;
 }
 
-/** A section of a screen with a layout from the server. */
+/** A section of a screen whose layout comes from the server, such as a row of products. */
 export interface WidgetConfigItem {
   /** Created by the app for each response. */
   id: string;
+  /** The kind of content: one of `WidgetUnits`. */
   unit?: string;
+  /** The layout: one of `WidgetTypes`. */
   type?: string;
+  /** The name of the app-init field with the content, if the widget has no `list`. */
   key?: string;
   /** Product IDs in a product widget, banners in a banner widget. */
   list?: unknown[] | null;
+  /** The banner of a widget with a single banner. */
   data?: BannerItem;
   category?: Id;
   title?: string;
@@ -30,26 +34,35 @@ export interface WidgetConfigItem {
   background_color?: string;
   background_image?: string;
   background_gradient?: GradientConfig;
+  /** Limits the widget to locations that one of these express stores serves. One match in this list or in `localities` is enough. */
   hub_store_ids?: Id[];
   localities?: string[];
   start_time?: string;
   end_time?: string;
+  /** A countdown. Its duration is in hours. */
   timer?: { start?: string; duration?: Amount };
   limit?: Amount;
   min_items_to_show?: Amount;
+  /** The "View All" link appears only if the widget has more products than this. */
   view_all_limit?: Amount;
+  /** If set, the "View All" link appears even if the widget has only a few products. */
   page?: unknown;
   shuffle?: Flag;
+  /** The image before the first product. */
   intro_unit?: string;
+  /** The width of that image, in percent of the window. */
   intro_unit_size?: Amount;
+  /** The name of the widget in analytics events. */
   source?: string;
   row?: Amount;
   col?: Amount;
   unit_size?: string;
   scroll?: string;
   snap_scroll?: Flag;
+  /** The width of the banners in percent. */
   width?: Amount;
   use_width_for_static?: Flag;
+  /** Hides the text "Order before…" of the main store. */
   hide_factory_express?: Flag;
 }
 
@@ -62,7 +75,9 @@ export interface Subcategory {
 }
 
 export interface PriceRange {
+  /** The lower limit. */
   gt?: Amount;
+  /** The upper limit. */
   lt?: Amount;
 }
 
@@ -72,9 +87,12 @@ export interface CategoryRecord {
   active?: Flag;
   icon?: string;
   img?: string;
+  /** IDs of the catalogue categories whose products belong to this category. */
   categories?: Id[];
+  /** Product IDs. If set, they replace the products of `categories`. */
   products?: Id[];
   subcategories?: Subcategory[];
+  /** IDs of the products at the start of the list. */
   pinned_products?: Id[];
   collection_id?: string;
   price?: PriceRange;
@@ -84,17 +102,24 @@ export interface CategoryRecord {
   banner_widgets?: WidgetConfigItem;
   subbanner?: string;
   cols?: Amount | null;
+  /** If this is the number 1, the category is only active while an express store is active. */
   express_only?: Flag;
+  /** These two lists limit where the category is available, as in `WidgetConfigItem`. */
   hub_store_ids?: Id[];
   localities?: string[];
   hide_express_filter?: Flag;
   hide_search_icon?: Flag;
 
-  /** This field and all below are added by the app. The flags contain the type of the tile. */
+  // Added by the app:
+  /** True for a category of KLV Daily, or for the tile of that store. */
   isKlvd?: boolean;
+  /** True for the tile of an express store. */
   isExpress?: boolean;
+  /** True for a single tile that represents both express stores. */
   is_combined?: boolean;
+  /** True for a KLV Daily category that is shown among the main categories. */
   shownAsCategory?: boolean;
+  /** The catalogue ID of a KLV Daily category, whose `id` is its name. */
   categoryId?: Id;
 }
 
@@ -102,8 +127,10 @@ export type CategoryMap = Record<string, CategoryRecord>;
 
 export interface ProductOffer {
   rule_id?: Id;
+  /** A text whose highlighted parts are in double braces. Replaces `text`. */
   offer_template?: string;
   text?: string;
+  /** If set, the offer applies to all products of these stores. */
   store_ids?: Id[];
   product_id?: Id[];
   category_id?: Id[];
@@ -123,6 +150,7 @@ export interface ProductOffer {
 
 export interface StoreCity {
   name?: string;
+  /** All names of the city. */
   options?: string[];
 }
 
@@ -181,12 +209,15 @@ export interface InAppUpdateConfig {
 export interface AppInitResponse {
   country?: string;
   city?: string;
+  /** ID of the main store. */
   store_id?: Id;
   currency?: string;
   website_url?: string;
   countries?: Country[];
   can_switch_country?: Flag;
+  /** The cities in which the company delivers. */
   store_city_map?: Record<string, StoreCity>;
+  /** Names of the served localities by pincode. `["all"]` means that every locality is served. */
   locality_info?: Record<string, string[]>;
   feature_address_geolocation?: {
     is_klv_map_active?: Flag;
@@ -195,30 +226,43 @@ export interface AppInitResponse {
   };
 
   customer_info?: CustomerInfo;
+  /** The payment of an unpaid order. The app opens the Retry screen for it. */
   pending_payment?: { sid?: Id };
   special_info?: SpecialInfo;
   in_app_update_config?: InAppUpdateConfig;
+  /** On if the app must not show the tracking prompt of iOS. */
   disable_att?: Flag;
   clarity_feature_flag?: { active?: Flag };
 
   express_store_info?: ExpressStoreConfig;
   mini_factory_info?: ExpressStoreConfig;
+  /** True if the mini factory replaces the main store. */
   minifactory_as_factory?: boolean;
+  /** The single tile that represents both express stores. */
   combined_express_category?: { active?: Flag; label?: string };
+  /** The type of the express store that is preferred if both have the same delivery time. */
   priority_express_store?: string;
   app_express_config?: AppExpressConfig;
   klv_daily_store_info?: KlvDailyStoreInfo;
+  /** The next delivery slot of the main store. */
   standard_slot_info?: SlotRecord;
+  /** The next delivery slot of the mini factory, if it replaces the main store. */
   factory_standard_slot_info?: SlotRecord;
+  /** On if stores and delivery times depend on the exact position of the address. */
   is_enable_dynamic_delivery?: Flag;
+  /** Whether the home screen shows the arrival time of the rider, and after how many milliseconds it updates. */
   home_delivery_eta?: { enabled?: Flag; polling_frequency?: number };
   nearby_retail_stores?: { address?: string; name?: string; latlong?: { lat?: Amount; long?: Amount } }[] | null;
 
   catalog_service_config?: CatalogServiceConfig;
   category_map?: CategoryMap | null;
+  /** On if the app must not check which categories are sold out. */
   disable_refresh_categories?: Flag;
+  /** On if a new delivery location from the checkout requires a new app-init response. Otherwise, the app only switches the stores. */
   reload_app_location_change?: Flag;
+  /** Product collections by ID. */
   dynamic_collection?: Record<string, ProductCollection>;
+  /** The KLV Daily categories that are shown among the main categories, and their positions. */
   klvd_show_in_main_category?: { active?: Flag; data?: { id: Id; sort_id?: Amount; is_show_inside_klvd?: Flag }[] };
   product_offers?: ProductOffer[] | null;
   discount_tag_config_v2?: { active?: Flag; min_discount_percentage?: Amount; color?: string };
@@ -233,6 +277,7 @@ export interface AppInitResponse {
   subbanners_list?: BannerItem[];
   bottom_banner_list?: BannerItem[];
   story?: BannerItem[];
+  /** The duration is in seconds. */
   story_config?: { active?: Flag; duration?: number };
   refresh_banners_config?: BannerRefresh[];
   home_special_banner_v2?: BannerItem;
@@ -251,10 +296,14 @@ export interface AppInitResponse {
   progressive_offers_v2?: { bar_type?: string; offers?: Record<string, unknown>[] };
   subscription_plans?: VipConfig | null;
 
+  /** `mid` is the merchant ID. */
   juspay_config?: { mid?: string };
+  /** Whether the server wants the log events of the Juspay SDK, and the interval in seconds. */
   juspay_click_stream_events?: { active?: Flag; interval?: Amount };
+  /** On if customers can use bank offers. */
   feature_new_ngenius_pg?: { is_active?: Flag };
   allow_cancel?: Flag;
+  /** The order that the customer is asked to rate, or a single product of it. */
   rate_order?: { order_id?: Id; product_id?: Id; delivery_at?: string; has_veg?: Flag; text?: string };
   is_report_issue_enabled?: Flag;
   customer_issue_topics?: { topic_id?: Id }[];
@@ -273,7 +322,7 @@ export interface AppInitResponse {
 
 /** The content of the prediction game. */
 export interface PredictionConfig {
-  /** HTML. */
+  /** HTML texts. */
   prizes?: string[];
   rules?: string[];
   note?: string;
@@ -283,7 +332,7 @@ export interface PredictionConfig {
 }
 
 interface DailyStorePromotion {
-  /** The promotion is only shown if this is the number 1. */
+  /** The promotion is shown only if `active` is the number 1. */
   active?: Flag;
   /** The image on the screen of the promotion. */
   page?: string;
@@ -326,7 +375,7 @@ export interface ReferralConfig {
 }
 
 export interface DeleteAccountConfig {
-  /** Customers can only delete their account if this is the number 1. */
+  /** Customers can delete their account only if `allow` is the number 1. */
   allow?: unknown;
   reason_header?: string;
   reason_sub_header?: string;
@@ -336,7 +385,7 @@ export interface DeleteAccountConfig {
   before_delete_msg?: string;
 }
 
-/** How often a list of banners is refetched, and between which times of day. */
+/** Defines how often a list of banners is refetched, and between which times of day. */
 export interface BannerRefresh {
   type?: string;
   active?: Flag;

@@ -1,7 +1,7 @@
 import { asAnything, asId, asListOf, asMapOf, asNumber, asRecord, asFlag, asText, type Reader } from './readers';
 import type { Id, Flag } from './server-values';
 
-/** An image that opens a screen or a link. The first target field that is set decides which. */
+/** An image that opens a screen or a link. If several of the target fields below are set, the first one counts. */
 export interface BannerItem {
   /** Unique within its list. */
   img?: string;
@@ -9,6 +9,7 @@ export interface BannerItem {
   caption?: string;
   type?: string;
 
+  /** IDs of the products on the screen that the banner opens. */
   featured_products?: Id[];
   url_key?: string;
   product_id?: Id;
@@ -16,24 +17,32 @@ export interface BannerItem {
   target_category_klvd?: string;
   target_sub_category_klvd?: string;
   target_category?: Id;
+  /** The name of a screen, such as "app.orders". */
   target_state?: string;
+  /** The parameters of that screen as a query string. */
   state_params?: string;
+  /** The app-init field with the products to show. */
   special_product_key?: string;
 
   statusbar_color?: string;
   stories?: { items?: BannerItem[]; duration?: number };
   popup?: { img?: string; full_image?: Flag; id?: Id };
 
+  /** On if the banner is only for new customers. */
   ftu?: Flag;
+  /** On if the banner is only for members. */
   vip?: Flag;
+  /** On if the banner is only for customers without a membership. */
   novip?: Flag;
+  /** On if the banner stays at the start of its list while the others are shuffled. */
   no_shuffle?: Flag;
   express_only?: Flag;
   adjustPayload?: Record<string, unknown>;
-  /** True for a category banner whose category isn't empty. Set by the app. */
+  /** True for a category banner whose category isn't empty. Added by the app. */
   ignoreAsStaticBanner?: boolean;
 
-  /** This field and all below are only used for the special banner on the home screen. */
+  // Only for the special banner on the home screen:
+  /** The size of the image, such as "400x200". */
   unit_size?: string;
   color?: string;
   font_color?: string;

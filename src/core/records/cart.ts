@@ -10,6 +10,7 @@ export interface CartItemModel {
   short_name?: string;
   name_alias: string;
   icon?: string;
+  /** "1" for an add-on that was selected in the order review. */
   misc_item?: string;
   /** The quantity as the server sent it. `buy_qty` contains the same quantity as a number. */
   qty?: Amount;
@@ -18,16 +19,21 @@ export interface CartItemModel {
   cart_subtotal: number;
   discount: number;
   cart_total: number;
+  /** True if an express store can deliver the item. */
   express_avlb: boolean;
+  /** True if only an express store can deliver the item. */
   express_only: boolean;
+  /** True if a mini factory can deliver the item. */
   mini_avlb: boolean;
+  /** True if only a mini factory can deliver the item. */
   mini_only: boolean;
   klv_daily_only: boolean;
-  /** These four flags contain which types of store can deliver the item. They are named as in `StoreKeys`. */
+  /** True if the main store can deliver the item. This flag and the next three have the names of the store types in `StoreKeys`. */
   standard_store: boolean;
   express_store: boolean;
   mini_factory: boolean;
   klvd_store: boolean;
+  /** The price per unit for members. The fields with `subtotal` are for the whole quantity. */
   vip_price: number;
   vip_price_cashback: number;
   vip_price_discount: number;
@@ -47,14 +53,19 @@ export interface CartVirtualItemModel {
 }
 
 export interface CartModel {
+  /** The number of items without add-ons. */
   itemCount: number;
   nonVirtualItemCount: number;
   virtualItemCount: number;
+  /** The code of the applied coupon. */
   coupon: string;
   products: CartItemModel[];
   allProducts: (CartItemModel | CartVirtualItemModel)[];
+  /** The membership plans in the cart. The list of products doesn't show them. */
   invisibleProducts: CartVirtualItemModel[];
+  /** Why the cart can't be ordered. */
   errorMessage: string;
+  /** What the last change of the cart did. */
   toastMessage: string;
   /** Totals of the products. `useGetCartTotal` adds the membership plan. */
   cartSubtotal: number;

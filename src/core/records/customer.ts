@@ -8,7 +8,7 @@ interface Saving {
   message?: string;
 }
 
-/** The customer, or a guest if `logged_in` is off. The session itself is in the cookies. */
+/** The customer, or a guest if `logged_in` is off. The cookies contain the session. */
 export interface CustomerInfo {
   logged_in?: Flag;
   /** On if the phone number has no account yet. The response then contains no customer. */
@@ -17,24 +17,33 @@ export interface CustomerInfo {
   name?: string;
   email?: string;
   mobile?: string;
+  /** The access token for Tarvik, the service for locations and riders. */
   token?: string;
+  /** The token that identifies the customer to the product catalogue. */
   utoken?: string;
   new_user?: Flag;
   eligible_for_free_shipping?: Flag;
+  /** On if the account screen doesn't show the saved cards. */
   hide_saved_card?: Flag;
   subscribed_to_newsletter?: Flag;
   subscribed_to_newsletter_btn_text?: string;
+  /** The question how the customer heard about the company. It is only shown if `get` is on. */
   referral_source?: { get?: Flag; options?: unknown[] } | null;
+  /** 1 if the customer receives offers by SMS. */
   sms_subscription_status?: Amount;
   subscription_messages?: {
     expiry?: { expiry_message?: string } | null;
     savings?: { free_delivery_savings?: Saving; cashback_savings?: Saving; total_savings?: Saving };
   } | null;
+  /** The membership plan that is offered to a former member. */
   re_subscription_info?: unknown;
   offer?: { info?: string } | null;
+  /** A message about the wallet. Replaces `kelmerit_message`. */
   kelmerit_message_v2?: string;
   kelmerit_message?: string;
+  /** The promo code for KLV Daily. */
   kdpc?: string;
+  /** The customer's own language and place of origin. */
   native_info?: { language?: string; place?: string } | null;
   /** The customer's memberships. */
   free_shipping_subscription?: { product_id?: Id; end_at?: string }[] | null;
@@ -49,7 +58,7 @@ const asMessages = asRecord({
 });
 
 export const asCustomer = asRecord<CustomerInfo>({
-  // An unexpected text must not sign anybody in.
+  // Other flags are on for any text. Here, a text that isn't a number must not count as signed in.
   logged_in: (value) => (typeof value === 'boolean' ? value : asAmount(value)),
   continue_to_register: asFlag,
   id: asId,
@@ -65,7 +74,8 @@ export const asCustomer = asRecord<CustomerInfo>({
   subscribed_to_newsletter_btn_text: asText,
   referral_source: asRecord({ get: asFlag, options: asListOf(asAnything) }),
   sms_subscription_status: asAmount,
-  // The server sends an empty object as an array. An empty object clears the previous messages, a missing field keeps them.
+  // The server sends an empty object as an array. The difference matters: an empty object clears the previous messages, but a missing
+  // field keeps them.
   subscription_messages: (value) => asMessages(Array.isArray(value) ? {} : value),
   re_subscription_info: asAnything,
   offer: asRecord({ info: asText }),

@@ -15,8 +15,8 @@ import type { Amount } from './server-values';
 
 const SERVED_COUNTRIES: readonly unknown[] = [CountryCodes.IN, CountryCodes.AE, CountryCodes.OM];
 /**
- * Returns an empty string for a country that isn't served. If a request contains no country, the server determines
- * it. It would reject a country that isn't served, at every app start.
+ * Returns an empty string for a country that isn't served. If the app-init request contains no country, the server determines
+ * one. With a country that isn't served, the server would reject the request at every launch.
  */
 export const asServedCountry = (value: unknown): string => (SERVED_COUNTRIES.includes(value) ? (value as string) : '');
 
@@ -40,7 +40,7 @@ export const asLocationInfo = asRecord<LocationInfo>({
   geoLng: asStringifiedOrEmpty,
 });
 
-/** What the location service returns for a point on the map. */
+/** The address data that the location service returns for a point on the map. */
 export interface GeocodedLocation {
   lat?: Amount;
   lng?: Amount;
@@ -61,8 +61,9 @@ export interface GeocodedLocation {
   subLocality?: string;
   subSubLocality?: string;
   village?: string;
-  /** Added by the app: the search result or address that the point belongs to. */
+  /** ID of the search result for the point. Added by the app. */
   placeId?: string;
+  /** ID of the saved address at the point. Added by the app. */
   entity_id?: string;
 }
 export const asGeocodedLocation = asRecord<GeocodedLocation>({
@@ -90,7 +91,9 @@ export const asGeocodedLocation = asRecord<GeocodedLocation>({
 
 export interface ServiceabilityResult {
   isServiceableLocation?: boolean;
+  /** True if the customer doesn't have to confirm the location on a map. */
   canRedirectToHome?: boolean;
+  /** True if the map pin of the saved address is wrong. */
   needGeoTagCorrection?: boolean;
   data?: GeocodedLocation;
 }
@@ -121,7 +124,7 @@ const asFoundAddress = asRecord<AddressSearchResult>({
   lng: asAmount,
   countryCode: asText,
 });
-/** Accepts results with coordinates instead of a place ID. Rejects results that have neither a place ID nor a text to show. */
+/** Reads a search result. The result needs a place ID or a text to show, so coordinates alone are not enough. */
 export const asAddressSearchResult: Reader<AddressSearchResult> = (value) => {
   const found = asFoundAddress(value);
   return found && (found.placeId || found.locality || found.formattedAddress) ? found : undefined;
@@ -157,9 +160,12 @@ export interface LocalitiesCatalogue {
   cities?: (string | Record<string, string>)[];
   countries?: Country[];
   localities?: CityPincodeLocalitiesMap;
+  /** Names of localities by their other spellings. */
   locality_alias?: Record<string, string>;
+  /** The number of first letters that must be the same for a geocoded name to match a locality. */
   prefix_match_length?: number;
   ftu_banner?: string;
+  /** Images for the landing screen. */
   carousel?: unknown[];
   token?: string;
 }

@@ -30,11 +30,13 @@ const asMapProvider = asRecord<MapProviderConfig>({
 
 /** The server's configuration for a country, which is loaded before the first screen renders. */
 export interface OnboardingConfigResponse {
+  /** On if new customers can select their location on a map. */
   is_geo_location_enabled?: Flag;
   country?: string;
   countries?: Country[];
   phone_country_code?: string;
   can_switch_country?: Flag;
+  /** The access token of a guest for Tarvik, the service for locations and riders. */
   token?: string;
   statusbar_color?: string;
   landing_image?: string;

@@ -6,6 +6,7 @@ export interface SubscriptionPlan {
   productId: Id;
   name: string;
   price: Amount;
+  /** The regular price. */
   mrp: Amount;
   subText: string;
 }
@@ -21,6 +22,7 @@ export interface ResubscriptionPlan {
   product_id: Id;
   name?: string;
   price?: Amount;
+  /** What the customer saves with this plan, as HTML. */
   profit?: string;
 }
 
@@ -31,14 +33,20 @@ interface Article {
 
 /** The membership configuration from the server. */
 export interface VipConfig {
+  /** The app ignores the configuration unless this is `true`. */
   is_v2?: Flag;
+  /** On if the company offers memberships. */
   active?: Flag;
   title?: string;
   plans?: { product_id: Id; name?: string; price?: Amount; mrp?: Amount; subtext?: string }[] | null;
+  /** IDs of plans that are no longer sold. */
   old_vip_products?: Id[] | null;
+  /** The plan of the customer's current membership. */
   active_subscription?: { product_id?: string } | null;
+  /** The plan that is offered to a former member. */
   resubscription_plan?: ResubscriptionPlan | null;
   can_extend_subscription?: Flag;
+  /** The number of days before the end of a membership in which it can be extended. */
   extend_subscription?: { days?: Amount } | null;
   active_subscriber_benefits?: { title?: string; benefits?: Article[] } | null;
   /** Frequently asked questions. */
@@ -46,8 +54,10 @@ export interface VipConfig {
   show_banner_on_home?: Flag;
   home_intro_banner?: string;
   subscription_checkout_message?: string;
+  /** The shipping fee that a member saves. */
   saved_shipping_amount?: Amount;
   savings_text?: string;
+  /** The advert while a plan is in the cart. */
   subscription_in_cart?: { title?: string; body?: string; active?: Flag } | null;
   tnc?: string;
   /** The URL of the membership terms. */
@@ -55,7 +65,7 @@ export interface VipConfig {
   notice?: string;
   styles?: Record<string, unknown>;
   assets?: Record<string, string | undefined>;
-  /** Texts that only some screens use. */
+  /** Other texts, such as `labels` and `content`. They are checked where they are used. */
   [field: string]: unknown;
 }
 

@@ -15,6 +15,7 @@ export const ProductSellBy = {
 /** A product as all cards, lists and screens use it. Additional fields from the catalogue are kept unchanged. */
 export interface ProductModel {
   entity_id: Id;
+  /** The requested ID, if the server has returned another product for it. */
   original_entity_id?: Id | null;
   type_id?: 'simple' | 'configurable' | 'virtual';
   name: string;
@@ -22,20 +23,25 @@ export interface ProductModel {
   name_alias: string;
   subtitle: string;
   url_key: string;
-  /** The original `url_key` of a variant. Set if the variant replaces its parent and has taken over the parent's `url_key`. */
+  /** The variant's own `url_key`, if the variant replaces its parent and `url_key` is that of the parent. */
   own_url_key?: string;
   medium_image: string;
   product_images?: string[];
   /** The regular price per unit of `sell_by`, before any discount. */
   price?: Amount | null;
+  /** The price after the discount. */
   final_price: number | undefined;
   discount_percentage: number;
   /** 'kg', 'pack', 'g' or another unit. */
   sell_by: string;
+  /** The quantity as a text, such as "6 pcs". */
   size: string;
+  /** The smallest quantity that customers can buy, in units of `sell_by`. */
   min_sale_qty: number | undefined;
+  /** The step by which customers change the quantity. */
   qty_increments: number | undefined;
   weight: number | undefined;
+  /** The gross weight divided by the net weight. */
   weight_ratio: number | undefined;
   weight_ratio_label: string;
   net_weight_per_pack: string;
@@ -52,10 +58,13 @@ export interface ProductModel {
   category_type: string;
   /** True for a parent, which lists its variants and can't be bought itself. */
   hasChildren: boolean;
+  /** IDs of all variants. */
   child_products?: Id[];
+  /** IDs of the variants in stock. */
   available_children: Id[];
   /** For a parent with only one available variant: the ID of this variant. */
   singleChildId?: Id;
+  /** The variants, for old responses without `available_children`. */
   varients?: ProductModel[];
   combo: boolean;
   combo_items?: Id[];
@@ -63,7 +72,9 @@ export interface ProductModel {
   non_veg?: boolean;
   is_new: boolean;
   is_klvd?: Flag;
+  /** If false, product lists may leave out the product. */
   visible_on_homepage: boolean;
+  /** True for a variant that customers can select. Variants of KLV Daily don't need this flag. */
   price_sync: boolean;
   spice_level: number | undefined;
   extra_discount: number | undefined;
@@ -71,6 +82,7 @@ export interface ProductModel {
   cooking_instruction: string;
   cutOffTime?: string;
   external_url?: { title?: string; url?: string } | null;
+  /** The price for members. */
   subscriptionPrice?: number;
   subscriptionCashback?: number | null;
   subscriptionDiscount?: number | null;

@@ -1,17 +1,17 @@
 import { isRecord, type Amount, type Id, type Flag } from './server-values';
 
 /**
- * Reads external data (server responses, data stored on the device) once, where it enters the app. A reader returns
- * undefined for a value that it can't read, so an invalid field counts as missing.
+ * Validates external data, such as a server response or data stored on the device, where it enters the app. A reader
+ * returns undefined for an invalid value, so an invalid field counts as missing.
  */
 export type Reader<Value> = (value: unknown) => Value | undefined;
 
 export const asText: Reader<string> = (value) => (typeof value === 'string' ? value : undefined);
 
-/** For fields that are always strings. Any other value becomes an empty string. */
+/** Returns an empty string for any other value, so that the field is always a string. */
 export const asTextOrEmpty: Reader<string> = (value) => asText(value) ?? '';
 
-/** Like `asTextOrEmpty`, but also accepts numbers, for example for a pincode, a phone number or a coordinate. */
+/** Like `asTextOrEmpty`, but converts numbers to strings. The server may send a pincode or a house number as a number. */
 export const asStringifiedOrEmpty: Reader<string> = (value) => (Number.isFinite(value) ? String(value) : asTextOrEmpty(value));
 
 export const asAmount: Reader<Amount> = (value) =>
@@ -22,7 +22,7 @@ export const asNumber: Reader<number> = (value) => {
   return amount === undefined ? undefined : parseFloat(String(amount));
 };
 
-/** Accepts only a number without any other text: "500 Rs" is invalid. */
+/** Accepts a number, or a string that contains only a number: "500" is valid, "500 Rs" is not. */
 export const asExactNumber: Reader<number> = (value) =>
   (typeof value === 'number' || (typeof value === 'string' && value.trim())) && Number.isFinite(Number(value)) ? Number(value) : undefined;
 
@@ -46,7 +46,7 @@ export const asJson: Reader<NonNullable<unknown>> = (text) => {
   }
 };
 
-/** Omits items that can't be read. If there are items but none can be read, the list is invalid instead of empty. */
+/** Reads a list and omits invalid items. If all items are invalid, the whole list is invalid instead of empty. */
 export const asListOf =
   <Item>(read: Reader<Item>): Reader<Item[]> =>
   (value) => {
@@ -64,19 +64,19 @@ export const asOneOrMore =
     return one === undefined ? asListOf(read)(value) : [one];
   };
 
-/**
- * For a required list that may be empty. A missing value becomes an empty list, but an invalid one still makes the
- * whole record invalid.
- */
+/** Reads a missing list as an empty one. An invalid list stays invalid. Use it for a required field whose list may be empty. */
 export const orEmptyList =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>
   (value) =>
     value === undefined || value === null || value === '' ? [] : read(value);
 
-/** Reads a list of IDs that may be empty. Ignores empty entries instead of treating them as invalid. */
+/** Reads a list of IDs. A missing list becomes an empty one. Empty entries are ignored. */
 export const asIds: Reader<Id[]> = (value) => orEmptyList(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
 
-/** Reads an object with any keys. The server sends it as an array if it is empty, or if its keys are 0, 1, 2 and so on. */
+/**
+ * Reads an object with any keys, and omits invalid entries. Also accepts an array, because the server sends one if the object
+ * is empty or if its keys are 0, 1, 2 and so on.
+ */
 export const asMapOf =
   <Item>(read: Reader<Item>): Reader<Record<string, Item>> =>
   (value) => {
@@ -89,7 +89,7 @@ export const asMapOf =
     return entries.length && !readable.length ? undefined : Object.fromEntries(readable);
   };
 
-/** For records that are shown by their title. A missing title is allowed, but one that isn't a string means that the record is invalid. */
+/** Rejects a record whose title isn't a string, because it couldn't be shown in a list. A missing title is allowed. */
 export const withValidTitle =
   <Value>(read: Reader<Value>, title = 'title'): Reader<Value> =>
   (value) =>
@@ -103,8 +103,8 @@ type ReadRecord<Fields extends Readers, RequiredField extends keyof Fields> = { 
 type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Field]>> };
 
 /**
- * Reads an object with a reader for each field. Returns undefined if a `required` field is missing. Keeps fields without
- * a reader unchanged.
+ * Reads an object with a reader for each field. Returns undefined if a `required` field is missing or invalid. Keeps fields
+ * without a reader unchanged.
  * With an explicit type, as in `asRecord<Order>(...)`, TypeScript reports each field that has no reader.
  */
 export function asRecord<Fields extends Readers, RequiredField extends keyof Fields = never>(
@@ -131,7 +131,7 @@ export function asRecord(fields: object, required: readonly PropertyKey[] = []):
   };
 }
 
-/** For responses whose content isn't used. */
+/** Accepts any object. For responses whose content isn't used. */
 export const asAnyRecord = asRecord({});
-/** Like `asAnyRecord`, but accepts everything except text. A text is a web page that doesn't come from our servers. */
+/** Accepts everything except text. A text is a web page that doesn't come from our servers, such as the login page of a public Wi-Fi. */
 export const asAnyResponse: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));

@@ -1,10 +1,8 @@
-/**
- * The types of simple values from the servers. Responses are converted from XML, so the same field may be a number in
- * one response and a string in another.
- */
+// The server converts its responses from XML to JSON. Therefore, the same field may be a number in one response and a string in another.
 
-/** On if truthy. Even the string "0" means on. */
+/** A setting that is on or off. It is on if the value is truthy, so even the string "0" means on. */
 export type Flag = boolean | number | string | null;
+/** A price, a quantity or another number. */
 export type Amount = number | string;
 export type Id = number | string;
 

@@ -10,7 +10,7 @@ export const StoreKeys = {
 } as const;
 export type StoreKey = (typeof StoreKeys)[keyof typeof StoreKeys];
 
-/** Express stores usually deliver within hours. Standard stores and KLV Daily deliver in scheduled slots. */
+/** The types of the express stores, which usually deliver within hours. The main store and KLV Daily deliver in scheduled slots. */
 export const EXPRESS_STORE_KEYS: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
 
 /** An express store. `store_id` is the number -1 if there is none. */
@@ -30,28 +30,37 @@ export interface ExpressStoreConfig {
   store_customer_id?: string;
   /** The day of the next express delivery. Empty if the store can't deliver. */
   date?: string;
+  /** The delivery time in minutes. */
   slot_window?: Amount;
+  /** The delivery time as a text, such as "30 mins" or "8 AM - 10 AM". */
   delivery?: string;
+  /** On if the store delivers in scheduled slots, not immediately. */
   use_scheduled_delivery_slot?: Flag;
+  /** The opening hours as a text, such as "7 AM - 10 PM". */
   timing?: string;
+  /** For how many minutes before its closing time the app announces it. */
   notice_before_min?: Amount;
   category_tile?: string;
   category_icon?: string;
   category_label?: string;
   category_cols?: Amount;
   express_close_message?: string;
+  /** The estimated delivery time to the exact position of the address, in minutes. */
   slot_eta?: Amount;
   slot_eta_heading?: string;
   slot_eta_text?: string;
 
-  /** This field and all below are added by the app when it stores the record. */
+  // Added by the app when it stores the record:
   type?: StoreKey;
+  /** The day and time of the next delivery, such as "Today 30 mins". */
   deliveryLabel?: string;
+  /** The closing time as a text, such as "10:00 PM". */
   closeTime?: string;
   /** The timestamp of the closing time, on the day of the server's response. */
   closesAt?: number;
   /** True if the store was open when the server responded. */
   wasOpen?: boolean;
+  /** True if the store is a mini factory that replaces the main store. */
   isMiniFactoryAsFactory?: boolean;
 }
 
@@ -61,23 +70,29 @@ export const isValidStore = (store: ExpressStoreConfig | null | undefined): stor
 
 /** A scheduled delivery slot as the server sends it. */
 export interface SlotRecord {
+  /** The date and time until which the slot can be ordered. */
   cutoff?: string;
   start_time?: string;
   slot_string?: string;
   slot_string_short?: string;
 }
 
-/** A scheduled delivery slot that can still be ordered, converted to texts. */
+/** A scheduled delivery slot that can still be ordered, as texts. */
 export interface StandardSlotInfo {
+  /** The time until which the slot can be ordered, such as "8:00 PM". */
   cutoff: string;
+  /** The hours of the slot, such as "7:00 AM - 9:00 AM". */
   slot: string;
   slot_short: string;
+  /** "Today", "Tomorrow" or the name of a later weekday. */
   day: string;
+  /** The day and the hours, such as "Today 6 PM - 8 PM". */
   deliveryTime: string;
 }
 
 export interface KlvDailyStoreInfo {
   active?: Flag;
+  /** On if KLV Daily delivers in the slots of the main store. Otherwise, `delivery` contains the delivery time. */
   use_standard_slot?: Flag;
   delivery?: string;
   slot_name?: string;
@@ -87,7 +102,9 @@ export interface KlvDailyStoreInfo {
   category_cols?: Amount;
   category_url?: string;
   category_url_v2?: string;
+  /** The position of the store's tile among the main categories, from 1. */
   sort_id?: Amount;
+  /** On if the tile shows the first KLV Daily category instead of the store. */
   show_as_category?: Flag;
 }
 
