@@ -9,7 +9,7 @@ import { useCurrency } from '@/state/app-init';
 interface Props {
   name: string;
   amount?: string;
-  /** The amount before a discount, which is struck through. */
+  /** The amount before a discount. It is struck through if it is higher than `amount`, and hidden otherwise. */
   actualAmount?: string;
   subText?: string;
   subTextColor?: string;
@@ -30,7 +30,7 @@ function getAmountText(amount: string, currency: string): string {
   return value < 0 ? `-${currency}${Math.abs(value).toFixed(2)}` : `${currency}${amount}`;
 }
 
-/** One line of a bill. */
+/** A row of the bill, for example a charge or the total. */
 export function Bill({
   name,
   amount = '',

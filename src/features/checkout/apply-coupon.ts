@@ -22,7 +22,7 @@ interface CouponResponse {
   is_card_promotion?: Flag;
 }
 
-/** While bank offers are active, coupon requests need version 2.2 in the `X-NI-VERSION` header, not the usual 3.0. */
+/** While bank offers are active, a request to apply a coupon needs version 2.2 in the `X-NI-VERSION` header, not the usual 3.0. */
 const getHeaders = (): Record<string, string> =>
   store.get(appDataReadAtom)?.feature_new_ngenius_pg?.is_active ? { 'X-NI-VERSION': '2.2' } : {};
 

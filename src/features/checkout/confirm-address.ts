@@ -16,10 +16,10 @@ import { setDeliveryAddress, type DeliveryAddressResult } from './set-delivery-a
 
 export type AddressConfirmation =
   | DeliveryAddressResult
-  /** The pin is missing or wrong. The map opens at the proposed pin in `address`. */
+  /** The map pin is missing or wrong. The map opens at the proposed pin in `address`. */
   | { status: 'no_geolocation'; address: AddressModel }
   | { status: 'non_serviceable'; address: AddressModel }
-  /** A search result that isn't a complete address yet: the house is missing. */
+  /** A search result that isn't a complete address yet. The house or flat is missing. */
   | { status: 'update_new_address'; address: AddressModel };
 
 const { CONFIRM_GEOLOCATION, UPDATE_NON_SERVICEABLE_ADDRESS } = AppStrings.address;
@@ -111,8 +111,8 @@ async function confirm(address: AddressModel): Promise<AddressConfirmation> {
 let running: Promise<AddressConfirmation> | null = null;
 
 /**
- * Selects the delivery address, once its pin is set, correct and serviceable.
- * Returns null, and does nothing, while another address is being confirmed.
+ * Selects the delivery address if its pin is set, correct and serviceable. Otherwise, returns the reason.
+ * Returns null without doing anything while another address is being confirmed.
  */
 export function confirmAddress(address: AddressModel): Promise<AddressConfirmation> | null {
   if (running) return null;

@@ -37,7 +37,7 @@ test('the only slot is preselected, or the default slot if there are several', (
   const proposed = DeliverySlotsConfigModel({ ...response, default_slot: 's9,2030-01-01' });
   const choice = getInitialChoice(deliver([line(S)], proposed));
   expect(choice.slots.common?.value).toBe('s9,2030-01-01');
-  // Nothing has changed, so the customer isn't asked to check the slots again.
+  // If nothing has changed on the server, the selection stays the same.
   expect(reconcileChoice(choice, deliver([line(S)], proposed))).toEqual(choice);
 });
 
@@ -70,7 +70,7 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   expect(reconcileChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
 });
 
-test('with separate deliveries, KLV Daily items get the selected slot, and stores without a selected slot use their first one', () => {
+test('with separate deliveries, each store without a selected slot uses its first one', () => {
   const delivery = deliver([line(E), line(S), line(K)]);
   const slot = delivery.config.slots[K][1];
   const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);
@@ -79,7 +79,7 @@ test('with separate deliveries, KLV Daily items get the selected slot, and store
   expect(shipments.express?.slot?.value).toBe('e,2030-01-01');
 });
 
-test('the standard shipment gets the same slot as the KLV Daily items that the main store delivers', () => {
+test('a standard shipment without items gets the slot of the KLV Daily items that the main store delivers', () => {
   const delivery = deliver([{ ...line(S), klv_daily_only: true }]);
   const slot = delivery.config.slots[S][1];
   const shipments = getShipments({ option: 'commonOptions', slots: { common: slot, split: {} } }, delivery, false);

@@ -91,8 +91,8 @@ export const getTimes = (choice: DeliveryChoice, delivery: Delivery): string[] =
   Object.values(getShipments(choice, delivery, false)).flatMap(({ products, slot }) => (products.length && slot ? [slot.name] : []));
 
 /**
- * Returns the shipments in the format that the server expects. Each cart item is in exactly one shipment, except for
- * membership plans, which are in none.
+ * Returns the items and the slot of each shipment for the selected delivery. Each cart item is in exactly one shipment,
+ * except for membership plans, which are in none.
  */
 export function getShipments({ option, slots }: DeliveryChoice, delivery: Delivery, isMiniFactoryAsFactory: boolean): Shipments {
   const { options, config } = delivery;

@@ -98,7 +98,7 @@ test('stores with the same slots are shown as one delivery option, but saved as 
   expect(Object.keys(getDeliveryOptions(sources(cart, { slots: same })).splitOptionsMap ?? {})).toContain(M);
 });
 
-test('standard slots that are too slow next to an express delivery are hidden, matched by value and name', () => {
+test('if an express store delivers a part of the order, the standard slots that the server wants to hide are left out', () => {
   const { splitOptionsMap } = getDeliveryOptions(sources([line(E), line(S)]));
   const names = (option: 'commonOptions' | 'splitOptions') => getSlotsToSelect(slots, [S], option, splitOptionsMap)[0]?.data.length;
   expect([names('commonOptions'), names('splitOptions')]).toEqual([2, 1]);

@@ -27,7 +27,7 @@ import { saveAddressMutation } from './save-address';
 /** The first screen of a checkout. */
 export type CheckoutStart =
   | { kind: 'chooseAddress' }
-  /** A search result that isn't a complete address yet: the house is missing. */
+  /** A search result that isn't a complete address yet. The house or flat is missing. */
   | { kind: 'completeAddress'; address: AddressModel }
   | { kind: 'chooseDelivery' }
   /** There is no delivery to choose, for example for a membership plan. */
@@ -77,8 +77,8 @@ async function start(run: Run, location: LocationInfo, canRetry: boolean): Promi
 }
 
 /**
- * Finds the delivery address and loads its delivery slots. Throws after an error, unless only the slots could not be loaded:
- * the delivery selection then opens anyway.
+ * Finds the delivery address, sends it to the server and loads its delivery slots. If only the slots can't be loaded, the
+ * delivery selection opens anyway. Throws after other errors.
  */
 export async function initiateCheckout(run: Run = runMutation): Promise<CheckoutStart> {
   const started = await start(run, store.get(locationInfoReadAtom), true);

@@ -54,8 +54,8 @@ export function applyCredit(review: OrderReview, credits: StoreCredits): Payable
 }
 
 /**
- * Returns whether the membership makes shipping free and no charge shows that saving yet.
- * A membership that ended after app start doesn't count: the server charges for shipping again.
+ * Returns whether the membership makes shipping free, but the charges from the server don't contain that saving yet.
+ * A membership that ended after app start doesn't count, because the server charges for shipping again.
  */
 export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...review }: OrderReview, isMember: boolean): boolean {
   if (review.isVirtualProductOnlyPurchase || review.shippingSavings > 0) return false;

@@ -46,7 +46,7 @@ function createStoreShipments(
   };
 }
 
-/** Combines shipments with the same key, so that no item is lost if two stores deliver the same shipment. */
+/** Combines shipments with the same key, so that no item is lost if two stores deliver items of the same shipment. */
 function mergeShipments(all: Shipments[]): Shipments {
   const joined: Shipments = {};
   for (const [key, shipment] of all.flatMap((each) => Object.entries(each) as [ShipmentKey, Shipment][])) {

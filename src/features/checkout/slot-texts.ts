@@ -43,7 +43,7 @@ function timeOf({ name }: DeliverySlot): string {
 
 const _isTimeSlot = ({ time }: TimedSlot): boolean => TIME_RANGE.test(time.trim());
 
-/** Returns the start and the end of a time range, for sorting. An upper-case "PM" is read as "AM". */
+/** Returns the start and the end of a time range, for sorting. Only a lower-case "pm" counts as afternoon. */
 const endsOf = (slot: TimedSlot): number[] =>
   slot.time.split(' - ').map((end) => dayjs(`${dateOf(slot)} ${end.trim()}`, 'YYYY-MM-DD h:mma').valueOf());
 

@@ -94,7 +94,7 @@ test('the delivery location uses the main name of the city, even without a list 
   expect(getAppInfo()?.city).toBe('Bengaluru');
 });
 
-test('the cart is refetched after each save, and an emptied cart is reported', async () => {
+test('an empty cart is reported after the address is saved', async () => {
   serveBook({ '/xmlconnect/cart': {} });
   expect(await submit()).toEqual({ status: 'cartProblem' });
 });

@@ -63,7 +63,6 @@ export function startJuspaySDK(): void {
   });
 }
 
-/** Initialises the Juspay SDK, unless it is already initialised. */
 export async function initiateJuspay(merchantId: string): Promise<void> {
   if (await juspaySdk.isInitialised()) return;
   const payload = {
@@ -77,8 +76,8 @@ export async function initiateJuspay(merchantId: string): Promise<void> {
 }
 
 /**
- * Sends the log events of the Juspay SDK to the server, if the configuration asks for it. Returns a function that
- * stops this and sends the remaining events.
+ * Sends the log events of the Juspay SDK to the server if the configuration enables this. Returns a function that sends
+ * the remaining events and stops.
  */
 export function forwardJuspayLog({ active, interval }: ReturnType<typeof getJuspayClickStreamConfig>): (() => void) | undefined {
   if (!active) return undefined;

@@ -82,7 +82,7 @@ test.each([
 });
 
 test.each(['juspay', 'razorpay', 'ngenius'] as const)(
-  'lets the customer continue if %s never returns a result, and still confirms a late payment',
+  'lets the customer continue while %s returns no result, and confirms the payment when the result arrives',
   async (pg) => {
     let answerLate: () => void = () => undefined;
     const silence = () => new Promise<object>((resolve) => (answerLate = () => resolve({ razorpay_payment_id: '1' })));
@@ -117,7 +117,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
   },
 );
 
-test('retryConfirmation returns false until the server responds, even if the response is an error', async () => {
+test('retryConfirmation returns false without a response, and true after any response, even an error', async () => {
   const { respondWith } = mockServer({ '/src/app': new Error('lost') });
   await expect(confirmPayment({ gateway: 'juspay', sid: '8' })).rejects.toThrow();
   expect(await retryConfirmation('8')).toBe(false);

@@ -29,8 +29,8 @@ export interface GatewayResponse {
 type PaymentOutcome =
   | { status: 'paid'; orderId: string }
   /**
-   * The payment failed, was cancelled or is unconfirmed; the Retry screen requests its status. `pg` is set if the
-   * gateway's payload couldn't be loaded. `report` logs the reason and is called after the Retry screen has opened.
+   * The payment failed, was cancelled or is unconfirmed; the retry screen requests its status. `pg` is set if the
+   * gateway's payload couldn't be loaded. `report` logs the reason and is called after the retry screen has opened.
    */
   | { status: 'unpaid'; sid: string; pg?: string; report?: () => void }
   /** The gateway has web pages instead of an SDK. */
@@ -62,7 +62,7 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
   const isByCard = pg === PaymentGateways.NGENIUS;
   const [error, confirmation] = await to(payWithGateway(pg, payload, sid));
   if (!confirmation) return { status: 'unpaid', sid, report: isByCard && error ? () => reportUnpaid(error) : undefined };
-  // If the confirmation fails, the Retry screen opens. After a Juspay or Razorpay payment, a lost connection also opens the error popup.
+  // If the confirmation fails, the retry screen opens. After a Juspay or Razorpay payment, a lost connection also opens the error popup.
   const run = isByCard ? runQuietly : runMutation;
   const [unconfirmed, orderId] = await to(runWithLoader(() => run(confirmPaymentMutation, confirmation)));
   if (!unconfirmed) return { status: 'paid', orderId };

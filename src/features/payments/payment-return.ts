@@ -3,8 +3,8 @@ import { getOrderIdFromSuccessUrl, getSidFromRedirectUrl } from '@/features/chec
 type PaymentReturn = { isPaid: true; orderId: string } | { isPaid: false; sid: string };
 
 /**
- * Returns the payment result from the URL that the gateway's web pages ended on, or null for any other page. Ignores
- * the query, which may contain a result URL for later.
+ * Returns the payment result if the URL is that of a result page, to which the gateway redirects after the payment. Returns
+ * null for all other pages. Ignores the query: on the gateway's own pages, it may contain the URL of a result page.
  */
 export function getPaymentReturn(url: string, sid: string): PaymentReturn | null {
   const [address = ''] = url.split(/[?#]/);

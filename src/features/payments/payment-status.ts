@@ -129,7 +129,7 @@ const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(),
 
 /**
  * Returns the payment status. Returns null or throws while the status is unknown.
- * The request doesn't contain the `sid`: the server always responds with the order that is waiting for payment. If that
+ * The request doesn't contain the `sid`: the server responds with the last order that was waiting for payment. If that
  * is another order, the order list shows whether this one is paid.
  */
 async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
@@ -148,6 +148,7 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
     }
     if (error) throw error;
   }
+  // Before the server has received the confirmation of this payment, it may still report a paid order as unpaid.
   return isConfirmed || status.state === 'paid' ? { ...status, isOther } : null;
 }
 

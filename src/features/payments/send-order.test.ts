@@ -39,7 +39,7 @@ test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight 
   expect(await press()).toBeNull();
   expect(store.get(toastAtom)?.text).toBe('Your delivery time is now Today : 7:00 am - 9:00 am. Please check it and try again.');
   expect(requestsTo('/saveOrder')).toHaveLength(0);
-  // The next morning, this delivery time is over, and must not be shown as the new one.
+  // Once the selected slot has expired, the customer has to select another one. The next slot doesn't replace it automatically.
   markSlotsLoaded('yesterday');
   respondWith({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
   await expect(press()).rejects.toThrow('Selected slot is not available');
@@ -89,7 +89,7 @@ test('sends an express order although the minutes and the key of its slot change
   expect(requestsTo('/saveOrder')).toHaveLength(1);
 });
 
-test('does not send an order if the cash on delivery fee is higher than the button has shown', async () => {
+test('does not send an order if the fee for cash on delivery has increased since the screen showed the total', async () => {
   const item = { entity_id: '9001', entity_type: 'virtual', name: '3 months' };
   const atDoor = (value: string) => ({
     payment_methods: JSON.stringify([{ code: 'cashondelivery', name: 'Cash on Delivery', surcharge: { value } }]),

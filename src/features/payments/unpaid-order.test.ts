@@ -100,7 +100,7 @@ test.each([
   expect(response(2, { order_details: JSON.stringify(details) }).amountPending).toBe(amount);
 });
 
-test('paying on delivery and editing the cart are allowed by any truthy value, even the text "0"', () => {
+test('pay_on_delivery and show_edit_cart count as true if they have any truthy value, even the text "0"', () => {
   expect(response(2, { pay_on_delivery: 'yes', show_edit_cart: '0' })).toMatchObject({ isPayOnDelivery: true, canEditCart: true });
   expect(response(2, { pay_on_delivery: 0, show_edit_cart: '' })).toMatchObject({ isPayOnDelivery: false, canEditCart: false });
 });

@@ -33,6 +33,7 @@ function keepPreviousTexts(response: PaymentStatus, previous: PaymentStatus | nu
   };
 }
 
+/** Returns the new state of the screen after a request for the payment status. `received` is null if the status is unknown. */
 export function applyPaymentStatus(order: UnpaidOrder, received: PaymentStatus | null): UnpaidOrder {
   if (!received) {
     const awaited = order.view === 'waiting' || order.view === 'gaveUp' ? order.status : null;

@@ -23,7 +23,7 @@ interface Props {
 
 const isOnly = (stores: readonly StoreKey[] | undefined, key: StoreKey): boolean => stores?.length === 1 && stores[0] === key;
 
-/** Returns whether there are two shipments: one with the items of the daily store, and one with all other items. */
+/** Returns whether there are two shipments: one with the KLV Daily items, and one with all other items. */
 const hasTwoShipments = ({ options: { commonOptions } }: Delivery): boolean =>
   Boolean(commonOptions?.klvdShipment) && !isOnly(commonOptions?.stores, StoreKeys.KLVD_STORE);
 
@@ -35,7 +35,7 @@ export function getTitle(delivery: Delivery, { option }: DeliveryChoice): string
   return option === SPLIT_OPTIONS && count > 1 ? `Items will arrive in ${count} shipments` : '';
 }
 
-/** Delivery option with all items together. Items of the daily store may still arrive in a second shipment. */
+/** Delivery option with all items together. KLV Daily items may still arrive in a second shipment. */
 export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPress, ...blocks }: Props) {
   const { options, merged } = delivery;
   const common = options.commonOptions;

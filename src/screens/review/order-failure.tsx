@@ -32,7 +32,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     // The server reports removed items only once, and may have done so when it rejected the order.
     const knownMessage = store.get(cartReadAtom)?.errorMessage ?? '';
     const [, cart] = await to(runWithBlockingLoader(() => runMutation(getCartMutation)));
-    // If the order was placed after all, another part of the app opens it.
+    // If the order was placed after all, OpenAcceptedOrder opens it.
     if (!cart || (mayBePlaced && isCartEmptied(cart))) return;
     // The message about removed items takes precedence over problems with the remaining items.
     const errorMessage = knownMessage || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);
