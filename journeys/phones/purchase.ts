@@ -21,8 +21,11 @@ async function signIn(shopper: Shopper): Promise<void> {
 
 async function toCheckout(shopper: Shopper): Promise<void> {
   await shopper.open('Product', FISH);
-  // The store credit of the customer in the UAE would cover a single pack, and there would be nothing to pay.
-  for (let count = 0; count < 3; count += 1) await shopper.press('incrementButton');
+  // The store credit of the customer in the UAE would cover a smaller quantity, and there would be nothing to pay.
+  for (const quantity of ['0.5', '1', '1.5']) {
+    await shopper.press('incrementButton');
+    await shopper.see(quantity);
+  }
   await shopper.press('goToCart');
   await shopper.press('proceedToCheckoutButton');
 }
