@@ -5,14 +5,13 @@ import { ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SHADOW_EXTRA_DARK } from '@/design-system/tokens';
 import { useCanShowTrackForActiveOrder } from '@/state/active-orders';
-import { useCartItemCount, useGetCartTotal } from '@/state/cart';
-import { useGetProgressiveOffer } from '@/state/progressive-offers';
+import { useCartItemCount } from '@/state/cart';
 
 import { TrackOrderMessage } from '../orders/track-order-message';
 import { Celebration } from './celebration';
 import { CheckoutButton, ViewCartButton } from './checkout-buttons';
 import { FloatingButton } from './floating-button';
-import { useOfferProgress } from './offer-progress';
+import { useCartOffer } from './offer-progress';
 import { OfferRow } from './offer-row';
 import { ProductPageFooter } from './product-page-footer';
 
@@ -45,24 +44,13 @@ export function AppFooter({
 }: AppFooterProps) {
   const bottomInset = useBottomInset();
   const hasItems = useCartItemCount() > 0;
-  const total = useGetCartTotal();
-  const { nearestOffer, finalOffer } = useGetProgressiveOffer();
-  const { isUnlocked, isNewlyUnlocked } = useOfferProgress(
-    finalOffer && {
-      total,
-      reached: nearestOffer?.previous_offer?.threshold ?? null,
-      nearest: nearestOffer?.threshold ?? null,
-      final: finalOffer.threshold,
-    },
-  );
-  const offer = nearestOffer ?? finalOffer;
-  const soldProduct = showProductFooter && product?.in_stock ? product : null;
-  const spaceAbovePrice = offer ? 0 : ScreenSpacing.DEFAULT;
-  const spaceBelowButton = soldProduct ? spaceAbovePrice : bottomInset;
-  const isPanel = Boolean(offer || soldProduct);
+  const { offer, total, isUnlocked, isNewlyUnlocked } = useCartOffer();
   const isOrderComing = useCanShowTrackForActiveOrder();
-  // With an empty cart, show the order status instead of the cart offers.
-  const isOfferCovered = showTrackOrder && isOrderComing && !hasItems;
+  // With an empty cart, show the order status instead of the cart offer.
+  const hasOrderStatus = showTrackOrder && (!offer || (isOrderComing && !hasItems));
+  const soldProduct = showProductFooter && product?.in_stock ? product : null;
+  const isPanel = Boolean(offer || soldProduct);
+  const buttonSpace = offer ? 0 : ScreenSpacing.DEFAULT;
 
   return (
     <View pointerEvents="box-none" style={styles.overlay}>
@@ -72,10 +60,10 @@ export function AppFooter({
         pointerEvents={isPanel ? 'auto' : 'box-none'}
         style={isPanel && [styles.panel, offer && styles.rounded]}
       >
-        {showTrackOrder && (!offer || isOfferCovered) && <TrackOrderMessage />}
-        {offer && !isOfferCovered && <OfferRow offer={offer} total={total} isUnlocked={isUnlocked} />}
+        {hasOrderStatus && <TrackOrderMessage />}
+        {offer && !hasOrderStatus && <OfferRow offer={offer} total={total} isUnlocked={isUnlocked} />}
         {hasItems && (proceedToCheckout || showViewCart) && (
-          <View style={[styles.button, !offer && styles.first, { paddingBottom: spaceBelowButton }]}>
+          <View style={[styles.button, { paddingTop: buttonSpace, paddingBottom: soldProduct ? buttonSpace : bottomInset }]}>
             {proceedToCheckout ? <CheckoutButton proceedToCheckout={proceedToCheckout} /> : <ViewCartButton />}
           </View>
         )}
@@ -92,5 +80,4 @@ const styles = StyleSheet.create({
   panel: { backgroundColor: colors.neutral.white, ...SHADOW_EXTRA_DARK },
   rounded: { borderTopLeftRadius: 20, borderTopRightRadius: 20 },
   button: { paddingHorizontal: ScreenSpacing.DEFAULT },
-  first: { paddingTop: ScreenSpacing.DEFAULT },
 });

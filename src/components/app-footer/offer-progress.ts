@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
-import type { ProgressiveOffer } from '@/state/progressive-offers';
+import { useGetCartTotal } from '@/state/cart';
+import { useGetProgressiveOffer, type ProgressiveOffer } from '@/state/progressive-offers';
 
 const SUCCESS_MS = 2000;
 
@@ -40,7 +41,7 @@ export function getFilledPercentage({ threshold, previous_offer }: ProgressiveOf
  * Tracks the offer progress on one screen. Announces an unlocked offer for two seconds, then shows the progress to the next offer.
  * After the last offer, the announcement stays.
  */
-export function useOfferProgress(cartOffers: CartOffers | null) {
+function useOfferProgress(cartOffers: CartOffers | null) {
   const [progress, setProgress] = useState<Progress | null>(null);
   const current = cartOffers ? updateProgress(progress, cartOffers) : progress;
   if (current !== progress) setProgress(current);
@@ -54,4 +55,19 @@ export function useOfferProgress(cartOffers: CartOffers | null) {
   }, [isTemporary]);
 
   return { isUnlocked: Boolean(current?.isUnlocked), isNewlyUnlocked: Boolean(current?.isNewlyUnlocked) };
+}
+
+/** Returns the next offer to unlock, or the last offer if all are unlocked, with the progress to it. */
+export function useCartOffer() {
+  const total = useGetCartTotal();
+  const { nearestOffer, finalOffer } = useGetProgressiveOffer();
+  const progress = useOfferProgress(
+    finalOffer && {
+      total,
+      reached: nearestOffer?.previous_offer?.threshold ?? null,
+      nearest: nearestOffer?.threshold ?? null,
+      final: finalOffer.threshold,
+    },
+  );
+  return { offer: nearestOffer ?? finalOffer, total, ...progress };
 }
