@@ -33,7 +33,7 @@ test.each([
     { quantity: 0, a: '', b: null, c: 2.5, d: true, e: [1, 'x'] },
     { c: '2.5', d: 'true', e: '1,x' },
   ],
-  ['the data of the device instead of the given values', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
+  ['the real data of the device, even if the caller passes other values', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
   ['the experiment that the caller passes', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
   ['no variant without an experiment', { exp_variant: '30' }, {}],
 ])('an event contains %s', async (_what, given, expected) => {
@@ -58,11 +58,12 @@ test('advertising partners receive neither personal data nor an exact location',
 
 test.each([
   [
+    'reports its revenue if it has a currency',
     { ...paid, currency: 'INR' },
     { revenue: { amount: 748.5, currency: 'INR' }, deduplicationId: 'K1' },
   ],
-  [paid, { revenue: undefined, deduplicationId: undefined }],
-])('the event %j only reports its revenue if it has a currency', async (given, expected) => {
+  ['reports no revenue without a currency', paid, { revenue: undefined, deduplicationId: undefined }],
+])('a purchase event %s', async (_what, given, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
   AdjustService.trackEvent('abc123', given, REVENUE);
   await settled();
@@ -108,16 +109,16 @@ describe('the advertising id on iOS', () => {
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['denied', DENIED, ['none', 'none', 'none', 'none']],
-  ])('is only requested if the tracking permission has changed since the last request, here to "%s"', async (_what, given, expected) => {
+  ])('is read again only after the tracking permission has changed (first response: "%s")', async (_what, given, expected) => {
     response = given;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);
-    // The customer changes the permission in the system settings, which causes one more request.
+    // The customer changes the permission in the system settings. The ID can then be read once more.
     response = status = AUTHORISED + DENIED - given;
     expect(await outcomes(2)).toEqual([response === AUTHORISED ? 'idfa' : 'none', 'none']);
   });
 
-  test('is not requested if the server forbids the tracking prompt', async () => {
+  test('is not read if the server forbids the tracking prompt', async () => {
     await expect(getAdvertisementId(true)).rejects.toBeUndefined();
     expect(attribution.getTrackingStatus).not.toHaveBeenCalled();
     expect(getAttLockFromStorage()).toBeFalsy();

@@ -396,8 +396,12 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       ],
     },
   ],
-  ['a tap on the price of a membership plan without a product ID', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
-  ['the start of a checkout without a cart', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
+  [
+    'a tap on the price of a membership plan without a product ID: none',
+    () => Analytics.trackSubscriptionPriceClick({ productId: '' }),
+    {},
+  ],
+  ['the start of a checkout without a cart: none', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
 ])('each SDK receives the expected events for %s', async (_what, act, expected) => {
   expect(await getLoggedEvents(act)).toEqual(expected);
 });
@@ -422,7 +426,7 @@ test('logs a split order only once, and marks the order of a new customer as a f
 test.each<[BannerItem, string | undefined]>([
   [{ type: 'sub_banner', adjustPayload: { content_source: 'customerglu', content: { banner_id: 'x' } } }, undefined],
   [{ type: 'sub_banner' }, 'Click'],
-])('the click event of the banner %j contains the fields of its adjustPayload, or default values', async (banner, category) => {
+])('a click event contains the fields of the adjustPayload, or default values, for the banner %j', async (banner, category) => {
   const logged = await getLoggedEvents(() => AdjustAnalytics.trackBannerClick({ ...banner, product_id: '3', img: 'b.png' }, 2));
   const [[name, event] = []] = logged.attribution ?? [];
   const { callbackParameters } = event as { callbackParameters: Record<string, string> };
@@ -479,7 +483,7 @@ test('an add-to-cart origin consists of the source and the tapped item, without 
   expect(generateAddToCartOrigin({ source: 'widget', value: ' \t' })).toBe('widget');
 });
 
-test('an SDK that fails affects neither the caller nor the next call', async () => {
+test('an error in an SDK affects neither the caller nor later calls', async () => {
   const fail = () => {
     throw new Error('SDK');
   };

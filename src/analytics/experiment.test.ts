@@ -17,7 +17,7 @@ test.each([
   ['{"active":1,"variant":1}', { active: true, variant: '1', isNew: true }],
   ['{"active":"1","variant":"0"}', { active: true, variant: '0', isNew: false }],
   ['{"active":0,"variant":1}', { active: false, variant: '1', isNew: true }],
-])('an experiment reads the remote config value "%s"', (text, { active, variant, isNew }) => {
+])("the remote config value '%s' gives an experiment the state %j", (text, { active, variant, isNew }) => {
   jest.spyOn(remoteConfig, 'getText').mockReturnValue(text);
   expect(geoLocationOnboarding.isActive()).toBe(active);
   expect(geoLocationOnboarding.getVariant()).toBe(variant);

@@ -11,7 +11,7 @@ jest.mock('@/core/env-config', () => {
   return { ...actual, EnvConfig: { ...actual.EnvConfig, DISABLE_TRACKING: true } };
 });
 
-test("with tracking disabled, only the app's own event service receives events", async () => {
+test('with tracking disabled, the SDKs receive no events, but Tarvik does', async () => {
   const product = { entity_id: '245' } as ProductModel;
   MoEngage.initialize();
   AdjustService.initialize();

@@ -46,7 +46,7 @@ it('accepts an empty array from the server as an empty object', async () => {
   expect(await Api.get({ ...request, read: asListOf(asText) })).toEqual([]);
 });
 
-it('reports a missing network connection', async () => {
+it('throws a GlobalError if there is no network connection', async () => {
   mockFetch.mockRejectedValue(new TypeError('Failed to fetch'));
   const [error] = await to(Api.get({ ...request, errorConfig: undefined }));
   expect(error).toBeInstanceOf(GlobalError);

@@ -23,17 +23,17 @@ test('returns all names of the current city', () => {
 
 test.each([
   ['its own list', { list: [1] }, { list: [1] }],
-  ['the deal of the day', { category: 'dealoftheday' }, { list: [2, 3], category: '', key: 'deal_products' }],
-  ['a collection', { key: 'fresh' }, { key: 'fresh', list: [4] }],
+  ['the deal of the day without flash sale products', { category: 'dealoftheday' }, { list: [2, 3], category: '', key: 'deal_products' }],
+  ['a collection without flash sale products', { key: 'fresh' }, { key: 'fresh', list: [4] }],
   [
-    'a sale with its title and timer',
+    'another sale with its title and timer, but without flash sale products',
     { key: 'sale', title: 'Old' },
     { key: 'sale', title: 'Sale', list: [5], timer: { start: '2026-12-22 10:00:00', duration: 4 } },
   ],
   ['all products of the flash sale', { key: 'flash_sale_products' }, { key: 'flash_sale_products', list: [11, 12] }],
-  ['no list for an unknown key', { key: 'gone' }, { key: 'gone', list: null }],
-  ['no list for an invalid value', { key: 'city' }, { key: 'city', list: null }],
-])('a product widget shows %s, and flash sale products only appear in the flash sale', (_what, widget, shown) => {
+  ['no products if its key is unknown', { key: 'gone' }, { key: 'gone', list: null }],
+  ['no products if its key belongs to a field without products', { key: 'city' }, { key: 'city', list: null }],
+])('a product widget shows %s', (_what, widget, shown) => {
   const response = {
     city: 'Pune',
     widget_config: { home: [{ ...widget, unit: 'product' }] },
@@ -45,7 +45,7 @@ test.each([
   expect(widgetsOf(response)).toEqual([{ ...shown, unit: 'product' }]);
 });
 
-test('converts flash sale IDs to strings, but removes them from other product widgets only in their original type', () => {
+test('removes flash sale products from other widgets only if their IDs have the same type, and then converts the IDs to strings', () => {
   const response = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
   expect(appDataModel(response as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
   expect(widgetsOf(response)).toEqual([{ unit: 'product', list: ['11'] }]);
@@ -77,17 +77,19 @@ test('omits sub-categories whose collection has no products', () => {
   expect(appDataModel({ category_map: {} }).category_map).toBeNull();
 });
 
-test('converts offers to plain text, sorts the retail stores by address, and omits old membership plans and incomplete banners', () => {
-  const banner = { img: 'a.png', unit_size: '2' };
+test('converts offers to plain text, and sorts the retail stores by address', () => {
   const data = appDataModel({
-    subscription_plans: { is_v2: true, title: 'Club' },
     product_offers: [{ text: '<b>10%</b>&nbsp;off' }],
     nearby_retail_stores: [{ address: 'b' }, { address: 'a' }],
-    home_special_banner_v2: banner,
   });
-  expect(data.subscription_plans?.title).toBe('Club');
   expect(data.product_offers).toEqual([{ text: '10% off' }]);
   expect(data.nearby_retail_stores).toEqual([{ address: 'a' }, { address: 'b' }]);
+});
+
+test('omits old membership configurations, and special banners without a size', () => {
+  const banner = { img: 'a.png', unit_size: '2' };
+  const data = appDataModel({ subscription_plans: { is_v2: true, title: 'Club' }, home_special_banner_v2: banner });
+  expect(data.subscription_plans?.title).toBe('Club');
   expect(data.home_special_banner).toBe(banner);
   expect(appDataModel({ subscription_plans: { is_v2: 1 } }).subscription_plans).toBeNull();
   expect(appDataModel({ home_special_banner_v2: { img: 'a.png', unit_size: 0 as unknown as string } }).home_special_banner).toBeUndefined();
@@ -115,5 +117,8 @@ test('identifies a KLV Daily category by its name', () => {
     isKlvd: true,
   });
   expect(KlvdCategoryModel({ id: 8 })).toMatchObject({ categories: [], subcategories: [] });
+});
+
+test('only the IDs "express" and "combined" belong to express categories', () => {
   expect(['express', 'combined', 'Express'].map(getIsExpressCategory)).toEqual([true, true, false]);
 });

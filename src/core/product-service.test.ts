@@ -24,7 +24,7 @@ test.each([
   [NaN, ''],
   ['free', ''],
   ['1,199', '1,199'],
-])('formats the price %j as %j', (price, text) => {
+])('formats the price %p as %p', (price, text) => {
   expect(formatPrice(price)).toBe(text);
 });
 
@@ -37,7 +37,7 @@ test.each([
   ['1,199', '1,199', '1,199'],
   [0.1 + 0.2 + 99.6, '99.89999999999999', '99.9'],
   [null, '', ''],
-])('returns the price %j as sent (%j) and shortened (%j)', (price, sent, short) => {
+])('trimPriceZeros and formatCompactPrice format the price %p as %p and %p', (price, sent, short) => {
   expect([trimPriceZeros(price), formatCompactPrice(price)]).toEqual([sent, short]);
 });
 
@@ -46,13 +46,13 @@ test.each([
   ['the minimum quantity of a product sold by weight', { sell_by: 'kg', min_sale_qty: 1.5 }, '₹900', '₹1200'],
   ['half a kilogram of a parent product', { sell_by: 'kg', min_sale_qty: 1.5, hasChildren: true }, '₹300', '₹400'],
   ['one pack, even if the minimum quantity is higher', { sell_by: 'pack', min_sale_qty: 2 }, '₹600', '₹800'],
-])('shows the price for %s', (_what, fields, selling, original) => {
+])('a product card shows the price for %s', (_what, fields, selling, original) => {
   const product = { ...fields, price: '800', final_price: 600 };
   expect(ProductService.getSellingDisplayPrice({ product, currency })).toBe(selling);
   expect(ProductService.getOriginalDisplayPrice({ product, currency })).toBe(original);
 });
 
-test('shows no price for a product without a valid price', () => {
+test('a product card shows no price for a product without a valid price', () => {
   expect(ProductService.getSellingDisplayPrice({ product: { sell_by: 'kg' }, currency })).toBe('');
   expect(ProductService.getOriginalDisplayPrice({ product: { price: 'n/a' }, currency })).toBe('');
   expect(ProductService.getSubscriptionPrice({ product: { sell_by: 'kg', min_sale_qty: 0.25, subscriptionPrice: 333.33 } })).toBe(83.33);

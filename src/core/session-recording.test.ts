@@ -4,7 +4,7 @@ import { ClarityTracking } from './session-recording';
 
 const logged = () => (window.__KELVARO_EVENTS__ ?? []).map(({ name, payload }) => [name, payload]);
 
-test('a recorded session receives everything that was set before it started, and so does the next session', async () => {
+test('each recorded session receives the user, screen and tags that were set before it started', async () => {
   const start = jest.spyOn(sessionRecording, 'start');
   window.__KELVARO_EVENTS__ = [];
   expect(ClarityTracking.isPaused()).toBe(true);

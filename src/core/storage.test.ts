@@ -5,7 +5,7 @@ import { getLocationInfo, getRecentAddressesFromStorage, getSelectedCountryFromS
 
 const store = (key: string, value: unknown) => keyValueStore.set(key, typeof value === 'string' ? value : JSON.stringify(value));
 
-it('treats damaged data on the device as missing', () => {
+it('treats invalid data on the device as missing', () => {
   for (const damaged of ['{"city":"Pu', '7', 'null', '"Pune"', [7, null]]) {
     for (const key of ['app_info', 'location_info', 'recent_search_addresses', 'unsynced_addresses']) store(key, damaged);
     const read = [getAppInfo(), getLocationInfo(), getRecentAddressesFromStorage(), getUnsyncedAddressesFromStorage()];
@@ -25,7 +25,7 @@ it('treats a country that is not served as missing', () => {
   }
 });
 
-it('keeps the installation ID and the valid fields of the location', () => {
+it('keeps the installation ID and the valid fields of the location if other fields are invalid', () => {
   store('app_info', { appid: 'k3', country: 'IN', city: 7, pincode: 560038, locality: ['Domlur'] });
   expect(initAppInfo()).toMatchObject({ appid: 'k3', country: 'IN', city: '', pincode: '560038', locality: '' });
   store('app_info', { city: 'Pune' });

@@ -15,7 +15,7 @@ test.each([
   expect(htmlToText(html)).toBe(text);
 });
 
-test('random strings use all characters of their alphabet and no others', () => {
+test('a random string contains only digits and lower-case letters, and any of them can occur', () => {
   const text = generateRandomString(5000);
   expect(text).toMatch(/^[0-9a-z]{5000}$/);
   expect(new Set(text).size).toBe(36);
@@ -31,7 +31,7 @@ test.each([
   expect(isNewerVersion(current, candidate)).toBe(newer);
 });
 
-test('house names with letters can label an address, house numbers cannot', () => {
+test('isDigits returns true for a house name with letters, and false for a house number', () => {
   expect(['12', '12b', '', undefined].map(isDigits)).toEqual([false, true, false, false]);
 });
 

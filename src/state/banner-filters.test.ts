@@ -20,9 +20,9 @@ test.each([
   ['a new member', { isNewUser: true, isVipUser: true }, 'members all newcomers both'],
   ['a returning customer', {}, 'all others both'],
   ['a returning customer with an active express store', { isExpressStoreActive: true }, 'all others both quick'],
-  ['a new customer in a list with only banners for members or non-members', { isNewUser: true, vipBannersOnly: true }, 'others both'],
-  ['a member in a list with only banners for members or non-members', { isVipUser: true, vipBannersOnly: true }, 'members'],
-])('%s sees each banner for this kind of customer once', (_who, audience, seen) => {
+  ['a new customer, without those for everybody', { isNewUser: true, vipBannersOnly: true }, 'others both'],
+  ['a member, without those for everybody', { isVipUser: true, vipBannersOnly: true }, 'members'],
+])('filterBanners returns the banners for %s', (_who, audience, seen) => {
   expect(names(filterBanners(banners, audience))).toBe(seen);
 });
 

@@ -10,7 +10,7 @@ const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => 
   ...fields,
 });
 
-it('combines two express stores only if they have the same delivery time', () => {
+it('combines both express stores into one tile only if they have the same delivery time', () => {
   const combine = (fields: Partial<ExpressStoreConfig>) =>
     combineExpressStores(null, { expressStore: quick(), miniFactory: quick({ store_id: '31', ...fields }) });
   expect(combine({})).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });

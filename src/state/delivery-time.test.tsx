@@ -76,7 +76,7 @@ test('uses the delivery time of the fastest open store that has the product', ()
   expect(getTime(everywhere)).toBe('Today 90 mins');
 });
 
-test('closes a store by the clock of its country, keeps it closed after midnight, and reopens it when the device clock is corrected', () => {
+test('a store closes at the local time of its country, and stays closed after midnight unless the device clock is corrected', () => {
   const { result } = renderHook(() => [useExpressStoreDeliveryTimeMessage()?.text, useGetSmallestSlotStoreInfo()?.slot_eta]);
   const at = (time: string) => {
     jest.setSystemTime(new Date(time));
@@ -105,7 +105,7 @@ test('still returns the delivery time for tomorrow if the store is closed today'
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 8 AM - 10 AM )' });
 });
 
-test('does not promise minutes for a store with scheduled slots', () => {
+test('the text "Get it…" ignores express stores with scheduled slots', () => {
   store.set(expressWriteAtom, { store: quick({ use_scheduled_delivery_slot: 1 }) });
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 90 mins )' });
 });
@@ -146,7 +146,7 @@ test('updates the cut-off time of a slot when the new delivery location has a di
   expect(result.current).toBeNull();
 });
 
-test('takes the delivery time of a cart item from the stores that its flags allow', () => {
+test('the delivery time of a cart item depends on the stores that can deliver it', () => {
   const getTimes = (flags: Partial<CartItemModel>) => {
     const given = flags as CartItemModel;
     const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(given));

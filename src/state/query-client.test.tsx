@@ -14,7 +14,7 @@ const shownError = () => {
   return error?.message;
 };
 
-test('a failed query opens no popup if its screen was closed', async () => {
+test('a failed query opens no error popup if its screen was closed', async () => {
   let fail = (): void => undefined;
   const queryFn = () => new Promise((_resolve, reject) => void (fail = () => reject(new GlobalError({ message: 'No connection' }))));
   const Page = () => <>{useQuery({ queryKey: ['left'], queryFn }).status}</>;
@@ -24,7 +24,7 @@ test('a failed query opens no popup if its screen was closed', async () => {
   expect(shownError()).toBeUndefined();
 });
 
-test('a failed query opens no popup after a background refetch, but does after a refetch by the screen', async () => {
+test('a failed background refetch opens no error popup, but a failed refetch by the screen does', async () => {
   const queryFn = () => Promise.reject(new GlobalError({ message: 'No connection' }));
   const Page = () => <>{useQuery({ queryKey: ['lost'], queryFn, retry: false }).status}</>;
   await openScreen(Page, 'Faq');

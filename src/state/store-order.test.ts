@@ -26,7 +26,7 @@ it.each([
   expect(getSortedExpressStoreIdByTime({ expressStore: quick(), miniFactory })).toEqual(ids);
 });
 
-it('sorts the store that closes first to the front, and omits a store without a delivery time', () => {
+it('sorts the express stores by closing time, and omits a store without a delivery time', () => {
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick(), miniFactory: mini(), countryCode: 'IN' })).toEqual(['31', '21']);
   expect(getStoresSortedAscendingByClosingTime({ expressStore: quick({ date: '', delivery: '' }), miniFactory: mini() })).toEqual(['31']);
 });

@@ -16,7 +16,7 @@ const getAcceptedOrder = () => store.get(acceptedOrderReadAtom);
 
 beforeEach(() => store.set(acceptedOrderWriteAtom, null));
 
-test('an emptied cart shows that an order was accepted, unless the order is still being sent', () => {
+test('an empty cart means that an unconfirmed order was accepted, unless its response may still arrive', () => {
   saveUnconfirmedOrder({ isOnline: true });
   resolveUnconfirmedOrder(getUnconfirmedOrder(), EMPTIED);
   expect([getAcceptedOrder(), isOrderUnconfirmed()]).toEqual([null, false]);
@@ -52,7 +52,7 @@ test('does not treat an order as accepted if the cart is empty because products 
   expect([getAcceptedOrder(), isOrderUnconfirmed()]).toEqual([null, false]);
 });
 
-test('ignores an order without a response if it belongs to the previous customer', () => {
+test('ignores an unconfirmed order of the previous customer', () => {
   saveUnconfirmedOrder({ isOnline: true });
   stopAwaitingResponse();
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '8' });

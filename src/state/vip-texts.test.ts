@@ -1,6 +1,6 @@
 import { fillDoubleBraces, getMembershipExpiry, getSubscriptionLabels } from './vip-texts';
 
-it('uses the configured labels with the brand name, and default texts for the others', () => {
+it('uses the configured membership labels with the brand name, and default texts for missing labels', () => {
   const labels = getSubscriptionLabels({ brand_name: 'Gold', become_member: 'Join {brand}', unlock: 'Unlock ' }, false);
   expect(labels).toMatchObject({
     becomeMember: 'Join Gold',
