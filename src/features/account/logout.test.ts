@@ -51,19 +51,19 @@ const customerData = () => [
 
 const signedOut = { status: 'error', logged_in: '0', message: 'Please login' };
 
-it.each<[what: string, response: object, isOut: boolean, info?: object]>([
+it.each<[what: string, response: object, isLoggedOut: boolean, info?: object]>([
   ['clears all customer data if the server accepts it', { status: 'success' }, true],
   ['clears all customer data if the session has already ended', signedOut, true],
   ['keeps all customer data if the server rejects it', { status: 'error', message: 'Busy' }, false],
   ['clears all customer data if it gets no response, but the session has ended', new Error('lost'), true, signedOut],
   ['clears all customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
   ['keeps all customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
-])('a logout %s', async (_what, response, isOut, info = asha) => {
+])('a logout %s', async (_what, response, isLoggedOut, info = asha) => {
   mockServer({ '/logout': response, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
-  await (isOut ? outcome : expect(outcome).rejects.toThrow());
-  expect(isSignedIn()).toBe(!isOut);
-  expect(customerData()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
+  await (isLoggedOut ? outcome : expect(outcome).rejects.toThrow());
+  expect(isSignedIn()).toBe(!isLoggedOut);
+  expect(customerData()).toHaveLength(isLoggedOut ? 0 : PRIVATE.length + 2);
   expect(queryClient.getQueryData([Queries.APP_INIT])).toBe('of Asha');
 });
 
@@ -77,7 +77,7 @@ it.each<[what: string, received: CustomerInfo | null, isSame: boolean]>([
   expect(customerData().length > 0).toBe(isSame);
 });
 
-it.each<[what: string, request: () => Promise<unknown>, info: object, isOut: boolean]>([
+it.each<[what: string, request: () => Promise<unknown>, info: object, isLoggedOut: boolean]>([
   ['stays signed in if the server still reports the same customer', () => runMutation(activeOrdersMutation), asha, false],
   ["stays signed in if the customer record can't be loaded", () => runMutation(activeOrdersMutation), new Error('lost'), false],
   [
@@ -88,12 +88,12 @@ it.each<[what: string, request: () => Promise<unknown>, info: object, isOut: boo
   ],
   ['is signed out if the server reports a guest', () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
   ['is signed out without a further check if the error comes from the checkout', checkout, asha, true],
-])('after an authentication error, the customer %s', async (_what, request, info, isOut) => {
+])('after an authentication error, the customer %s', async (_what, request, info, isLoggedOut) => {
   const server = mockServer({ '/activeorders': signedOut, '/checkout': signedOut, '/info': info });
   await expect(request()).rejects.toThrow('Please login');
   await new Promise((resolve) => setTimeout(resolve, 20));
-  expect([isSignedIn(), server.requestsTo('/info').length]).toEqual([!isOut, request === checkout ? 0 : 1]);
-  expect(customerData()).toHaveLength(isOut ? 0 : PRIVATE.length + 2);
+  expect([isSignedIn(), server.requestsTo('/info').length]).toEqual([!isLoggedOut, request === checkout ? 0 : 1]);
+  expect(customerData()).toHaveLength(isLoggedOut ? 0 : PRIVATE.length + 2);
 });
 
 const subscription_messages = { expiry: { expiry_message: 'Ends today' } };

@@ -7,8 +7,8 @@ export const findCode = (message: string, length: number): string | undefined =>
 /** Returns the national number from a phone number with spaces or a prefix. Returns any other text unchanged. */
 export function readNumber(text: string, country: string): string {
   // Keep the "+", which marks a country prefix. Without it, a foreign number could look like a local one.
-  const written = new RegExp(`^(?:0|\\+?${getMobilePrefix(country).slice(1)})?(\\d{${getPhoneNumberLength(country)}})$`);
-  return written.exec(text.replace(/[^\d+]/g, ''))?.[1] ?? text;
+  const numberPattern = new RegExp(`^(?:0|\\+?${getMobilePrefix(country).slice(1)})?(\\d{${getPhoneNumberLength(country)}})$`);
+  return numberPattern.exec(text.replace(/[^\d+]/g, ''))?.[1] ?? text;
 }
 
 /**

@@ -53,9 +53,9 @@ interface InitResult {
 /** The latest init result, kept until the home screen has rendered and `runAfterAppInit` needs it. */
 let latestResult: InitResult | undefined;
 export function takeLatestInitResult(): InitResult | undefined {
-  const taken = latestResult;
+  const result = latestResult;
   latestResult = undefined;
-  return taken;
+  return result;
 }
 
 /** Sends the init request after app start and after `clearConfiguration`. It fills the atoms before the query has data. */

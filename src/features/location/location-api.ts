@@ -139,7 +139,7 @@ export const validateGeolocationMutation = mutationOptions({
 });
 export const useValidateGeolocationMutation = () => useMutation(validateGeolocationMutation);
 
-interface GeocodedPlace {
+interface GeocodingResult {
   area?: string;
   city?: string;
   state?: string;
@@ -151,7 +151,7 @@ interface GeocodedPlace {
   subcity?: string;
 }
 
-const asGeocodedPlace = asRecord<GeocodedPlace>({
+const asGeocodingResult = asRecord<GeocodingResult>({
   area: asText,
   city: asText,
   state: asText,
@@ -173,7 +173,7 @@ interface GeocodeRequest {
 const reverseGeocodeMutation = mutationOptions({
   async mutationFn({ country, lat, lng }: GeocodeRequest): Promise<ReverseGeocodeModel> {
     if (!getCrossDomainToken()) throw new Error(AppStrings.errors.NO_TOKEN);
-    const read = asRecord({ results: asListOf(asGeocodedPlace) }, ['results']);
+    const read = asRecord({ results: asListOf(asGeocodingResult) }, ['results']);
     const { results } = await callLocationService(apiEndpoints.getMapMyIndiaUrl(), { country, lat, lng, v: 2 }, read);
     const [place] = results;
     if (!place?.area) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);

@@ -11,7 +11,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { runWithLoader } from '@/design-system/loader';
 import { TextArea } from '@/design-system/text-area';
-import { isFreeTextReason, removeOptional, useDeleteAccountMutation } from '@/features/account/account-privacy';
+import { isFreeTextReason, removeOptionalHint, useDeleteAccountMutation } from '@/features/account/account-privacy';
 import { onBackPress } from '@/platform/back-press';
 import { useDeleteAccountConfig } from '@/state/app-init';
 import { useSetGlobalErrorAtom } from '@/state/global-error';
@@ -32,7 +32,7 @@ export function DeleteConfirmationScreen() {
   const showError = useSetGlobalErrorAtom();
 
   const mustExplain = isFreeTextReason(deleteReason);
-  const wording = (text: string) => (mustExplain ? removeOptional(text) : text);
+  const adaptLabel = (text: string) => (mustExplain ? removeOptionalHint(text) : text);
 
   function leave(): void {
     setResult('');
@@ -62,10 +62,10 @@ export function DeleteConfirmationScreen() {
         <Text accessibilityRole="header" style={styles.title}>
           {deleteReason.reason}
         </Text>
-        <Text style={styles.subTitle}>{wording(texts?.feedback_header || account.DO_YOU_HAVE_FEEDBACK)}</Text>
+        <Text style={styles.subTitle}>{adaptLabel(texts?.feedback_header || account.DO_YOU_HAVE_FEEDBACK)}</Text>
       </View>
       <TextArea
-        placeholder={wording(texts?.feedback_placeholder || account.SHARE_FEEDBACK)}
+        placeholder={adaptLabel(texts?.feedback_placeholder || account.SHARE_FEEDBACK)}
         value={feedback}
         onChangeText={setFeedback}
         testID="feedback"

@@ -6,7 +6,7 @@ import { AdjustAnalytics } from '@/analytics/adjust-events';
 import { Analytics } from '@/analytics/analytics';
 import { AddressLabelSelector } from '@/components/checkout/address-label-selector';
 import { AddressMap } from '@/components/checkout/address-map';
-import { PlaceSheet } from '@/components/checkout/place-sheet';
+import { SelectionSheet } from '@/components/checkout/selection-sheet';
 import { getCountryFlag } from '@/components/country-switch/country-flag';
 import { AppStrings } from '@/core/app-strings';
 import { ALL_LOCALITY, AddressLabels } from '@/core/constants';
@@ -131,18 +131,18 @@ export function AddressFormScreen() {
           label={address.address_label}
           onLabelChange={(address_label) => setAddressFields({ address_label })}
           onOtherPress={() => page.current?.scrollToEnd()}
-          keepsTyped
+          restoresCustomLabel
         />
         <Button size={ButtonSize.LARGE} title={SAVE_ADDRESS} onPress={submit} testID="saveAddressButton" />
       </FormPage>
-      <PlaceSheet
+      <SelectionSheet
         isOpen={openSheet === 'locality'}
         kind="locality"
         names={localities}
         onSelect={(street4) => setAddressFields({ street4 })}
         onClose={() => setOpenSheet(null)}
       />
-      <PlaceSheet
+      <SelectionSheet
         isOpen={openSheet === 'city'}
         kind="city"
         names={cities}

@@ -38,12 +38,12 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   const [newId] = useState(createAddressId);
   const isNew = !saved;
   const { map, openMap, openMapAtDevice, isPermissionDenied, removeMap } = useAddressMap(isNew ? 'create' : 'edit');
-  const isNameless = useAccountName() === '';
+  const hasNoName = useAccountName() === '';
   const { checkout } = Analytics.onboarding;
 
   /** If the customer has no name yet, copies the name and email of the completed partial address to the customer data. */
   function saveCustomerName({ firstname: name, email }: AddressModel): void {
-    if (partialAddress && isNameless) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
+    if (partialAddress && hasNoName) store.set(customerNameAndEmailWriteAtom, { name, ...(email && { email }) });
   }
 
   async function continueWithPartialAddress(address: AddressModel, addressId: string): Promise<void> {

@@ -22,12 +22,12 @@ export function NotificationPreferences() {
   const [isPopupOpen, setPopupOpen] = useState(false);
   const { mutateAsync: saveChoice } = useSmsSubscriptionMutation();
 
-  async function change(isWanted: boolean): Promise<void> {
+  async function change(shouldSubscribe: boolean): Promise<void> {
     setPopupOpen(false);
-    setSubscribed(isWanted);
-    const [error, response] = await to(runWithLoader(() => saveChoice({ isSubscribed: isWanted ? '1' : '0' })));
+    setSubscribed(shouldSubscribe);
+    const [error, response] = await to(runWithLoader(() => saveChoice({ isSubscribed: shouldSubscribe ? '1' : '0' })));
     if (!error) return showInfoToast({ message: response.message });
-    setSubscribed(!isWanted);
+    setSubscribed(!shouldSubscribe);
     showErrorToast({ error });
   }
 

@@ -164,11 +164,11 @@ test.each<[string, string, object | Error, keyof RouteParams, object]>([
 test.each([
   ['the location permission is denied', new GeolocationError('', { PERMISSION_DENIED: 1 }), /^Enable location/],
   ['the location services are off', new GeolocationError('', { NO_LOCATION_SERVICE: 4 }), /^Turn on Location Services/],
-])('shows an explanation and keeps the screen open if %s', async (_, error, words) => {
+])('shows an explanation and keeps the screen open if %s', async (_, error, message) => {
   const { where } = await open('AE');
   jest.mocked(getCurrentLocation).mockRejectedValueOnce(error);
   await press('currentLocation');
-  screen.getByText(words);
+  screen.getByText(message);
   expect(where()[0]).toBe('OnboardingChoice');
 });
 

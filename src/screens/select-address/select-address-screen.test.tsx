@@ -200,13 +200,13 @@ describe('with a delivery location', () => {
     ['the device is in another country', async () => here, new Error('Country code mismatch'), 'Please change your country and try again'],
     ['the serviceability check returns no place', async () => here, {}, 'Something went wrong'],
     ['there are no stores for the device location', async () => here, served, 'No stores'],
-  ])('keeps the delivery location and shows a message if %s', async (_, locate, check, words) => {
+  ])('keeps the delivery location and shows a message if %s', async (_, locate, check, message) => {
     const where = await open();
     expect(getCurrentLocation).not.toHaveBeenCalled();
     jest.mocked(getCurrentLocation).mockImplementation(locate);
     Object.assign(responses, { 'serviceable-addresses': check, setLocation: new Error('No stores') });
     await press(screen.getByTestId('currentLocation'));
-    screen.getByText(words);
+    screen.getByText(message);
     expect([where()?.name, getAppInfo()?.locality]).toEqual(['SelectAddressScreen', 'Ulsoor']);
     expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
   });
@@ -284,7 +284,7 @@ describe('with a delivery location', () => {
       undefined,
       0,
     ],
-  ])('%s', async (_, point, details, check, lat, remembered) => {
+  ])('%s', async (_, point, details, check, lat, recentSearchCount) => {
     const result = { placeId: 'p-1', locality: 'Halasuru', countryCode: 'IN', ...point };
     Object.assign(responses, { autocomplete: { data: [result] }, details, 'serviceable-addresses': check });
     const where = await open();
@@ -295,7 +295,7 @@ describe('with a delivery location', () => {
     if (check === respondLate) await settle(10_000);
     expect(where()?.params).toEqual(lat && expect.objectContaining({ lat, unsyncedAddressId: 'p-1' }));
     expect(requestsTo('details')).toHaveLength('lat' in point ? 0 : 1);
-    expect(store.get(recentAddressesReadAtom) ?? []).toHaveLength(remembered);
+    expect(store.get(recentAddressesReadAtom) ?? []).toHaveLength(recentSearchCount);
     expect(screen.queryAllByText('Something went wrong')).toHaveLength(lat ? 0 : 1);
   });
 
