@@ -36,9 +36,9 @@ test.each([
   ['the real data of the device, even if the caller passes other values', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
   ['the experiment that the caller passes', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
   ['no variant without an experiment', { exp_variant: '30' }, {}],
-])('an event contains %s', async (_what, given, expected) => {
+])('an event contains %s', async (_what, fields, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
-  AdjustService.trackEvent('abc123', given);
+  AdjustService.trackEvent('abc123', fields);
   await settled();
   const phone = { medium: 'Android', device_id: device.uniqueId(), fu_version: '0' };
   expect(sent.mock.calls[0]?.[0].callbackParameters).toEqual({ ...expected, ...phone });
@@ -63,16 +63,16 @@ test.each([
     { revenue: { amount: 748.5, currency: 'INR' }, deduplicationId: 'K1' },
   ],
   ['reports no revenue without a currency', paid, { revenue: undefined, deduplicationId: undefined }],
-])('a purchase event %s', async (_what, given, expected) => {
+])('a purchase event %s', async (_what, fields, expected) => {
   const sent = jest.spyOn(attribution, 'trackEvent');
-  AdjustService.trackEvent('abc123', given, REVENUE);
+  AdjustService.trackEvent('abc123', fields, REVENUE);
   await settled();
   expect(sent.mock.calls[0]?.[0]).toMatchObject({ ...expected, callbackParameters: paid });
 });
 
 test('the attribution of an install is sent to the server, unless it is empty', async () => {
   let settings: Parameters<typeof attribution.start>[0] | undefined;
-  jest.spyOn(attribution, 'start').mockImplementation((given) => void (settings = given));
+  jest.spyOn(attribution, 'start').mockImplementation((options) => void (settings = options));
   AdjustService.initialize();
   settings?.onAttribution({});
   expect(Api.post).not.toHaveBeenCalled();
@@ -109,12 +109,12 @@ describe('the advertising id on iOS', () => {
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['denied', DENIED, ['none', 'none', 'none', 'none']],
-  ])('is read again only after the tracking permission has changed (first response: "%s")', async (_what, given, expected) => {
-    response = given;
+  ])('is read again only after the tracking permission has changed (first response: "%s")', async (_what, firstResponse, expected) => {
+    response = firstResponse;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);
     // The customer changes the permission in the system settings. The ID can then be read once more.
-    response = status = AUTHORISED + DENIED - given;
+    response = status = AUTHORISED + DENIED - firstResponse;
     expect(await outcomes(2)).toEqual([response === AUTHORISED ? 'idfa' : 'none', 'none']);
   });
 

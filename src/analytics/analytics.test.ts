@@ -85,9 +85,9 @@ const order: OrderRecord = {
   order_items: [{ itemId: '5', product_id: '245', name: 'Prawns', price: '349.00', qty: '2', sku: 'PR' }],
 };
 
-/** Fields that most events contain: `inChennai` for MoEngage, `fromAsha` for Adjust. The cases below add the others. */
-const inChennai = { city: 'Chennai', fu_version: '0' };
-const fromAsha = {
+// The fields that most events of an SDK contain. The cases below add the fields of each event.
+const moEngageFields = { city: 'Chennai', fu_version: '0' };
+const adjustFields = {
   user_id: '9',
   date_a: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/),
   city: 'Chennai',
@@ -97,7 +97,7 @@ const fromAsha = {
   fu_version: '0',
 };
 const sent = (type: string, fields: Record<string, string>, rest = {}) => {
-  const callbackParameters = { event_type: type, ...fromAsha, ...fields };
+  const callbackParameters = { event_type: type, ...adjustFields, ...fields };
   const { device_id: _, name: _name, ...partnerParameters } = callbackParameters as Record<string, unknown>;
   return [type, expect.objectContaining({ callbackParameters, partnerParameters, ...rest })];
 };
@@ -153,7 +153,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
         [
           'Content_View',
           {
-            ...inChennai,
+            ...moEngageFields,
             productName: 'Prawns',
             productId: '7-245',
             imageUrl: 'prawns.png',
@@ -169,7 +169,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     () => Analytics.trackSearch({ searchQuery: 'crab' }),
     {
       analytics: [['search', { search_term: 'crab' }]],
-      engagement: [['Search', { ...inChennai, searchQuery: 'crab' }]],
+      engagement: [['Search', { ...moEngageFields, searchQuery: 'crab' }]],
       attribution: [
         [
           'Search',
@@ -177,7 +177,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
             partnerParameters: {
               event_type: 'Search',
               user_id: '9',
-              date_a: fromAsha.date_a,
+              date_a: adjustFields.date_a,
               search: 'crab',
               medium: 'Android',
               fu_version: '0',
@@ -204,12 +204,12 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
         ['add_to_cart', productEvent],
       ],
       engagement: [
-        ['Add to cart Origin Search', { ...inChennai, analyticsOrigin: 'search', searchKey: 'prawn' }],
-        ['Add to cart Origin', { ...inChennai, analyticsOrigin: 'search' }],
+        ['Add to cart Origin Search', { ...moEngageFields, analyticsOrigin: 'search', searchKey: 'prawn' }],
+        ['Add to cart Origin', { ...moEngageFields, analyticsOrigin: 'search' }],
         [
           'Add to cart',
           {
-            ...inChennai,
+            ...moEngageFields,
             quantity: '0.5',
             productName: 'Prawns',
             productId: '7-245',
@@ -261,7 +261,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
         [
           'Initiated_Checkout',
           {
-            ...inChennai,
+            ...moEngageFields,
             productName: 'Prawns',
             productId: '7-245',
             price: '798',
@@ -300,7 +300,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
         [
           'Purchase_Item',
           {
-            ...inChennai,
+            ...moEngageFields,
             productId: '7-245',
             productName: 'Prawns',
             orderId: 'K1',
@@ -312,7 +312,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
         [
           'Purchase',
           {
-            ...inChennai,
+            ...moEngageFields,
             orderId: 'K1',
             purchase: 698,
             revenue: 748,
@@ -358,7 +358,10 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       }),
     {
       engagement: [
-        ['Add subscription to cart', { ...inChennai, productName: 'Gold', productId: '7-77', price: '199', quantity: 1, route: 'Cart' }],
+        [
+          'Add subscription to cart',
+          { ...moEngageFields, productName: 'Gold', productId: '7-77', price: '199', quantity: 1, route: 'Cart' },
+        ],
       ],
       attribution: [
         sent('AddSubscriptionPlan', {
@@ -471,7 +474,7 @@ test('a product view event has the time and city at which the screen was opened'
   const [first, second] = (logged.attribution ?? []).map(
     ([, event]) => (event as { callbackParameters: Record<string, string> }).callbackParameters,
   );
-  expect(first).toMatchObject({ city: 'Chennai', date_a: fromAsha.date_a, date_b: fromAsha.date_a, value: '399.50' });
+  expect(first).toMatchObject({ city: 'Chennai', date_a: adjustFields.date_a, date_b: adjustFields.date_a, value: '399.50' });
   expect(second).not.toHaveProperty('city');
   expect(second).not.toHaveProperty('date_a');
 });

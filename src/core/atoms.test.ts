@@ -3,7 +3,7 @@ import { atom } from 'jotai';
 import { initAppInfo, updateAppInfoItems } from './app-info';
 import { fetchLatestInto, store } from './atoms';
 
-/** Mocks a server whose responses arrive when the test decides. */
+/** Mocks a server. For each request, `responses` gets a function with which the test sends the response. */
 function mockServer() {
   const responses: ((response: string) => void)[] = [];
   return { responses, fetch: () => new Promise<string>((resolve) => responses.push(resolve)) };

@@ -12,7 +12,7 @@ test.each([
   [0, '0'],
   [-20.5, '-20.50'],
   [-0.001, '0'],
-  // Rounds the number as it is stored, which is slightly less than 1.005.
+  // JavaScript stores 1.005 as a slightly smaller number, so it is rounded down.
   [1.005, '1'],
   [0.125, '0.13'],
   [-0.125, '-0.13'],
@@ -95,18 +95,17 @@ test('splits a product name into product and cut, and adds the name in the custo
 
 test('does not fail on a product with invalid values', () => {
   const invalid = { name: 5, name_alias: {}, subtitle: 7, price: {}, final_price: [], sell_by: 'kg', min_sale_qty: 'x' };
-  const product = invalid as unknown as ProductModel;
-  for (const given of [product, null, undefined]) {
-    const request = { product: given, currency, language: 'hindi' };
+  for (const product of [invalid as unknown as ProductModel, null, undefined]) {
+    const request = { product, currency, language: 'hindi' };
     expect(ProductService.getSellingDisplayPrice(request)).toBe('');
     expect(ProductService.getSecondaryLabel(request)).toBe('');
     expect(() => [
-      ProductService.getQuantityInfo(given),
+      ProductService.getQuantityInfo(product),
       ProductService.getQuantityInfoInCart(request),
-      ProductService.getProductDisplayName(given),
-      ProductService.getProductTags(given),
-      ProductService.getProductImages(given),
-      ProductService.canShowOnHomePage(given),
+      ProductService.getProductDisplayName(product),
+      ProductService.getProductTags(product),
+      ProductService.getProductImages(product),
+      ProductService.canShowOnHomePage(product),
     ]).not.toThrow();
   }
 });

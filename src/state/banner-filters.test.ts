@@ -26,7 +26,7 @@ test.each([
   expect(names(filterBanners(banners, audience))).toBe(seen);
 });
 
-test('shuffles the banners, but puts those with no_shuffle first, in their given order', () => {
+test('shuffles the banners, but puts those with no_shuffle first, in their original order', () => {
   const fixed = [1, 2, 3].map((n) => ({ name: `fixed${n}`, no_shuffle: 1 }));
   const free = Array.from({ length: 30 }, (_, n) => ({ name: `free${n}` }));
   const shuffled = shuffleBanners([...free, ...fixed]);

@@ -33,19 +33,19 @@ test('lists active main categories first', () => {
     30: { id: '30', active: 1 },
     fish: { id: 'fish', active: 0 },
     dealoftheday: { id: 'dealoftheday', active: 1 },
-    quick: { id: 'quick', active: 1, express_only: 1 },
-    odd: { id: 'odd', active: '1', express_only: 1 },
+    expressOnly: { id: 'expressOnly', active: 1, express_only: 1 },
+    invalid: { id: 'invalid', active: '1', express_only: 1 },
     4: { id: '4', active: 1 },
   } as CategoryMap;
   const all = { canShow: () => true, hasDeal: false, isExpressActive: true };
-  expect(ids(listCategories(map, all))).toEqual(['4', '30', 'dealoftheday', 'quick', 'fish', 'odd']);
+  expect(ids(listCategories(map, all))).toEqual(['4', '30', 'dealoftheday', 'expressOnly', 'fish', 'invalid']);
   expect(ids(listCategories(map, { ...all, hasDeal: true, isExpressActive: false }))).toEqual([
     '4',
     '30',
     'fish',
     'dealoftheday',
-    'quick',
-    'odd',
+    'expressOnly',
+    'invalid',
   ]);
   expect(ids(listCategories(map, { ...all, canShow: ({ id }) => id === 'fish' }))).toEqual(['fish']);
   expect(listCategories(null, all)).toEqual([]);

@@ -2,7 +2,7 @@ import type { ExpressStoreConfig } from '@/core/records/slot';
 
 import { combineExpressStores } from './combined-stores';
 
-const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => ({
+const createExpressStore = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => ({
   store_id: '21',
   date: '2026-12-22',
   delivery: '30 mins',
@@ -12,7 +12,7 @@ const quick = (fields: Partial<ExpressStoreConfig> = {}): ExpressStoreConfig => 
 
 it('combines both express stores into one tile only if they have the same delivery time', () => {
   const combine = (fields: Partial<ExpressStoreConfig>) =>
-    combineExpressStores(null, { expressStore: quick(), miniFactory: quick({ store_id: '31', ...fields }) });
+    combineExpressStores(null, { expressStore: createExpressStore(), miniFactory: createExpressStore({ store_id: '31', ...fields }) });
   expect(combine({})).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });
   expect(combine({ delivery: '90 mins', slot_window: '90' })).toBeNull();
 });

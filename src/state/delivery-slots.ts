@@ -34,8 +34,8 @@ const _parseDeliverySlots = (text: unknown, storeKey: StoreKey): DeliverySlot[] 
   Object.entries(fieldsOf(asJson(text))).flatMap(([value, name]) => (typeof name === 'string' ? [{ name, value, store: storeKey }] : []));
 
 /** Converts a response to delivery slots. A store without valid slots gets an empty list. */
-export function DeliverySlotsConfigModel(given: unknown): DeliverySlotsConfig {
-  const response = fieldsOf(given);
+export function DeliverySlotsConfigModel(value: unknown): DeliverySlotsConfig {
+  const response = fieldsOf(value);
   const texts = {
     [StoreKeys.EXPRESS_STORE]: response.express_slots as string | undefined,
     [StoreKeys.MINI_FACTORY]: response.mini_factory_slots as string | undefined,

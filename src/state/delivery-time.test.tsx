@@ -24,7 +24,7 @@ import {
   useGetSmallestSlotStoreInfo,
 } from './stores';
 
-const quick = (fields: Partial<ExpressStoreConfig> = {}) =>
+const createExpressStore = (fields: Partial<ExpressStoreConfig> = {}) =>
   ({
     store_id: '21',
     active: 1,
@@ -51,8 +51,8 @@ const NOW = new Date('2026-12-22T10:00:00Z');
 beforeEach(() => {
   jest.useFakeTimers({ now: NOW });
   configure();
-  store.set(expressWriteAtom, { store: quick() });
-  store.set(miniFactoryWriteAtom, { store: quick({ store_id: '31', delivery: '90 mins' }) });
+  store.set(expressWriteAtom, { store: createExpressStore() });
+  store.set(miniFactoryWriteAtom, { store: createExpressStore({ store_id: '31', delivery: '90 mins' }) });
   store.set(sortedExpressIdsWriteAtom, ['21', '31']);
   store.set(standardSlotInfoWriteAtom, slot());
   store.set(factoryStandardSlotInfoWriteAtom, null);
@@ -72,7 +72,7 @@ test('uses the delivery time of the fastest open store that has the product', ()
   expect(getTime({ availabilities: ['1', '31'] })).toBe('Today 90 mins');
   expect(getTime({ availabilities: ['1'] })).toBe('Tomorrow Morning');
   expect(getTime({ availabilities: ['7'] })).toBeUndefined();
-  store.set(expressWriteAtom, { store: quick({ end_time: '15,0' }) });
+  store.set(expressWriteAtom, { store: createExpressStore({ end_time: '15,0' }) });
   expect(getTime(everywhere)).toBe('Today 90 mins');
 });
 
@@ -92,7 +92,7 @@ test('a store closes at the local time of its country, and stays closed after mi
 
   act(() => {
     configure({ country: 'AE' });
-    store.set(expressWriteAtom, { store: quick() });
+    store.set(expressWriteAtom, { store: createExpressStore() });
   });
   expect(at('2026-12-22T21:59:59+04:00')).toEqual(open);
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
@@ -100,13 +100,13 @@ test('a store closes at the local time of its country, and stays closed after mi
 
 test('still returns the delivery time for tomorrow if the store is closed today', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
-  store.set(expressWriteAtom, { store: quick({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
+  store.set(expressWriteAtom, { store: createExpressStore({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
   expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 8 AM - 10 AM )' });
 });
 
 test('the text "Get it…" ignores express stores with scheduled slots', () => {
-  store.set(expressWriteAtom, { store: quick({ use_scheduled_delivery_slot: 1 }) });
+  store.set(expressWriteAtom, { store: createExpressStore({ use_scheduled_delivery_slot: 1 }) });
   expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 90 mins )' });
 });
 
@@ -114,7 +114,7 @@ test('returns the current delivery time even if it changed after the product car
   const { result } = renderHook(() => useGetDeliveryTimeFn());
   const getDeliveryTime = result.current;
   act(() => {
-    store.set(expressWriteAtom, { store: quick({ delivery: '45 mins' }) });
+    store.set(expressWriteAtom, { store: createExpressStore({ delivery: '45 mins' }) });
     store.set(klvDailyWriteAtom, { active: 1, delivery: 'Friday 9 AM' });
   });
   expect(getDeliveryTime(everywhere as never)).toBe('Today 45 mins');
@@ -148,15 +148,15 @@ test('updates the cut-off time of a slot when the new delivery location has a di
 
 test('the delivery time of a cart item depends on the stores that can deliver it', () => {
   const getTimes = (flags: Partial<CartItemModel>) => {
-    const given = flags as CartItemModel;
-    const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(given));
+    const cartItem = flags as CartItemModel;
+    const { result, unmount } = renderHook(() => useDeliveryTimeForCartItem(cartItem));
     unmount();
-    return [result.current, getDeliveryTimeToRemember(given)];
+    return [result.current, getDeliveryTimeToRemember(cartItem)];
   };
   expect(getTimes({ express_store: true, standard_store: true })).toEqual(['Today 30 mins', 'Today 30 mins']);
   expect(getTimes({ standard_store: true })).toEqual(['Tomorrow Morning', 'Tomorrow Morning']);
   expect(getTimes({ klv_daily_only: true })).toEqual(['Tomorrow 7 AM', '']);
-  store.set(miniFactoryWriteAtom, { store: quick({ store_id: '31', end_time: '15,0' }) });
+  store.set(miniFactoryWriteAtom, { store: createExpressStore({ store_id: '31', end_time: '15,0' }) });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true, slotInfo: slot({ slot_string_short: '6 PM - 8 PM' }) });
   expect(getTimes({ mini_factory: true })).toEqual(['Tomorrow 6 PM - 8 PM', '']);
 });
@@ -167,7 +167,7 @@ test.each([
   ['not announced in the last minute if no notice time is configured', '21:59:30', undefined, undefined],
 ])('the closing time of an express store is %s', (_when, time, notice, text) => {
   jest.setSystemTime(new Date(`2026-12-22T${time.length === 5 ? `${time}:00` : time}+05:30`));
-  store.set(expressWriteAtom, { store: quick({ notice_before_min: notice }) });
+  store.set(expressWriteAtom, { store: createExpressStore({ notice_before_min: notice }) });
   expect(renderHook(() => useExpressCloseAlertText(everywhere as never, false)).result.current).toBe(text);
   expect(renderHook(() => useExpressCloseAlertText(everywhere as never, true)).result.current).toBeUndefined();
 });

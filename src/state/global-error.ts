@@ -12,9 +12,9 @@ const hasFields = (value: object): boolean => value instanceof Error || Object.k
 export const [_globalError, globalErrorReadAtom, globalErrorWriteAtom] = readWriteAtoms<
   GlobalErrorConfig | null,
   GlobalErrorConfig | Error | null | undefined
->(null, (given, _get, set, baseAtom) => {
-  if (!given || !hasFields(given)) return set(baseAtom, null);
-  const { actionText, message, title } = given as GlobalErrorConfig;
+>(null, (error, _get, set, baseAtom) => {
+  if (!error || !hasFields(error)) return set(baseAtom, null);
+  const { actionText, message, title } = error as GlobalErrorConfig;
   set(baseAtom, { actionText, message, title });
 });
 

@@ -16,6 +16,6 @@ it.each([
     '2026-12-21T08:00:00',
     null,
   ],
-])('a membership %s', (_, config, given, now, isOffered) => {
-  expect(canExtendMembership(config, given, new Date(now).getTime())).toBe(isOffered);
+])('a membership %s', (_, config, subscription, now, isOffered) => {
+  expect(canExtendMembership(config, subscription, new Date(now).getTime())).toBe(isOffered);
 });

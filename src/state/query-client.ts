@@ -85,12 +85,12 @@ export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, fetch: () => Prom
   fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), fetch, (data) => queryClient.setQueryData(queryKey, data));
 
 /** The variables of a mutation as an argument, which is optional if the mutation has no variables. */
-type Given<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];
+type MutationArguments<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];
 
 /** Runs a mutation outside of a component, with the same error handling as `useMutation`. */
 export function runMutation<Data, Variables = void>(
   options: MutationOptions<Data, Error, Variables>,
-  ...[variables]: Given<Variables>
+  ...[variables]: MutationArguments<Variables>
 ): Promise<Data> {
   return queryClient
     .getMutationCache()
@@ -101,5 +101,5 @@ export function runMutation<Data, Variables = void>(
 /** Runs a mutation without an error popup, for background requests and for callers that show errors themselves. */
 export const runQuietly = <Data, Variables = void>(
   options: MutationOptions<Data, Error, Variables>,
-  ...given: Given<Variables>
-): Promise<Data> => runMutation({ ...options, onError: () => undefined }, ...given);
+  ...args: MutationArguments<Variables>
+): Promise<Data> => runMutation({ ...options, onError: () => undefined }, ...args);

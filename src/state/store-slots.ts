@@ -25,8 +25,8 @@ export function getDayLabel(date: DateInput): string {
   return isTomorrow(date) ? TOMORROW : dayjs(date).format('dddd');
 }
 
-function getDeliveryLabel(date: DateInput, given: string | null | undefined): string {
-  const delivery = given ?? '';
+function getDeliveryLabel(date: DateInput, time: string | null | undefined): string {
+  const delivery = time ?? '';
   const day = getDayLabel(date);
   return day === TOMORROW && delivery.toLowerCase().includes('am') ? TOMORROW_MORNING : `${day} ${delivery}`;
 }
@@ -72,7 +72,7 @@ interface FactorySlot<Slot> {
 export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] = readWriteAtoms<
   FactorySlot<StandardSlotInfo> | null,
   FactorySlot<SlotRecord> | null
->(null, (given, _get, set, baseAtom) => set(baseAtom, given && { ...given, slotInfo: standardSlotInfoModel(given.slotInfo) }));
+>(null, (factory, _get, set, baseAtom) => set(baseAtom, factory && { ...factory, slotInfo: standardSlotInfoModel(factory.slotInfo) }));
 export const useFactoryStandardSlotInfo = createSelectorHook(factoryStandardSlotInfoReadAtom, (factory) => factory?.slotInfo ?? null);
 export const useFactoryStandardSlotInfoWriteAtom = createSetterHook(factoryStandardSlotInfoWriteAtom);
 export const isMiniFactoryAsFactoryAtom = atom((get) => Boolean(get(factoryStandardSlotInfoReadAtom)?.isMiniFactoryAsFactory));

@@ -37,14 +37,14 @@ interface StoreWrite {
 function storeAtoms(type: StoreKey) {
   const [baseAtom, , write] = readWriteAtoms<Store, StoreWrite>(
     NO_STORE,
-    ({ store: given, isMiniFactoryAsFactory }, get, set, baseAtom) => {
-      if (!given || given.store_id === -1) return set(baseAtom, NO_STORE);
-      const deliveryLabel = getExpressStoreDeliveryTime(given);
+    ({ store: newStore, isMiniFactoryAsFactory }, get, set, baseAtom) => {
+      if (!newStore || newStore.store_id === -1) return set(baseAtom, NO_STORE);
+      const deliveryLabel = getExpressStoreDeliveryTime(newStore);
       const record: Store = {
-        ...given,
+        ...newStore,
         type,
         deliveryLabel,
-        ...getClosingTime(given, get(appDataReadAtom)?.country ?? ''),
+        ...getClosingTime(newStore, get(appDataReadAtom)?.country ?? ''),
         ...(type === StoreKeys.MINI_FACTORY && { isMiniFactoryAsFactory }),
       };
       set(baseAtom, { ...record, wasOpen: isStoreOpen(record) });
@@ -86,8 +86,8 @@ export const useSetSortedExpressStoreIdsAtom = createSetterHook(sortedExpressIds
 export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = readWriteAtoms<
   CombinedExpressConfig | null,
   CombinedExpressConfig | null | undefined
->(null, (given, get, set, baseAtom) =>
-  set(baseAtom, combineExpressStores(given, { expressStore: get(expressReadAtom), miniFactory: get(miniFactoryReadAtom) })),
+>(null, (configured, get, set, baseAtom) =>
+  set(baseAtom, combineExpressStores(configured, { expressStore: get(expressReadAtom), miniFactory: get(miniFactoryReadAtom) })),
 );
 export const useSetCombinedExpressConfigAtom = createSetterHook(combinedExpressConfigWriteAtom);
 export const useIsExpressStoresCombined = createSelectorHook(combinedExpressConfigReadAtom, (config) => Boolean(Number(config?.active)));
