@@ -1,6 +1,6 @@
 import vm from 'node:vm';
 
-import missing from '../../../scripts/lint/not-on-phones.json';
+import missing from '../../../scripts/lint/missing-in-hermes.json';
 
 /**
  * Newer versions of Node have these methods, Hermes doesn't. Lint can't check them,
