@@ -2,8 +2,8 @@ import { to } from '@/core/result';
 import { showErrorToast } from '@/design-system/toasts';
 import { links } from '@/platform/links';
 
-/** Opens a link in another app. If the device has no app for it, shows the text `failure` in a toast. */
-export async function openExternalLink(link: string, failure: string): Promise<void> {
+/** Opens a link in another app. If the device has no app for it, shows `errorMessage` in a toast. */
+export async function openExternalLink(link: string, errorMessage: string): Promise<void> {
   const [error] = await to(links.openExternally(link));
-  if (error) showErrorToast({ message: failure });
+  if (error) showErrorToast({ message: errorMessage });
 }

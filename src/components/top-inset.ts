@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { initialWindowMetrics, useSafeAreaInsets } from 'react-native-safe-area-context';
 
-const LEAST_INSET = 16;
+const MIN_INSET = 16;
 
 export const getTopInset = (): number => initialWindowMetrics?.insets.top ?? 0;
 /** Additional top inset for content under a transparent header: on Android, the height of the status bar. */
@@ -13,5 +13,5 @@ export function usePictureInset(): { marginTop: number; top: number } {
   return Platform.OS === 'android' ? { marginTop: top, top: 0 } : { marginTop: 0, top };
 }
 
-export const useTopInset = (): number => Math.max(LEAST_INSET, useSafeAreaInsets().top);
+export const useTopInset = (): number => Math.max(MIN_INSET, useSafeAreaInsets().top);
 export const useTopInsetOnTransparentHeader = (): number => useSafeAreaInsets().top + getTopInsetOnTransparentHeader();

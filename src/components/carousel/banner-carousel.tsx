@@ -26,12 +26,12 @@ export function BannerCarousel({
   isCircular,
   wrapperStyles,
   onBannerPress,
-  ...turning
+  ...carouselProps
 }: BannerCarouselProps) {
   const width = carouselWidth ? (PAGE_WIDTH * carouselWidth) / 100 : CAROUSEL_WIDTH;
   return (
     <Carousel
-      {...turning}
+      {...carouselProps}
       data={data}
       slideWidth={width + GAP_BETWEEN_SLIDES}
       keyExtractor={(banner, position) => banner.img ?? String(position)}

@@ -5,8 +5,8 @@ import { Carousel } from './carousel';
 
 test('auto-scroll tries the same slide again while another screen covers the carousel', () => {
   jest.useFakeTimers();
-  const turn = jest.fn();
-  HTMLElement.prototype.scroll = turn;
+  const scroll = jest.fn();
+  HTMLElement.prototype.scroll = scroll;
   render(
     <Carousel
       autoScroll
@@ -19,7 +19,7 @@ test('auto-scroll tries the same slide again while another screen covers the car
   );
   // The mocked scroll() neither moves the list nor sends scroll events, as in a covered carousel.
   act(() => jest.advanceTimersByTime(9000));
-  expect(turn.mock.calls.map(([to]) => to.left)).toEqual([100, 100, 100]);
+  expect(scroll.mock.calls.map(([to]) => to.left)).toEqual([100, 100, 100]);
   jest.useRealTimers();
 });
 
@@ -28,6 +28,6 @@ test('the carousel reserves the width of slides that are not rendered yet, so th
   const { container, getAllByText } = render(
     <Carousel data={names} slideWidth={100} keyExtractor={(name) => name} renderItem={({ item }) => <Text>{item}</Text>} />,
   );
-  const room = [...container.querySelectorAll('div')].map(({ style }) => parseFloat(style.width)).filter(Boolean);
-  expect(room).toEqual([(names.length - getAllByText(/slide/).length) * 100]);
+  const reservedWidths = [...container.querySelectorAll('div')].map(({ style }) => parseFloat(style.width)).filter(Boolean);
+  expect(reservedWidths).toEqual([(names.length - getAllByText(/slide/).length) * 100]);
 });

@@ -11,14 +11,13 @@ interface FullHeightCarouselProps {
   /** Bundled images, or image URLs. */
   data: readonly (ImageSourcePropType | string)[];
   autoIntervalTime?: number;
-  /** Whether the carousel scrolls automatically. */
-  turnsByItself?: boolean;
+  autoScroll?: boolean;
   /** By default, the current width of the window. */
   slideWidth?: number;
 }
 
 /** Carousel that shows one image at a time, in the full height of its parent. */
-export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = true, slideWidth: givenWidth }: FullHeightCarouselProps) {
+export function FullHeightCarousel({ data, autoIntervalTime, autoScroll = true, slideWidth: givenWidth }: FullHeightCarouselProps) {
   const { width: windowWidth } = useWindowDimensions();
   const slideWidth = givenWidth ?? windowWidth;
   // A horizontal FlatList doesn't stretch its slides, so measure the height and set it on each slide.
@@ -28,9 +27,9 @@ export function FullHeightCarousel({ data, autoIntervalTime, turnsByItself = tru
     <View style={styles.room} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       {height > 0 && (
         <Carousel
-          autoScroll={turnsByItself}
-          loop={turnsByItself}
-          indicator={turnsByItself || data.length > 1}
+          autoScroll={autoScroll}
+          loop={autoScroll}
+          indicator={autoScroll || data.length > 1}
           snapToStart
           // `snapToStart` moves by the width of the list. If the slides have another width, the carousel also has to snap to them.
           snapScroll={givenWidth !== undefined}

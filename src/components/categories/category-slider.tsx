@@ -18,11 +18,11 @@ interface CategorySliderProps {
   isKlvdCategory?: boolean;
 }
 
-export function CategorySlider({ categories, onCategoryPress, isKlvdCategory = false, ...turning }: CategorySliderProps) {
+export function CategorySlider({ categories, onCategoryPress, isKlvdCategory = false, ...carouselProps }: CategorySliderProps) {
   const width = isKlvdCategory ? DAILY_TILE_WIDTH : TILE_WIDTH;
   return (
     <Carousel
-      {...turning}
+      {...carouselProps}
       data={categories}
       slideWidth={width + ScreenSpacing.SMALL}
       keyExtractor={({ id }) => String(id)}

@@ -23,13 +23,13 @@ interface LayoutProps {
   columns: number;
 }
 
-function ShopCategories({ widget, columns }: LayoutProps) {
+function MainCategories({ widget, columns }: LayoutProps) {
   const openCategory = useOpenCategory('widget');
   const categories = useCategoryTiles();
   const shown = Number(widget.row) ? categories.slice(0, columns * Number(widget.row)) : categories;
-  const turns = widget.scroll === AUTO;
+  const autoScroll = widget.scroll === AUTO;
   if (widget.type === WidgetTypes.SLIDER) {
-    return <CategorySlider categories={shown} onCategoryPress={openCategory} autoScroll={turns} loop={turns} />;
+    return <CategorySlider categories={shown} onCategoryPress={openCategory} autoScroll={autoScroll} loop={autoScroll} />;
   }
   return (
     <>
@@ -50,12 +50,12 @@ function DailyCategories({ widget, columns }: LayoutProps) {
       categoryId: id,
       analyticsOrigin: Analytics.generateAddToCartOrigin({ source: 'widget', value: id }),
     });
-  const turns = widget.scroll === AUTO;
+  const autoScroll = widget.scroll === AUTO;
   return (
     <>
       <Title widget={widget} />
       {widget.type === WidgetTypes.SLIDER ? (
-        <CategorySlider isKlvdCategory categories={categories} onCategoryPress={open} autoScroll={turns} loop={turns} />
+        <CategorySlider isKlvdCategory categories={categories} onCategoryPress={open} autoScroll={autoScroll} loop={autoScroll} />
       ) : (
         <Grid
           data={categories}
@@ -85,7 +85,7 @@ export const CategoryWidget = memo(function CategoryWidget({ widget }: { widget:
   const isOfDailyStore = widget.unit === WidgetUnits.KLVD_CATEGORY;
   if (widget.type !== WidgetTypes.GRID && widget.type !== WidgetTypes.SLIDER) return null;
   const backgroundColor = widget.background_color?.trim() || colors.neutral.white;
-  const Categories = isOfDailyStore ? DailyCategories : ShopCategories;
+  const Categories = isOfDailyStore ? DailyCategories : MainCategories;
   return (
     <View style={[styles.widget, { backgroundColor }, backgroundColor !== colors.neutral.white && styles.band]}>
       <Categories widget={widget} columns={columns} />

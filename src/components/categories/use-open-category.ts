@@ -33,8 +33,8 @@ export function useOpenCategory(source: 'category' | 'widget'): (category: Categ
       track('Groceries', id);
     } else {
       track(label, id);
-      const shelf = category.isKlvd && category.shownAsCategory ? {} : { collection_id };
-      navigation.navigate('Products', { categoryId: id, ...shelf, analyticsOrigin: originOf(id) });
+      const collection = category.isKlvd && category.shownAsCategory ? {} : { collection_id };
+      navigation.navigate('Products', { categoryId: id, ...collection, analyticsOrigin: originOf(id) });
     }
   };
 }

@@ -27,9 +27,9 @@ test('a repeated video starts again when it ends', () => {
 test.each([
   ['the video fails to load', () => fireEvent.error(getVideo()), 0],
   ['the video is still loading after ten seconds', () => act(() => jest.advanceTimersByTime(10_000)), 1],
-])('the customer can close the video popup if %s', (_, pass, count) => {
+])('the customer can close the video popup if %s', (_, trigger, count) => {
   expect([store.get(loaderReadAtom), screen.queryByTestId('closeVideo')]).toEqual([true, null]);
-  pass();
+  trigger();
   expect(store.get(loaderReadAtom)).toBe(false);
   expect(document.querySelectorAll('video')).toHaveLength(count);
   fireEvent.click(screen.getByTestId('closeVideo'));

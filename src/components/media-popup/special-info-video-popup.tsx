@@ -28,7 +28,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
   const [hasFailed, setFailed] = useState(false);
   const [isLate, setLate] = useState(false);
   const [isBuffering, setBuffering] = useState(false);
-  const [passes, setPasses] = useState(0);
+  const [playCount, setPlayCount] = useState(0);
 
   const isWaiting = !video && !hasFailed && !isLate;
   useEffect(() => {
@@ -64,7 +64,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
               style={[styles.video, { aspectRatio: video?.aspectRatio ?? 1 }]}
               onLoad={setVideo}
               onBuffer={setBuffering}
-              onEnd={repeat ? () => setPasses((count) => count + 1) : undefined}
+              onEnd={repeat ? () => setPlayCount((count) => count + 1) : undefined}
               onError={() => setFailed(true)}
             />
           </Pressable>
@@ -72,7 +72,7 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
         {video && (
           <SerialProgressBar
             // Restarts the progress bar each time the video repeats.
-            key={passes}
+            key={playCount}
             duration={isBuffering ? undefined : video.duration * 1000}
             numberOfStories={1}
             width={windowSize.width - 2 * ScreenSpacing.DEFAULT - 8}
@@ -85,8 +85,8 @@ function OpenVideoPopup({ closePopUp, videoUrl, repeat = false, onVideoPress }: 
 
 /** Popup with a video. It unmounts while another screen is focused, because its loader would cover that screen. */
 export function SpecialInfoVideoPopup(props: SpecialInfoVideoPopupProps) {
-  const isPageInFront = useIsScreenFocused();
-  return props.isPopUpOpen && isPageInFront ? <OpenVideoPopup {...props} /> : null;
+  const isScreenFocused = useIsScreenFocused();
+  return props.isPopUpOpen && isScreenFocused ? <OpenVideoPopup {...props} /> : null;
 }
 
 const styles = StyleSheet.create({

@@ -8,15 +8,15 @@ import { DashedLine } from '../dashed-line';
 import { FlashBadge } from '../flash-badge';
 import { productTextStyles } from './product-text-styles';
 
-const QUICK_MINUTES = 30;
+const MAX_FLASH_MINUTES = 30;
 const { GET_IN, MINS } = AppStrings.product;
 
-const isQuick = (minutes: number | undefined): minutes is number => Boolean(minutes) && (minutes as number) <= QUICK_MINUTES;
+const isFlashDelivery = (minutes: number | undefined): minutes is number => Boolean(minutes) && (minutes as number) <= MAX_FLASH_MINUTES;
 
 /** The delivery time, or an alert that replaces it, in the full width of the card's lower edge. */
 export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; alert?: string | null }) {
   const minutes = deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
-  const isFlash = !alert && isQuick(minutes);
+  const isFlash = !alert && isFlashDelivery(minutes);
   return (
     <View style={styles.foot}>
       <DashedLine />
@@ -32,7 +32,7 @@ export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; a
 
 /** The delivery time in minutes, for cards without a DeliveryLine. */
 export function MinutesChip({ minutes }: { minutes: number }) {
-  const isFlash = isQuick(minutes);
+  const isFlash = isFlashDelivery(minutes);
   return (
     <View style={[styles.chip, isFlash && styles.flashChip]}>
       {isFlash ? <FlashBadge isMoving size={9} /> : <Icon name="time-outline" size={11} color={colors.neutral.black} />}

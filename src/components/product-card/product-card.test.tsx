@@ -25,22 +25,22 @@ it('adding a product to the cart re-renders only the cards of this product', asy
   store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1', subscription_plans: { active: 1, plans } }, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   putIntoCart();
-  const drawn = new Set<string>();
-  const note = (id: string) => drawn.add(id);
-  const stay = () => undefined;
+  const renderedIds = new Set<string>();
+  const onRender = (id: string) => renderedIds.add(id);
+  const noop = () => undefined;
   const Page = () =>
     [fish, rice].map(
       (product) =>
         product && (
-          <Profiler key={product.name} id={product.name} onRender={note}>
-            <ProductCard product={product} getDeliveryTime={stay} onProductPress={stay} />
-            <HorizontalProductCard product={product} onProductPress={stay} />
+          <Profiler key={product.name} id={product.name} onRender={onRender}>
+            <ProductCard product={product} getDeliveryTime={noop} onProductPress={noop} />
+            <HorizontalProductCard product={product} onProductPress={noop} />
           </Profiler>
         ),
     );
   await openScreen(Page, 'Products', { params: { categoryId: 'all' }, responses: { '/freeshipping': { subscriptions: [] } } });
   expect(screen.getAllByTestId('subscriptionPrice')).toHaveLength(4);
-  drawn.clear();
+  renderedIds.clear();
   act(() => putIntoCart('fish'));
-  expect([...drawn]).toEqual(['fish']);
+  expect([...renderedIds]).toEqual(['fish']);
 });

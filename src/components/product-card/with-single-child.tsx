@@ -10,7 +10,7 @@ import { areCardPropsEqual } from './are-card-props-equal';
  * the hook that fetches the variant, because a list may have hundreds of cards.
  */
 export function withSingleChild<Props extends { product: ProductModel }>(Card: ComponentType<Props>) {
-  const OfChild = (props: Props) => <Card {...props} product={useGetChildForSingleChildParent(props)} />;
-  const OfAny = (props: Props) => (props.product.singleChildId ? <OfChild {...props} /> : <Card {...props} />);
-  return memo(OfAny, areCardPropsEqual);
+  const SingleVariantCard = (props: Props) => <Card {...props} product={useGetChildForSingleChildParent(props)} />;
+  const AnyCard = (props: Props) => (props.product.singleChildId ? <SingleVariantCard {...props} /> : <Card {...props} />);
+  return memo(AnyCard, areCardPropsEqual);
 }

@@ -4,13 +4,13 @@ import { Tabs } from '@/design-system';
 import type { Tab, TabsProps } from '@/design-system/tabs';
 import { productDescriptionTagsStyles } from '@/design-system/tokens';
 
-import { ShopHTML } from '../shop-html';
+import { ServerHTML } from '../server-html';
 
 /** HTML content of one tab. */
 export function WebViewTab({ body = '' }: { body?: string }) {
   return (
     <View style={styles.text}>
-      <ShopHTML body={body} tagsStyles={productDescriptionTagsStyles} />
+      <ServerHTML body={body} tagsStyles={productDescriptionTagsStyles} />
     </View>
   );
 }

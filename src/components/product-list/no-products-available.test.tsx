@@ -10,9 +10,10 @@ import { NoProductsAvailable } from './no-products-available';
 
 it('an empty product list can be scrolled far enough that the footer does not cover its button', async () => {
   await openScreen(() => <NoProductsAvailable buttonTitle="Go Back" />, 'Terms');
-  const room = () => parseFloat(getComputedStyle(screen.getByText('No Products available').parentElement as Element).paddingBottom);
-  expect(room()).toBe(46);
+  const getPaddingBottom = () =>
+    parseFloat(getComputedStyle(screen.getByText('No Products available').parentElement as Element).paddingBottom);
+  expect(getPaddingBottom()).toBe(46);
   store.set(progressiveOfferWriteAtom, { offers: [{ threshold: 500 }] } as never);
   act(() => store.set(cartWriteAtom, CartModel({ products: { item: [] } })));
-  expect(room()).toBe(166);
+  expect(getPaddingBottom()).toBe(166);
 });

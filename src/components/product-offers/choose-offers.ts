@@ -5,6 +5,6 @@ export function chooseOffers<Offer>(
   hasExtraDiscount: boolean,
 ): { shown: Offer[]; hasOthers: boolean } {
   if (limit === 0) return { shown: [...offers], hasOthers: false };
-  const room = Math.max(0, hasExtraDiscount ? limit - 1 : limit);
-  return { shown: offers.slice(0, room), hasOthers: offers.length > room };
+  const maxOffers = Math.max(0, hasExtraDiscount ? limit - 1 : limit);
+  return { shown: offers.slice(0, maxOffers), hasOthers: offers.length > maxOffers };
 }

@@ -6,7 +6,7 @@ import { categoryMapWriteAtom } from '@/state/categories';
 
 import { ProductSlider } from './product-slider';
 
-const PLACES = {
+const CATEGORIES = {
   4: { id: '4', active: 1 },
   fish: { id: 'fish', active: 1 },
   far: { id: 'far', active: 1, localities: ['Elsewhere'] },
@@ -30,7 +30,7 @@ test.each([
   ],
   ['nothing if the configuration contains no target', {}, 'Terms', undefined],
 ])('"View All" and the intro banner open %s', async (_, target, name, params) => {
-  store.set(categoryMapWriteAtom, PLACES);
+  store.set(categoryMapWriteAtom, CATEGORIES);
   const Row = () => (
     <ProductSlider {...target} showSliderHeader canShowViewAll introBannerData={{ introBanner: 'a.png', introBannerWidth: 100 }} />
   );

@@ -89,7 +89,7 @@ function Background({ children, ...background }: SectionBackground & { children:
   );
 }
 
-function WayToAll(target: ViewAllTarget) {
+function ViewAllLink(target: ViewAllTarget) {
   const viewAll = useViewAll(target);
   return viewAll && <ViewAll onPress={viewAll} testID="viewAll" />;
 }
@@ -116,7 +116,7 @@ export function ProductSection({
         {heading}
         {showSliderHeader && flashTimer && <CountDownTimer startTime={flashTimer.timerStartTime} duration={flashTimer.timerDuration} />}
         <View style={styles.space} />
-        {showSliderHeader && canShowViewAll && <WayToAll {...rest} />}
+        {showSliderHeader && canShowViewAll && <ViewAllLink {...rest} />}
       </View>
       {showSliderHeader && !hideFactoryExpress && <FactoryExpressSlotInfo />}
       {children}

@@ -12,7 +12,7 @@ import { HorizontalProductCardCompact } from '../product-card/horizontal-product
 import { ProductTagList } from '../product-card/product-tag';
 import { getNumberOfVariants } from './snap-points';
 
-const stay = () => undefined;
+const ignorePress = () => undefined;
 
 function Header({ product }: { product: ProductModel }) {
   const language = useNativeLanguage();
@@ -43,7 +43,7 @@ function Variants({ product }: { product: ProductModel }) {
       shownAsCutItem
       showMrp={false}
       analyticsOrigin="VariantsBottomSheet"
-      onProductPress={stay}
+      onProductPress={ignorePress}
       cardContainerStyle={styles.card}
     />
   ));

@@ -55,9 +55,9 @@ function ItemInCart({ product }: { product: ProductModel }) {
 function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'product' | 'updateRecentSearch'>) {
   const isLoggedIn = useIsLoggedIn();
   const { mutate: notifyMe } = useNotifyMeMutation();
-  const [isAsked, setAsked] = useState(false);
-  const ask = () => {
-    setAsked(true);
+  const [isRequested, setRequested] = useState(false);
+  const requestNotification = () => {
+    setRequested(true);
     updateRecentSearch();
     notifyMe({ product: product.entity_id });
   };
@@ -71,9 +71,9 @@ function SoldOut({ product, updateRecentSearch }: Pick<SearchListItemProps, 'pro
             type="outline"
             accentColor={colors.gray.medium}
             title={NOTIFY_ME}
-            titleStyle={!isAsked && styles.notify}
-            disabled={isAsked}
-            onPress={ask}
+            titleStyle={!isRequested && styles.notify}
+            disabled={isRequested}
+            onPress={requestNotification}
             testID="productNotifyMeButton"
           />
         </CardActions>

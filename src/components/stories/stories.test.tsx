@@ -26,13 +26,13 @@ test('the timer of a story starts when its image has loaded, but the last story 
 test('a video shows a spinner until it plays, even if its duration is already known', async () => {
   jest.useRealTimers();
   jest.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
-  const Film = () => <Stories stories={[{ img: '/grill.mp4' }]} onClose={onClose} />;
-  const { container } = await openScreen(Film, 'Search');
-  const film = container.querySelector('video') as HTMLVideoElement;
+  const VideoStory = () => <Stories stories={[{ img: '/grill.mp4' }]} onClose={onClose} />;
+  const { container } = await openScreen(VideoStory, 'Search');
+  const video = container.querySelector('video') as HTMLVideoElement;
   const isWaiting = () => screen.queryByRole('progressbar') !== null;
-  fireEvent.waiting(film);
-  fireEvent.loadedMetadata(film);
+  fireEvent.waiting(video);
+  fireEvent.loadedMetadata(video);
   expect(isWaiting()).toBe(true);
-  fireEvent.playing(film);
+  fireEvent.playing(video);
   expect(isWaiting()).toBe(false);
 });

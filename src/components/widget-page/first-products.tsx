@@ -6,7 +6,7 @@ import { usePrefetchWidgetProducts } from './use-widget-products';
 
 const PREFETCHED_WIDGETS = 2;
 
-function ProductsOf({ widget }: { widget: WidgetConfigItem }) {
+function PrefetchedProducts({ widget }: { widget: WidgetConfigItem }) {
   usePrefetchWidgetProducts(widget);
   return null;
 }
@@ -14,5 +14,5 @@ function ProductsOf({ widget }: { widget: WidgetConfigItem }) {
 /** Prefetches the first products of the home screen. Rendered while the app is starting and the home screen can't render yet. */
 export function FirstProducts() {
   const widgets = useOfferedWidgets(WidgetPages.HOME).filter(({ unit }) => unit === WidgetUnits.PRODUCT);
-  return widgets.slice(0, PREFETCHED_WIDGETS).map((widget) => <ProductsOf key={widget.id} widget={widget} />);
+  return widgets.slice(0, PREFETCHED_WIDGETS).map((widget) => <PrefetchedProducts key={widget.id} widget={widget} />);
 }

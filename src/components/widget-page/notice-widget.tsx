@@ -44,7 +44,7 @@ interface NoticeProps {
 }
 
 /** Renders a message as plain text until the HTML renderer has loaded. */
-function Words({ message = '', tagsStyles }: NoticeProps & { tagsStyles: typeof noticeTags | typeof walletTags }) {
+function NoticeText({ message = '', tagsStyles }: NoticeProps & { tagsStyles: typeof noticeTags | typeof walletTags }) {
   return (
     <LazyHTML
       placeholder={<Text style={tagsStyles.div}>{htmlToText(message)}</Text>}
@@ -56,12 +56,12 @@ function Words({ message = '', tagsStyles }: NoticeProps & { tagsStyles: typeof 
 
 const Notice = ({ message }: NoticeProps) => (
   <View style={styles.notice}>
-    <Words message={message} tagsStyles={noticeTags} />
+    <NoticeText message={message} tagsStyles={noticeTags} />
   </View>
 );
 const KelmeritNotice = ({ message }: NoticeProps) => (
   <View style={styles.wallet}>
-    <Words message={message} tagsStyles={walletTags} />
+    <NoticeText message={message} tagsStyles={walletTags} />
   </View>
 );
 

@@ -25,17 +25,21 @@ interface Measured extends Pick<View, 'measureLayout'> {
  * Replaces the scroll view of the grid on the web. The grid has to know its position in the list of the screen. Browsers measure this
  * position relative to the visible area, so `measureLayout` adds the scroll offset.
  */
-function Place({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
+function MeasurableView({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => ({
     // FlatList looks for this method in a timer. Without the method, the timer would run forever, even after the grid has unmounted.
     getScrollableNode: () => view.current,
-    measureLayout: (page, tell, fail) =>
-      view.current?.measureLayout(page, (x, y, width, height) => tell(x, y + (page as unknown as Element).scrollTop, width, height), fail),
+    measureLayout: (page, onSuccess, onFail) =>
+      view.current?.measureLayout(
+        page,
+        (x, y, width, height) => onSuccess(x, y + (page as unknown as Element).scrollTop, width, height),
+        onFail,
+      ),
   }));
   return <View {...props} ref={view} />;
 }
-const renderPlace = Platform.OS === 'web' ? (props: ViewProps) => <Place {...props} /> : undefined;
+const renderScrollComponent = Platform.OS === 'web' ? (props: ViewProps) => <MeasurableView {...props} /> : undefined;
 
 /**
  * Grid of product cards, with a title. It may contain a whole category, so it is a FlatList, which renders only the rows near the
@@ -61,7 +65,7 @@ export function ProductGrid({ productsData = [], columns, rows, ...section }: Pr
         initialNumToRender={3}
         maxToRenderPerBatch={3}
         windowSize={3}
-        renderScrollComponent={renderPlace}
+        renderScrollComponent={renderScrollComponent}
         style={styles.grid}
         renderItem={({ item }) => (
           <View style={cell}>

@@ -13,7 +13,7 @@ import { useIsVipEnabled, useVipBannerInHomeScreen } from '@/state/vip-config';
  * Returns the banner for a membership widget, or null. The `unit` of the widget decides what the banner shows: the status of a
  * membership, or an advertisement for customers who are not members or have a plan in the cart.
  */
-function useSubscriptionPiece(unit: string | undefined): ReactNode {
+function useSubscriptionBanner(unit: string | undefined): ReactNode {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
   const isPlanInCart = useIsSubscriptionProductInCart();
@@ -25,8 +25,8 @@ function useSubscriptionPiece(unit: string | undefined): ReactNode {
 }
 
 export const SubscriptionWidget = memo(function SubscriptionWidget({ widget }: { widget: WidgetConfigItem }) {
-  const piece = useSubscriptionPiece(widget.unit);
-  return piece ? <View style={styles.widget}>{piece}</View> : null;
+  const banner = useSubscriptionBanner(widget.unit);
+  return banner ? <View style={styles.widget}>{banner}</View> : null;
 });
 
 const styles = StyleSheet.create({ widget: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.DEFAULT } });

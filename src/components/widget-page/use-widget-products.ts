@@ -8,7 +8,7 @@ import { useKLVCategoryMap } from '@/state/categories';
 export const REFRESH_MS = 5 * 60_000;
 
 /** Returns the query for the products of a widget: its list, its category, or only the listed products of the category if it has both. */
-function useListOfWidget(widget: WidgetConfigItem) {
+function useProductsRequest(widget: WidgetConfigItem) {
   const category = useKLVCategoryMap()[String(widget.category ?? '')];
   const productIds = useMemo(() => [...new Set((widget.list ?? []) as Id[])], [widget.list]);
   return {
@@ -24,12 +24,12 @@ function useListOfWidget(widget: WidgetConfigItem) {
 }
 
 export function useWidgetProducts(widget: WidgetConfigItem) {
-  const { category, ids, config } = useListOfWidget(widget);
+  const { category, ids, config } = useProductsRequest(widget);
   return { ...useCatalogQuery(ids, config), category, isQueryEnabled: config.isQueryEnabled };
 }
 
 /** Prefetches the products of a widget before the widget renders. */
 export function usePrefetchWidgetProducts(widget: WidgetConfigItem): void {
-  const { ids, config } = useListOfWidget(widget);
+  const { ids, config } = useProductsRequest(widget);
   usePrefetchCatalog(ids, config);
 }

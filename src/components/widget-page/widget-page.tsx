@@ -96,7 +96,7 @@ function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerP
 /** Screen content that the server configures as a list of widgets. Only widgets near the visible area render and fetch their products. */
 export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: WidgetPageProps) {
   const widgets = useVisibleWidgets(page);
-  const isLaidOut = useWidgets({ page }).length > 0;
+  const hasWidgets = useWidgets({ page }).length > 0;
   const specialColor = useHomeSpecialBanner()?.color;
   const pageColor = page === WidgetPages.HOME && isValidHexColor(specialColor) ? specialColor : colors.accent.primary;
   const { onBannerPress, overlay } = useBannerOverlay(pageColor);
@@ -107,8 +107,8 @@ export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: Wi
         data={widgets}
         keyExtractor={(widget) => widget.id}
         renderItem={renderWidget}
-        ListHeaderComponent={isLaidOut ? <PageTop page={page} onBannerPress={onBannerPress} /> : null}
-        ListEmptyComponent={page === WidgetPages.GROCERIES && !isLaidOut ? KlvdCategories : null}
+        ListHeaderComponent={hasWidgets ? <PageTop page={page} onBannerPress={onBannerPress} /> : null}
+        ListEmptyComponent={page === WidgetPages.GROCERIES && !hasWidgets ? KlvdCategories : null}
         initialNumToRender={5}
         maxToRenderPerBatch={2}
         windowSize={5}

@@ -59,8 +59,8 @@ const LIMIT_FOR_VIEW_ALL = 8;
 
 /** Returns whether the widget has enough products for the "View All" link. */
 export function canShowViewAll({ page, view_all_limit: limit }: WidgetConfigItem, visible: number): boolean {
-  const isWorthIt = page !== undefined && page !== null ? true : visible > LIMIT_FOR_VIEW_ALL;
-  return isWorthIt && (!limit || visible > Number(limit));
+  const hasEnoughProducts = page !== undefined && page !== null ? true : visible > LIMIT_FOR_VIEW_ALL;
+  return hasEnoughProducts && (!limit || visible > Number(limit));
 }
 
 /** Limits the products of a slider to `limit` plus one: the visible edge of the additional card invites customers to scroll. */

@@ -18,7 +18,7 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn() } }));
 
 const soldOut = new Set<string>();
 const invalid = new Set<string>();
-const standIns: Record<string, string> = { old: 'd' };
+const replacements: Record<string, string> = { old: 'd' };
 const wrapper = ({ children }: { children: ReactNode }) => <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>;
 const product = (entity_id: string) => ({ entity_id, type_id: 'simple', name: entity_id, url_key: entity_id, availabilities: ['1'] });
 
@@ -41,7 +41,11 @@ beforeEach(() => {
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);
     const data = ids
       .filter((id) => !soldOut.has(id))
-      .map((id) => ({ ...product(standIns[id] ?? id), original_entity_id: standIns[id] && id, ...(invalid.has(id) && { name: {} }) }));
+      .map((id) => ({
+        ...product(replacements[id] ?? id),
+        original_entity_id: replacements[id] && id,
+        ...(invalid.has(id) && { name: {} }),
+      }));
     return read?.({ data }) as never;
   });
 });

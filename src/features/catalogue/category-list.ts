@@ -8,7 +8,7 @@ import { useCategories, useExpressCategories } from '@/state/categories';
 import { useActiveExpressStoreIds, useExpressStoreIcon, useIsExpressMode, useIsExpressStoresCombined } from '@/state/stores';
 
 /** With fewer images, the subcategories are shown as a row of buttons instead of a column of images. */
-const PICTURES_FOR_VERTICAL_NAV = 3;
+const MIN_IMAGES_FOR_VERTICAL_NAV = 3;
 
 /** An option to filter the products of a category. */
 export interface SubCategoryFilter {
@@ -39,7 +39,7 @@ export const useCategoryById = (categoryId: Id | undefined): CategoryRecord | un
 
 export function canShowVerticalNav(categoryId: Id, category: CategoryRecord | undefined): boolean {
   if (getIsExpressCategory(categoryId)) return true;
-  return recordsOf(category?.subcategories).filter((each) => each.image_url).length >= PICTURES_FOR_VERTICAL_NAV;
+  return recordsOf(category?.subcategories).filter((each) => each.image_url).length >= MIN_IMAGES_FOR_VERTICAL_NAV;
 }
 
 interface FilterSources {

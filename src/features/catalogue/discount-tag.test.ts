@@ -5,9 +5,9 @@ it.each([
   ['the standard minimum percentage if the configuration is inactive', { active: 0, min_discount_percentage: 30 }, 15, undefined],
   ['the configured minimum percentage', { active: 1, min_discount_percentage: '30' }, 30, undefined],
   ['a lower minimum percentage for KLV Daily products', { active: 1, min_discount_percentage: 30 }, 2, 1],
-])('a discount tag needs %s', (_, config, least, isKlvd) => {
-  expect(canShowDiscountTag(config, { discountPercentage: least, isKlvd })).toBe(true);
-  expect(canShowDiscountTag(config, { discountPercentage: least - 1, isKlvd })).toBe(false);
+])('a discount tag needs %s', (_, config, minPercentage, isKlvd) => {
+  expect(canShowDiscountTag(config, { discountPercentage: minPercentage, isKlvd })).toBe(true);
+  expect(canShowDiscountTag(config, { discountPercentage: minPercentage - 1, isKlvd })).toBe(false);
 });
 
 it('an active configuration without a minimum percentage shows no tags', () => {

@@ -16,5 +16,5 @@ it('categories without products at the location are hidden', () => {
     Object.values(markNonEmptyCategories(map, { data }) ?? {}).flatMap(({ id, active: isActive }) => (isActive ? [id] : []));
   expect(active({ fish: true, crab: false })).toEqual(['fish', 'deal']);
   // Without data in the response, no category counts as empty.
-  for (const nothing of [undefined, {}]) expect(active(nothing)).toEqual(['fish', 'crab', 'deal']);
+  for (const emptyData of [undefined, {}]) expect(active(emptyData)).toEqual(['fish', 'crab', 'deal']);
 });

@@ -17,15 +17,15 @@ const putIntoCart = (...ids: string[]) =>
 it('recommendations leave out products in the cart, but one that is added to the cart later stays, without a re-render', async () => {
   putIntoCart('2');
   let shown: unknown[] = [];
-  let drawings = 0;
+  let renderCount = 0;
   function Page() {
     shown = useRecommendedProducts({ urlKeys: ['seer-fish'] }).map(({ entity_id }) => entity_id);
-    drawings += 1;
+    renderCount += 1;
     return null;
   }
   await openScreen(Page, 'Product', { responses: { '/recommendations': { data: ['1', '2', '3'].map(product) } } });
   await waitFor(() => expect(shown).toEqual(['1', '3']));
-  const before = drawings;
+  const before = renderCount;
   act(() => putIntoCart('2', '1'));
-  expect([shown, drawings]).toEqual([['1', '3'], before]);
+  expect([shown, renderCount]).toEqual([['1', '3'], before]);
 });

@@ -13,19 +13,20 @@ interface SpecialList {
 
 const asIds = asListOf(asId);
 
-/** Returns the products of the product widget with this key, or those in `own` if there is no such widget or it has no list. */
-export function findSpecialList(key: string, widgets: Record<string, WidgetConfigItem[]> | null, own: unknown): SpecialList {
+/** Returns the products of the product widget with this key. If there is none, or it has no list, returns those of `separateList`. */
+export function findSpecialList(key: string, widgets: Record<string, WidgetConfigItem[]> | null, separateList: unknown): SpecialList {
   const widget = Object.values(widgets ?? {})
     .flat()
     .find((each) => each.unit === WidgetUnits.PRODUCT && each.key === key);
   const title = widget?.title ?? '';
   if (widget?.list) return { productIds: asIds(widget.list) ?? [], title };
-  if (!isRecord(own)) return { productIds: asIds(own) ?? [], title };
-  return { productIds: asIds(own.products) ?? [], title: asText(own.title) || title };
+  if (!isRecord(separateList)) return { productIds: asIds(separateList) ?? [], title };
+  return { productIds: asIds(separateList.products) ?? [], title: asText(separateList.title) || title };
 }
 
 export function useSpecialList(key: string): SpecialList {
   const widgets = useAppData('widget_config') ?? null;
-  const own = useAppData(key as string | undefined);
-  return useMemo(() => findSpecialList(key, widgets, own), [key, widgets, own]);
+  // A list without a widget is a separate field of the app-init response.
+  const separateList = useAppData(key as string | undefined);
+  return useMemo(() => findSpecialList(key, widgets, separateList), [key, widgets, separateList]);
 }

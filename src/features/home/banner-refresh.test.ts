@@ -21,20 +21,20 @@ it.each([
 
 it('a banner response is ignored if a newer request already has a response, or if the city has changed', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Navi Mumbai', banner_list: [{ img: 'old' }] } as never, merge: false });
-  const answers: ((images: string[]) => void)[] = [];
+  const respondTo: ((images: string[]) => void)[] = [];
   const server = mockServer({
-    '/type/banner': () => new Promise((resolve) => answers.push((images) => resolve({ banner_list: images.map((img) => ({ img })) }))),
+    '/type/banner': () => new Promise((resolve) => respondTo.push((images) => resolve({ banner_list: images.map((img) => ({ img })) }))),
   });
   const shown = () => store.get(appDataReadAtom)?.banner_list?.map(({ img }) => img);
   const settle = () => new Promise((resolve) => setTimeout(resolve));
 
   const calls = [refreshBanners('banner'), refreshBanners('banner'), refreshBanners('banner')];
   await settle();
-  answers[0]?.(['slow']);
+  respondTo[0]?.(['slow']);
   await calls[0];
   expect(shown()).toEqual(['slow']);
-  answers[2]?.(['newest']);
-  answers[1]?.(['late']);
+  respondTo[2]?.(['newest']);
+  respondTo[1]?.(['late']);
   await Promise.all(calls);
   expect(shown()).toEqual(['newest']);
   expect(server.requestsTo('/type/banner')[0]?.path).toContain('/city/Navi%20Mumbai/');
@@ -42,7 +42,7 @@ it('a banner response is ignored if a newer request already has a response, or i
   const call = refreshBanners('banner');
   await settle();
   store.set(appDataWriteAtom, { data: { city: 'Pune' } as never, merge: true });
-  answers[3]?.(['Mumbai']);
+  respondTo[3]?.(['Mumbai']);
   await call;
   expect(shown()).toEqual(['newest']);
 });

@@ -37,7 +37,7 @@ export function getBannerRefresh(
 
 const asResponse = asRecord({ banner_list: asListOf(asBanner) });
 
-let calls = 0;
+let requestCount = 0;
 /** For each list: the number of the latest request that has received a response. */
 const lastResponses: Record<string, number> = {};
 
@@ -46,8 +46,8 @@ export async function refreshBanners(type: string): Promise<void> {
   const key = mapBannerTypeToKey(type);
   const city = store.get(appDataReadAtom)?.city;
   if (!key || !city) return;
-  calls += 1;
-  const call = calls;
+  requestCount += 1;
+  const request = requestCount;
   const [error, response] = await to(
     Api.get({
       baseURL: apiEndpoints.getUtilsUrl(),
@@ -55,7 +55,7 @@ export async function refreshBanners(type: string): Promise<void> {
       read: asResponse,
     }),
   );
-  if (error || call < (lastResponses[key] ?? 0) || store.get(appDataReadAtom)?.city !== city) return;
-  lastResponses[key] = call;
+  if (error || request < (lastResponses[key] ?? 0) || store.get(appDataReadAtom)?.city !== city) return;
+  lastResponses[key] = request;
   if (response.banner_list?.length) store.set(appDataWriteAtom, { data: { [key]: response.banner_list }, merge: true });
 }

@@ -11,15 +11,15 @@ import { FavoritesScreen } from './favorites-screen';
 
 test('the favourites screen does not say that there are no favourites while they are loading or after loading has failed', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  let refuse: (answer: object) => void = () => undefined;
+  let respond: (response: object) => void = () => undefined;
   const { respondWith } = await openScreen(FavoritesScreen, 'Terms', {
-    responses: { fetchFavoriteProducts: new Promise((resolve) => (refuse = resolve)) },
+    responses: { fetchFavoriteProducts: new Promise((resolve) => (respond = resolve)) },
   });
-  const asking = to(runMutation({ ...favoritesSyncMutation, onError: () => undefined }));
+  const sync = to(runMutation({ ...favoritesSyncMutation, onError: () => undefined }));
   await act(async () => new Promise((resolve) => setTimeout(resolve, 20)));
   expect(screen.queryByText('You do not have any favorite products')).toBeNull();
-  refuse({ status: 'error', message: 'Busy' });
-  await act(async () => void (await asking));
+  respond({ status: 'error', message: 'Busy' });
+  await act(async () => void (await sync));
   expect(screen.queryByText('You do not have any favorite products')).toBeNull();
   respondWith({ fetchFavoriteProducts: { data: ['1201'] } });
   fireEvent.click(await screen.findByTestId('retry'));

@@ -33,12 +33,12 @@ export function FavoritesScreenSkeletonLoader() {
 }
 
 function NoFavorites() {
-  const isUnread = useHaveFavoritesFailed();
-  const isCustomer = useIsLoggedIn();
-  const isAwaited = useAreFavoritesLoading();
+  const hasFailed = useHaveFavoritesFailed();
+  const isLoggedIn = useIsLoggedIn();
+  const isLoading = useAreFavoritesLoading();
   const { mutate: retry } = useFavoritesSyncMutation();
-  if (isAwaited) return <FavoritesScreenSkeletonLoader />;
-  if (isUnread && isCustomer) return <HomeErrorScreen title="" onRetry={() => retry()} />;
+  if (isLoading) return <FavoritesScreenSkeletonLoader />;
+  if (hasFailed && isLoggedIn) return <HomeErrorScreen title="" onRetry={() => retry()} />;
   return (
     <View style={[styles.page, styles.centred]}>
       <Text style={styles.message}>{AppStrings.favorites.NO_FAVORITES}</Text>

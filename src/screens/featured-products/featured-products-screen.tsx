@@ -24,24 +24,24 @@ const HIDDEN_TITLE_OFFSET = -60;
 
 /**
  * Returns the scroll position and the opacity of the title as animated values. The title replaces the image when the
- * list has scrolled past `titleFrom`. Call `follow` with each new scroll position.
+ * list has scrolled past `titleFrom`. Call `updateOffset` with each new scroll position.
  */
 function useScrolledPicture(titleFrom: number) {
   const [offset] = useState(() => new Animated.Value(0));
   const [titlePresence] = useState(() => new Animated.Value(0));
-  const [isTitled, setTitled] = useState(false);
+  const [isTitleShown, setTitleShown] = useState(false);
   useEffect(() => {
-    const motion = { toValue: isTitled ? 1 : 0, duration: 200, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web' };
+    const motion = { toValue: isTitleShown ? 1 : 0, duration: 200, easing: Easing.linear, useNativeDriver: Platform.OS !== 'web' };
     Animated.timing(titlePresence, motion).start();
-  }, [isTitled, titlePresence]);
-  const follow = useCallback(
+  }, [isTitleShown, titlePresence]);
+  const updateOffset = useCallback(
     (y: number) => {
       offset.setValue(y);
-      if (y !== titleFrom) setTitled(y > titleFrom);
+      if (y !== titleFrom) setTitleShown(y > titleFrom);
     },
     [offset, titleFrom],
   );
-  return { offset, titlePresence, isTitled, follow };
+  return { offset, titlePresence, isTitleShown, updateOffset };
 }
 
 /** Shows the image of the banner that has opened this screen, and the products of the banner, which scroll over the image. */
@@ -50,16 +50,16 @@ export function FeaturedProductsScreen() {
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
   const { marginTop, top } = usePictureInset();
   const isInitialised = useIsAppInitialized();
-  const isNothingAsked = !productIds?.length;
-  const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !isNothingAsked });
+  const hasNoProducts = !productIds?.length;
+  const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !hasNoProducts });
   const products = useMemo(() => data && removeDuplicatesBy(data, 'entity_id'), [data]);
   const { width } = useWindowDimensions();
   const height = width / 2;
-  const { offset, titlePresence, isTitled, follow } = useScrolledPicture(width / 3);
+  const { offset, titlePresence, isTitleShown, updateOffset } = useScrolledPicture(width / 3);
   useLeaveOnFailure(isLoadingError);
   useEffect(() => {
-    if (isInitialised && isNothingAsked) navigation.goBack();
-  }, [isInitialised, isNothingAsked, navigation]);
+    if (isInitialised && hasNoProducts) navigation.goBack();
+  }, [isInitialised, hasNoProducts, navigation]);
 
   const openProduct = useCallback(
     ({ urlKey }: ProductPress) => navigation.navigate('Product', { urlKey, hasUrlKey: 1, analyticsOrigin }),
@@ -95,7 +95,7 @@ export function FeaturedProductsScreen() {
             spaceBelowCard={0}
             analyticsOrigin={analyticsOrigin}
             onProductPress={openProduct}
-            onScroll={({ nativeEvent }) => follow(nativeEvent.contentOffset.y)}
+            onScroll={({ nativeEvent }) => updateOffset(nativeEvent.contentOffset.y)}
             scrollEventThrottle={16}
             ListHeaderComponent={<View style={{ height }} />}
           />
@@ -106,15 +106,15 @@ export function FeaturedProductsScreen() {
         )}
       </View>
       <Animated.View
-        pointerEvents={isTitled ? 'none' : 'box-none'}
-        aria-hidden={isTitled}
+        pointerEvents={isTitleShown ? 'none' : 'box-none'}
+        aria-hidden={isTitleShown}
         style={[styles.back, { top: top + ScreenSpacing.DEFAULT, opacity: pictureOpacity }]}
       >
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </Animated.View>
       <Animated.View
-        pointerEvents={isTitled ? 'auto' : 'none'}
-        aria-hidden={!isTitled}
+        pointerEvents={isTitleShown ? 'auto' : 'none'}
+        aria-hidden={!isTitleShown}
         style={[styles.title, { paddingTop: top, opacity: titlePresence, transform: [{ translateY: titleOffset }] }]}
       >
         <ScreenHeader title={title} />

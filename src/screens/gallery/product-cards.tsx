@@ -49,11 +49,11 @@ const products = [
   { category_id: ['43'], extra_discount: 25 },
 ].map((state, place) => ProductModel({ ...base, entity_id: `sample-${place}`, ...state }));
 
-const stay = () => undefined;
+const ignorePress = () => undefined;
 
 /** Provides the other data that the cards read: product offers, and a customer who reads Hindi. */
-const shop = createStore();
-shop.set(__appDataAtom, {
+const sampleStore = createStore();
+sampleStore.set(__appDataAtom, {
   country: 'IN',
   currency: 'inr',
   product_offers: [
@@ -61,38 +61,38 @@ shop.set(__appDataAtom, {
     { rule_id: '2', category_id: ['43'], offer_template: 'Free delivery' },
   ],
 });
-shop.set(__customerInfoAtom, { logged_in: 1, native_info: { language: 'Hindi' } });
+sampleStore.set(__customerInfoAtom, { logged_in: 1, native_info: { language: 'Hindi' } });
 
-const InSampleShop = ({ children }: { children: ReactNode }) => <Provider store={shop}>{children}</Provider>;
+const WithSampleData = ({ children }: { children: ReactNode }) => <Provider store={sampleStore}>{children}</Provider>;
 
 export function ProductCards() {
   return (
-    <InSampleShop>
+    <WithSampleData>
       <ScrollView horizontal contentContainerStyle={styles.row}>
         {products.map((product) => (
           <ProductCard
             key={product.entity_id}
             product={product}
             getDeliveryTime={() => '30 mins'}
-            onProductPress={stay}
+            onProductPress={ignorePress}
             cardContainerStyle={styles.card}
           />
         ))}
       </ScrollView>
-    </InSampleShop>
+    </WithSampleData>
   );
 }
 
 export function HorizontalProductCards({ isCompact = false }: { isCompact?: boolean }) {
   const Card = isCompact ? HorizontalProductCardCompact : HorizontalProductCard;
   return (
-    <InSampleShop>
+    <WithSampleData>
       <View style={styles.stack}>
         {products.map((product) => (
-          <Card key={product.entity_id} product={product} onProductPress={stay} />
+          <Card key={product.entity_id} product={product} onProductPress={ignorePress} />
         ))}
       </View>
-    </InSampleShop>
+    </WithSampleData>
   );
 }
 

@@ -16,30 +16,30 @@ function usePopularTerm() {
   const terms = usePopularSearchPlaceHolder();
   const [index, setIndex] = useState(0);
   // Position of the animated term: it rests at 0, leaves towards 1, and the next term comes from -1.
-  const [place] = useState(() => new Animated.Value(0));
-  const settle = useCallback(() => {
-    place.stopAnimation();
-    place.setValue(0);
-  }, [place]);
+  const [position] = useState(() => new Animated.Value(0));
+  const resetPosition = useCallback(() => {
+    position.stopAnimation();
+    position.setValue(0);
+  }, [position]);
 
   useEffect(() => {
     if (!terms.length) return undefined;
-    const slideTo = (toValue: number) => Animated.timing(place, { toValue, duration: SLIDE_MS, useNativeDriver });
+    const slideTo = (toValue: number) => Animated.timing(position, { toValue, duration: SLIDE_MS, useNativeDriver });
     const animateText = () =>
       slideTo(1).start(({ finished }) => {
         if (!finished) return;
         setIndex((shown) => (shown + 1) % terms.length);
-        place.setValue(-1);
+        position.setValue(-1);
         slideTo(0).start();
       });
     const timer = setInterval(animateText, ROTATION_MS);
     return () => {
       clearInterval(timer);
-      settle();
+      resetPosition();
     };
-  }, [terms, place, settle]);
+  }, [terms, position, resetPosition]);
 
-  return { hasTerms: terms.length > 0, term: terms[index], place, settle };
+  return { hasTerms: terms.length > 0, term: terms[index], position, resetPosition };
 }
 
 /**
@@ -47,11 +47,11 @@ function usePopularTerm() {
  * can't: when the touch ends, it would click on whatever the new screen has at that position.
  */
 export function AnimatedSearchInput({ onPress }: { onPress: () => void }) {
-  const { hasTerms, term, place, settle } = usePopularTerm();
-  const opacity = place.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
-  const translateY = place.interpolate({ inputRange: [-1, 1], outputRange: [-TRANSLATE_VALUE, TRANSLATE_VALUE] });
+  const { hasTerms, term, position, resetPosition } = usePopularTerm();
+  const opacity = position.interpolate({ inputRange: [-1, 0, 1], outputRange: [0, 1, 0] });
+  const translateY = position.interpolate({ inputRange: [-1, 1], outputRange: [-TRANSLATE_VALUE, TRANSLATE_VALUE] });
   const open = () => {
-    settle();
+    resetPosition();
     onPress();
   };
   return (

@@ -13,7 +13,7 @@ import { useIsGCC } from '@/state/location-info';
 import { useGetSmallestSlotStoreInfo } from '@/state/stores';
 
 import { AnimatedSearchInput } from './animated-search-input';
-import { DeliveryTimeInfo, LocationInfo } from './delivery-place';
+import { DeliveryTimeInfo, LocationInfo } from './delivery-location';
 import { OrvaneCashWallet, useCanShowOrvaneCashWallet } from './orvane-cash-wallet';
 import { StoriesAvatar } from './stories-avatar';
 
@@ -38,11 +38,11 @@ export function useSpecialColors() {
 }
 
 /**
- * Height of the header below the status bar, and how far the header slides
- * up (`way`). The header is higher if it shows the minutes until delivery.
+ * Height of the header below the status bar, and how far the header slides up when the customer scrolls. The header is higher if it
+ * also shows the minutes until delivery.
  */
-const SIZES = { place: { height: 130, way: 55 }, minutes: { height: 156, way: 80 } };
-const useHeaderSize = () => (useGetSmallestSlotStoreInfo()?.slot_eta ? SIZES.minutes : SIZES.place);
+const SIZES = { withoutMinutes: { height: 130, slideDistance: 55 }, withMinutes: { height: 156, slideDistance: 80 } };
+const useHeaderSize = () => (useGetSmallestSlotStoreInfo()?.slot_eta ? SIZES.withMinutes : SIZES.withoutMinutes);
 export const useHeaderHeight = (): number => useHeaderSize().height + useSafeAreaInsets().top;
 
 interface HomeScreenHeaderProps {
@@ -58,9 +58,9 @@ export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary
   const showChangeLocationScreen = useChangeLocation();
   const earliestStore = useGetSmallestSlotStoreInfo();
   const [animationProgress] = useState(() => new Animated.Value(0));
-  const { way } = useHeaderSize();
+  const { slideDistance } = useHeaderSize();
   const searchRoute = useSearchScreenVersion();
-  const hasCash = useCanShowOrvaneCashWallet();
+  const hasStoreCredit = useCanShowOrvaneCashWallet();
   const isRaised = !useHomeSpecialBanner();
   const special = useSpecialColors();
   const color = special?.text || colors.neutral.white;
@@ -69,10 +69,11 @@ export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary
     Animated.timing(animationProgress, { toValue, duration: ANIMATION_DURATION, useNativeDriver: Platform.OS !== 'web' }).start();
   }, [animationProgress, isHidden]);
   // Slide the header up until only the search field is visible below the status bar.
-  const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -way) }] };
+  const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -slideDistance) }] };
   const fade = { opacity: Animated.subtract(1, animationProgress) };
-  const isPictureThere = useWidgets({ page: WidgetPages.HOME }).length > 0;
-  const ground = { backgroundColor: special?.color ?? accentColor, opacity: special && isPictureThere ? animationProgress : 1 };
+  // The home screen renders the special banner only together with its widgets.
+  const hasWidgets = useWidgets({ page: WidgetPages.HOME }).length > 0;
+  const background = { backgroundColor: special?.color ?? accentColor, opacity: special && hasWidgets ? animationProgress : 1 };
 
   return (
     <>
@@ -84,7 +85,7 @@ export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary
           slide,
         ]}
       >
-        <Animated.View style={[StyleSheet.absoluteFill, ground]} />
+        <Animated.View style={[StyleSheet.absoluteFill, background]} />
         <Animated.View style={[styles.row, fade]}>
           <Pressable
             accessibilityRole="button"
@@ -104,11 +105,11 @@ export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary
               <LocationInfo numberOfLines={numberOfLinesInSubHeading} color={color} />
             )}
           </Pressable>
-          {hasCash ? <OrvaneCashWallet /> : <StoriesAvatar borderColor={special?.ring || colors.accent.secondary} />}
+          {hasStoreCredit ? <OrvaneCashWallet /> : <StoriesAvatar borderColor={special?.ring || colors.accent.secondary} />}
         </Animated.View>
         <AnimatedSearchInput onPress={() => navigation.navigate(searchRoute)} />
       </Animated.View>
-      <Animated.View style={[styles.statusBar, { height: top }, ground]} />
+      <Animated.View style={[styles.statusBar, { height: top }, background]} />
     </>
   );
 }

@@ -2,7 +2,7 @@ import { memo, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { EmbeddedVideo } from '@/components/media-popup/embedded-video';
-import { ShopHTML } from '@/components/shop-html';
+import { ServerHTML } from '@/components/server-html';
 import { AppStrings } from '@/core/app-strings';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 
@@ -26,7 +26,7 @@ export const HowToCookVideo = memo(({ url, title = '', description = '' }: HowTo
         {title}
       </Text>
       <View style={!isExpanded && styles.collapsed}>
-        <ShopHTML body={`<p>${description}</p>`} tagsStyles={blackTags} ignoreCustomBrNode />
+        <ServerHTML body={`<p>${description}</p>`} tagsStyles={blackTags} ignoreCustomBrNode />
       </View>
       <Pressable
         accessibilityRole="button"

@@ -1,13 +1,13 @@
 import type { Id } from '@/core/records/server-values';
 import type { RouteParams } from '@/core/routes';
 
-interface WantedProduct {
+interface RequestedProduct {
   urlKeys?: string[];
   productIds?: Id[];
 }
 
 /** Returns the URL key or the ID of the product in the route params, or null without either. */
-export function getWantedProduct({ hasUrlKey, urlKey, productId }: RouteParams['Product']): WantedProduct | null {
+export function getRequestedProduct({ hasUrlKey, urlKey, productId }: RouteParams['Product']): RequestedProduct | null {
   if (hasUrlKey === 1) return urlKey ? { urlKeys: [urlKey] } : null;
   return hasUrlKey === 0 && productId ? { productIds: [productId] } : null;
 }

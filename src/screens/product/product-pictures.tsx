@@ -10,21 +10,21 @@ import { staticFile } from '@/core/static-files';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 
-const SISTER_MARKET_LOGO = staticFile('images/others/corlane-market.png');
+const CLM_LOGO = staticFile('images/others/corlane-market.png');
 
 interface ProductPicturesProps {
   product: ProductModel;
   /** The product as the catalogue returns it. The diet mark is always its own, even if `product` is its only available cut. */
   parent: ProductModel;
-  isOfSisterMarket: boolean;
+  isClmProduct: boolean;
 }
 
-export function ProductPictures({ product, parent, isOfSisterMarket }: ProductPicturesProps) {
+export function ProductPictures({ product, parent, isClmProduct }: ProductPicturesProps) {
   const badge = product.combo ? AppStrings.product.COMBO : product.is_new ? AppStrings.product.NEW : '';
   return (
     <View style={styles.box}>
-      <FullHeightCarousel data={ProductService.getProductImages(product)} turnsByItself={false} />
-      {isOfSisterMarket && <Image source={{ uri: SISTER_MARKET_LOGO }} style={styles.logo} />}
+      <FullHeightCarousel data={ProductService.getProductImages(product)} autoScroll={false} />
+      {isClmProduct && <Image source={{ uri: CLM_LOGO }} style={styles.logo} />}
       <DietMark product={parent} style={styles.diet} />
       {badge !== '' && <Text style={styles.badge}>{badge}</Text>}
     </View>

@@ -8,10 +8,10 @@ import { customerInfoWriteAtom } from '@/state/customer';
 
 import { ProductScreen } from './product-screen';
 
-const shop = { country: 'IN', city: 'Bengaluru', store_id: '1' };
+const appData = { country: 'IN', city: 'Bengaluru', store_id: '1' };
 
 test('a request to be notified about one sold-out product does not hide the notification button of other products', async () => {
-  store.set(appDataWriteAtom, { data: shop, merge: false });
+  store.set(appDataWriteAtom, { data: appData, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const products = ({ query }: { query: Record<string, string> }) => ({
     data: [{ entity_id: query.url_keys, type_id: 'configurable', name: query.url_keys, url_key: query.url_keys, availabilities: [] }],
@@ -47,7 +47,7 @@ test('a product screen opened by a deep link waits for the app data, and logs th
   const seen = jest.spyOn(Analytics, 'trackViewProduct');
   const { requestsTo } = await openScreen(ProductScreen, 'Product', { params: { urlKey: 'squid', hasUrlKey: 1 }, responses });
   expect([...requestsTo('/products'), ...requestsTo('/recommendations')]).toEqual([]);
-  await act(async () => store.set(appDataWriteAtom, { data: shop, merge: false }));
+  await act(async () => store.set(appDataWriteAtom, { data: appData, merge: false }));
   await waitFor(() => expect(seen).toHaveBeenCalledTimes(1));
   expect(requestsTo('/products')[0]?.query).toMatchObject({ store_id: '1', url_keys: 'squid' });
   // The videos are requested early. A video link that appeared later would move the tabs just as the customer taps them.
@@ -55,7 +55,7 @@ test('a product screen opened by a deep link waits for the app data, and logs th
 });
 
 test('the link to the cooking video shows while the cooking instructions of other products are still loading', async () => {
-  store.set(appDataWriteAtom, { data: shop, merge: false });
+  store.set(appDataWriteAtom, { data: appData, merge: false });
   const squid = { entity_id: '1201', type_id: 'simple', name: 'Squid', url_key: 'squid', availabilities: ['1'] };
   const responses = {
     '/cooking': [{ product_id: '1201', title: 'Squid', video_link: 'dQw4w9WgXcQ' }],

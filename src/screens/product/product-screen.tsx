@@ -23,7 +23,7 @@ import { useIsAppInitialized } from '@/state/app-init';
 import { useIsItemInCart } from '@/state/cart';
 
 import { CookingVideo } from './cooking-video';
-import { getWantedProduct } from './product-params';
+import { getRequestedProduct } from './product-params';
 import { ProductPictures } from './product-pictures';
 import { ProductScreenSkeletonLoader } from './product-screen-skeleton-loader';
 import { ProductSummary } from './product-summary';
@@ -46,14 +46,14 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
   const [description, setDescription] = useState<ProductDescription | null>(null);
   const isInCart = useIsItemInCart(String(product.entity_id));
   const showViewCart = !description && (variants.length > 0 || isInCart);
-  const isOfSisterMarket = ProductService.isClmUrlKey(params.urlKey);
+  const isClmProduct = ProductService.isClmUrlKey(params.urlKey);
 
   return (
     <View style={styles.page}>
       <TransparentProductHeader
         product={product}
-        hideFavorite={isOfSisterMarket}
-        hideWhatsAppShare={isOfSisterMarket || Boolean(product.is_klvd)}
+        hideFavorite={isClmProduct}
+        hideWhatsAppShare={isClmProduct || Boolean(product.is_klvd)}
       />
       <ScrollView
         bounces={false}
@@ -61,7 +61,7 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingTop, paddingBottom: footerHeight + bottomInset }}
       >
-        <ProductPictures product={product} parent={parent} isOfSisterMarket={isOfSisterMarket} />
+        <ProductPictures product={product} parent={parent} isClmProduct={isClmProduct} />
         <View style={styles.body}>
           <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription}>
             <CookingVideo productId={product.parentEntityId ?? product.entity_id} />
@@ -96,10 +96,10 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
   );
 }
 
-function WantedProduct() {
+function ProductLoader() {
   const { params } = useRoute<RouteProp<RouteParams, 'Product'>>();
   const found = useProduct(params);
-  const recommendations = useRecommendedProducts(getWantedProduct(params));
+  const recommendations = useRecommendedProducts(getRequestedProduct(params));
   // Request the videos early. A video link that appears later would move the content just as the customer taps it.
   useCookingVideo({ productId: undefined });
   const { parent } = found;
@@ -124,7 +124,7 @@ function WantedProduct() {
 
 /** Product details with the images, the description and the cuts. A deep link may open this screen before the stores are known. */
 export function ProductScreen() {
-  if (useIsAppInitialized()) return <WantedProduct />;
+  if (useIsAppInitialized()) return <ProductLoader />;
   return (
     <AwaitAppInit>
       <ProductScreenSkeletonLoader />

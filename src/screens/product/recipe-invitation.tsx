@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { ShopHTML } from '@/components/shop-html';
+import { ServerHTML } from '@/components/server-html';
 import { AppStrings } from '@/core/app-strings';
 import type { RecipeConfig } from '@/core/records/app-init';
 import { to } from '@/core/result';
@@ -51,14 +51,14 @@ function TermsButton({ accentColor }: { accentColor: string }) {
 
 /** Invites customers to send in recipes for the product, with texts from the server. */
 export function RecipeInvitation({ config }: { config: RecipeConfig }) {
-  const { recipe_info_template: template, form_mail: address = '', mail_text: words, offer_text: offer, terms_text: terms } = config;
+  const { recipe_info_template: template, form_mail: address = '', mail_text: mailText, offer_text: offer, terms_text: terms } = config;
   const accentColor = config.accent_color || colors.gray.extraDark;
   const link = { fontWeight: FontWeights.BOLD, textDecorationLine: 'underline', color: accentColor } as const;
   const mail = () => void mailRecipe(address);
   return (
     <View style={styles.box}>
       {template ? (
-        <ShopHTML
+        <ServerHTML
           body={`<div>${template.replaceAll('<mail>', () => (address ? `<a href="mailto:${address}">${address}</a>` : ''))}</div>`}
           tagsStyles={{ div: centred, a: link }}
           renderersProps={{ a: { onPress: (_event, link) => void to(links.openExternally(link)) } }}
@@ -66,7 +66,7 @@ export function RecipeInvitation({ config }: { config: RecipeConfig }) {
       ) : (
         <>
           <Text style={styles.text}>
-            {words ? `${words} ` : ''}
+            {mailText ? `${mailText} ` : ''}
             {address ? (
               <Text accessibilityRole="link" onPress={mail} style={link}>
                 {address}
@@ -74,7 +74,7 @@ export function RecipeInvitation({ config }: { config: RecipeConfig }) {
             ) : null}
           </Text>
           {offer ? <Text style={styles.text}>{offer}</Text> : null}
-          {terms ? <ShopHTML body={`<div>${terms}</div>`} tagsStyles={{ div: { ...centred, fontSize: 12 } }} /> : null}
+          {terms ? <ServerHTML body={`<div>${terms}</div>`} tagsStyles={{ div: { ...centred, fontSize: 12 } }} /> : null}
         </>
       )}
       <TermsButton accentColor={accentColor} />

@@ -4,7 +4,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { LoadingFailed } from '@/components/loading-failed';
 import { RecipeSubmitter } from '@/components/recipe-submitter';
-import { ShopHTML } from '@/components/shop-html';
+import { ServerHTML } from '@/components/server-html';
 import { AppStrings } from '@/core/app-strings';
 import type { RecipeConfig } from '@/core/records/app-init';
 import type { Id } from '@/core/records/server-values';
@@ -39,11 +39,11 @@ function RecipeCard({ recipe, onPress }: { recipe: RecipeEntry; onPress: () => v
 function NoRecipes({ config }: { config: RecipeConfig }) {
   return (
     <View style={styles.empty}>
-      {config.empty_recipe_text ? <ShopHTML body={`<div>${config.empty_recipe_text}</div>`} tagsStyles={headingTags} /> : null}
+      {config.empty_recipe_text ? <ServerHTML body={`<div>${config.empty_recipe_text}</div>`} tagsStyles={headingTags} /> : null}
       {config.empty_recipe_image ? (
         <Image source={{ uri: config.empty_recipe_image }} contentFit="contain" style={styles.emptyPicture} />
       ) : null}
-      {config.empty_offer_text ? <ShopHTML body={`<div>${config.empty_offer_text}</div>`} tagsStyles={boldTags} /> : null}
+      {config.empty_offer_text ? <ServerHTML body={`<div>${config.empty_offer_text}</div>`} tagsStyles={boldTags} /> : null}
       <Button
         size={ButtonSize.SMALL}
         title={AppStrings.recipe.SUBMIT_NOW}

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View, type ModalProps } from 'react-native';
 
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
-import { ShopHTML } from '@/components/shop-html';
+import { ServerHTML } from '@/components/server-html';
 import { useTopInsetOnTransparentHeader } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { BorderRadius, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -29,7 +29,7 @@ export function RecipeTermsAndConditionPopup({
             {AppStrings.recipe.TERMS_AND_CONDITION}
           </Text>
           <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false}>
-            <ShopHTML body={`<div>${terms}</div>`} enableProperListFormatting />
+            <ServerHTML body={`<div>${terms}</div>`} enableProperListFormatting />
           </ScrollView>
           <View style={styles.close}>
             <NavigationTransparentButton iconName="close-outline" iconSize={24} onPress={onClose} testID="closeButton" />

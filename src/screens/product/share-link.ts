@@ -12,6 +12,6 @@ export function useWhatsAppShareUrl({ productName, urlKey }: { productName: stri
   const city = useCity();
   if (Number(disabled ?? 0) !== 0) return '';
   const link = generateProductShareUrl(urlKey, { city, utm_source: 'whatsapp-btn-ps' });
-  const words = String(template ?? '').replaceAll('<product>', () => `${productName} ${link}`);
-  return getWhatsAppLink(words);
+  const message = String(template ?? '').replaceAll('<product>', () => `${productName} ${link}`);
+  return getWhatsAppLink(message);
 }

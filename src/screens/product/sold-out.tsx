@@ -15,12 +15,12 @@ export function SoldOut({ productId }: { productId: Id }) {
   const navigation = useNavigation();
   const isLoggedIn = useIsLoggedIn();
   const { mutate: notifyMe, isSuccess: isNotified } = useNotifyMeMutation();
-  const canAsk = isLoggedIn && !isNotified;
+  const canRequestNotification = isLoggedIn && !isNotified;
   return (
     <View style={styles.box}>
       <Text style={styles.text}>{UNFORTUNATELY_THIS_PRODUCT_GOT_OUT_OF_STOCK}</Text>
       {isNotified && <Text style={styles.text}>{WILL_NOTIFY_WHEN_AVAILABLE}</Text>}
-      {canAsk ? (
+      {canRequestNotification ? (
         <Button
           size={ButtonSize.LARGE}
           type="outline"

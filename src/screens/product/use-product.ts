@@ -4,7 +4,7 @@ import type { RouteParams } from '@/core/routes';
 import { useCatalogCacheTime } from '@/features/catalogue/catalogue-config';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 
-import { getWantedProduct } from './product-params';
+import { getRequestedProduct } from './product-params';
 
 const NONE: ProductModel[] = [];
 
@@ -24,9 +24,9 @@ export function combine(parent: ProductModel, children: ProductModel[]): LoadedP
   const variants = children.filter(isVariant);
   const onlyVariant = parent.singleChildId ? variants[0] : undefined;
   const product = onlyVariant ? createMergedProduct(parent, onlyVariant) : parent;
-  const left = product === parent ? variants : NONE;
+  const remaining = product === parent ? variants : NONE;
   const isEmptyParent = product.type_id === 'simple' && Boolean(product.child_products?.length);
-  return { product, parent, variants: left, isInStock: left.length ? product.in_stock : product.in_stock && !isEmptyParent };
+  return { product, parent, variants: remaining, isInStock: remaining.length ? product.in_stock : product.in_stock && !isEmptyParent };
 }
 
 type ProductState =
@@ -37,18 +37,18 @@ type ProductState =
 
 /** Loads the product in the route params and its variants. `retry` repeats the request that has failed. */
 export function useProduct(params: RouteParams['Product']): ProductState {
-  const wanted = getWantedProduct(params);
+  const requested = getRequestedProduct(params);
   const ignoreExpressMode = Boolean(params.ignoreExpressMode);
   const isExpressOnlyQuery = Boolean(params.isExpressOnlyMode);
   const cacheSeconds = useCatalogCacheTime();
 
-  const found = useCatalogQuery(wanted ?? {}, {
+  const found = useCatalogQuery(requested ?? {}, {
     shouldShowDescription: true,
     showOutOfStockItems: 1,
     ignoreExpressMode,
     isExpressOnlyQuery,
     ignoreGlobalErrorHandling: true,
-    isQueryEnabled: wanted !== null,
+    isQueryEnabled: requested !== null,
   });
   const parent = found.data?.[0];
   const childIds = parent?.hasChildren ? parent.available_children : NONE.map(({ entity_id }) => entity_id);
@@ -66,7 +66,7 @@ export function useProduct(params: RouteParams['Product']): ProductState {
   );
 
   if (found.isLoading) return { kind: 'loading' };
-  if (!parent) return { kind: 'failed', retry: () => (wanted ? found.refetch() : undefined) };
+  if (!parent) return { kind: 'failed', retry: () => (requested ? found.refetch() : undefined) };
   if (hasChildren && !children.data) {
     return children.isFetching ? { kind: 'loading', parent } : { kind: 'failed', parent, retry: children.refetch };
   }

@@ -1,7 +1,7 @@
 import { explainEmptyList } from './empty-list';
 
 const fish = { isExpress: false, isClosed: false, closeMessage: '', subCategoryId: '' };
-const quick = { ...fish, isExpress: true };
+const expressStore = { ...fish, isExpress: true };
 
 it.each([
   ['an empty category has a back button', fish, ['No products available', 'back']],
@@ -17,11 +17,15 @@ it.each([
   ],
   [
     'an empty subcategory of an express store has a button for the whole store',
-    { ...quick, subCategoryId: '5' },
+    { ...expressStore, subCategoryId: '5' },
     ['No express products available', 'all'],
   ],
-  ['a closed express store shows its own message', { ...quick, isClosed: true, closeMessage: 'Back at 6 AM' }, ['Back at 6 AM', 'back']],
+  [
+    'a closed express store shows its own message',
+    { ...expressStore, isClosed: true, closeMessage: 'Back at 6 AM' },
+    ['Back at 6 AM', 'back'],
+  ],
 ])('%s', (_, list, expected) => {
-  const { words, way } = explainEmptyList(list);
-  expect([words, way]).toEqual(expected);
+  const { message, button } = explainEmptyList(list);
+  expect([message, button]).toEqual(expected);
 });

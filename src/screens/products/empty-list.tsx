@@ -9,7 +9,7 @@ import type { useProductList } from './use-product-list';
 
 const { products: texts } = AppStrings;
 
-interface Emptiness {
+interface EmptyListState {
   isExpress: boolean;
   /** True if the express store is closed. `closeMessage` says why. */
   isClosed: boolean;
@@ -21,13 +21,16 @@ interface Emptiness {
  * Returns the message for an empty product list, and its button: "back" for a whole category, "all" for
  * a filtered list of express products (shows the whole category), or none for other subcategories.
  */
-export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: Emptiness): { words: string; way?: 'back' | 'all' } {
-  const isWhole = subCategoryId === '';
-  const isQuick = isExpress || subCategoryId === EXPRESS_SUB_CATEGORY;
-  const way = isWhole ? 'back' : isQuick ? 'all' : undefined;
-  if (isClosed) return { words: closeMessage, way };
-  if (isQuick) return { words: texts.NO_EXPRESS_PRODUCTS_AVAILABLE, way };
-  return { words: isWhole ? texts.NO_PRODUCTS_AVAILABLE : texts.NO_MATCHING_PRODUCTS, way };
+export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: EmptyListState): {
+  message: string;
+  button?: 'back' | 'all';
+} {
+  const isWholeCategory = subCategoryId === '';
+  const isExpressList = isExpress || subCategoryId === EXPRESS_SUB_CATEGORY;
+  const button = isWholeCategory ? 'back' : isExpressList ? 'all' : undefined;
+  if (isClosed) return { message: closeMessage, button };
+  if (isExpressList) return { message: texts.NO_EXPRESS_PRODUCTS_AVAILABLE, button };
+  return { message: isWholeCategory ? texts.NO_PRODUCTS_AVAILABLE : texts.NO_MATCHING_PRODUCTS, button };
 }
 
 interface EmptyListProps {
@@ -54,12 +57,12 @@ export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
       </NoProductsAvailable>
     );
   }
-  const { words, way } = explainEmptyList(list);
+  const { message, button } = explainEmptyList(list);
   return (
     <NoProductsAvailable
-      bodyText={words}
-      buttonTitle={way && (way === 'back' ? AppStrings.product.GO_BACK : texts.SHOW_ALL_PRODUCTS)}
-      onButtonPress={way === 'back' ? navigation.goBack : showAll}
+      bodyText={message}
+      buttonTitle={button && (button === 'back' ? AppStrings.product.GO_BACK : texts.SHOW_ALL_PRODUCTS)}
+      onButtonPress={button === 'back' ? navigation.goBack : showAll}
     >
       {banners}
     </NoProductsAvailable>

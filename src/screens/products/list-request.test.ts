@@ -8,7 +8,7 @@ const base = {
   subCategoryId: '',
   screenData,
   collection: [],
-  ownCollection: [8],
+  categoryCollection: [8],
   dealProducts: null,
 };
 const grill = { id: 'grill', collection_id: 'grill_night' };
@@ -31,13 +31,13 @@ it.each([
     { category: grill, subCategoryId: 'express_sub_category' },
     { productIds: [8] },
   ],
-  ['a whole express store', { categoryId: 'express', category: undefined, ownCollection: [] }, { isFixed: false }],
+  ['a whole express store', { categoryId: 'express', category: undefined, categoryCollection: [] }, { isFixed: false }],
   [
     'the products of a subcategory in an express store',
     {
       categoryId: 'express',
       category: undefined,
-      ownCollection: [],
+      categoryCollection: [],
       subCategoryId: 'mutton',
       filter: { ...mutton, products: [3], price: { gt: 9 } },
       screenData: { ...screenData, categories: [] },

@@ -10,9 +10,10 @@ interface Choice {
   filter: SubCategoryFilter | undefined;
   subCategoryId: string;
   screenData: ProductsScreenData;
-  /** Product IDs of the collection in the route params (`collection`), and of the one that belongs to the category (`ownCollection`). */
+  /** Products of the collection in the route params. */
   collection: Id[];
-  ownCollection: Id[];
+  /** Products of the collection that belongs to the category. */
+  categoryCollection: Id[];
   /** Products of the deal of the day, if there is one. */
   dealProducts: Id[] | null | undefined;
 }
@@ -27,12 +28,12 @@ interface ListRequest {
 }
 
 /** Returns whether a subcategory is selected. The filter for express products is in the same list, but is not a subcategory. */
-const isKind = (subCategoryId: string): boolean => subCategoryId !== '' && subCategoryId !== EXPRESS_SUB_CATEGORY;
+const isSubcategory = (subCategoryId: string): boolean => subCategoryId !== '' && subCategoryId !== EXPRESS_SUB_CATEGORY;
 
-function getCollection({ collection, ownCollection, category, subCategoryId }: Choice): Id[] {
+function getCollection({ collection, categoryCollection, category, subCategoryId }: Choice): Id[] {
   // Use the collection of the category only if the category has nothing else to show.
-  const hasMore = isKind(subCategoryId) || category?.categories?.length || category?.products?.length;
-  return collection.length || hasMore ? collection : ownCollection;
+  const hasOtherProducts = isSubcategory(subCategoryId) || category?.categories?.length || category?.products?.length;
+  return collection.length || hasOtherProducts ? collection : categoryCollection;
 }
 
 function getFixedProducts({ categoryId, category, dealProducts }: Choice): Id[] | undefined {
@@ -42,13 +43,13 @@ function getFixedProducts({ categoryId, category, dealProducts }: Choice): Id[] 
 
 function getPriceRange({ categoryId, category, filter, subCategoryId }: Choice): PriceRange | undefined {
   if (getIsExpressCategory(categoryId)) return filter?.price ?? category?.price;
-  const kind = isKind(subCategoryId) && recordsOf(category?.subcategories).find(({ id }) => String(id) === subCategoryId);
-  return (kind ? kind.price : undefined) ?? category?.price;
+  const subcategory = isSubcategory(subCategoryId) && recordsOf(category?.subcategories).find(({ id }) => String(id) === subCategoryId);
+  return (subcategory ? subcategory.price : undefined) ?? category?.price;
 }
 
 function getCategoryIds({ categoryId, subCategoryId, screenData }: Choice): Id[] | undefined {
   if (getIsExpressCategory(categoryId)) return subCategoryId === '' ? undefined : screenData.categories;
-  return isKind(subCategoryId) ? [Number(subCategoryId)] : screenData.categories;
+  return isSubcategory(subCategoryId) ? [Number(subCategoryId)] : screenData.categories;
 }
 
 /** Returns what to request from the catalogue: certain products (of a collection or a fixed list), or all products of some categories. */

@@ -32,7 +32,7 @@ import { ExpressCountdownTimer } from './express-countdown-timer';
 import { ChipRow, VERTICAL_NAV_SCREEN_WIDTH, VERTICAL_NAV_WIDTH, VerticalNav } from './sub-category-nav';
 import { useListHeader } from './use-list-header';
 import { useProductList } from './use-product-list';
-import { SoldOutHeading, useWholeList } from './whole-list';
+import { SoldOutHeading, useWholeCategoryProducts } from './whole-category';
 
 const { products: texts } = AppStrings;
 const MARINATED = 'marinated';
@@ -52,7 +52,12 @@ function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
   return null;
 }
 
-function useListReports(params: RouteParams['Products'], { category, subCategoryId }: List, isVertical: boolean, qualifies: boolean): void {
+function useListAnalytics(
+  params: RouteParams['Products'],
+  { category, subCategoryId }: List,
+  isVertical: boolean,
+  canBeVertical: boolean,
+): void {
   const { categoryId } = params;
   const label = category?.label;
   useEffect(() => Analytics.trackViewCategory({ categoryName: String(categoryId) }), [categoryId]);
@@ -60,12 +65,12 @@ function useListReports(params: RouteParams['Products'], { category, subCategory
     if (label) AdjustAnalytics.trackCategoryPageView({ categoryName: label, subCategoryId, route: 'Products' });
   }, [label, subCategoryId]);
   useEffect(() => {
-    if (qualifies) Experiment.verticalNav.startExperiment();
+    if (canBeVertical) Experiment.verticalNav.startExperiment();
     if (isVertical) FirebaseAnalytics.trackEvent('vertical_nav_view');
-  }, [categoryId, subCategoryId, qualifies, isVertical]);
+  }, [categoryId, subCategoryId, canBeVertical, isVertical]);
 }
 
-const LostPage = ({ retry }: { retry: () => unknown }) => (
+const PageLoadingFailed = ({ retry }: { retry: () => unknown }) => (
   <View style={styles.failure}>
     <LoadingFailed retry={retry} />
   </View>
@@ -106,7 +111,7 @@ function CategoryProducts({ list, hasNextPageFailed, carouselWidth, showAll, ...
       }
       ListFooterComponent={
         <>
-          {hasNextPageFailed && <LostPage retry={query.fetchNextPage} />}
+          {hasNextPageFailed && <PageLoadingFailed retry={query.fetchNextPage} />}
           {subCategoryId === EXPRESS_SUB_CATEGORY && (
             <NoProductsAvailable
               bodyText={texts.SHOWING_ONLY_EXPRESS_PRODUCTS}
@@ -131,24 +136,24 @@ export function ProductListScreen() {
   const grid = useRef<FlashListRef<ProductModel>>(null);
   const chips = useRef<FlatList<SubCategoryFilter>>(null);
 
-  const qualifies = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
-  const isVertical = qualifies && Experiment.verticalNav.canShowVerticalNav();
-  const wholeList = useWholeList(list);
-  useListReports(params, list, isVertical, qualifies);
+  const canBeVertical = filters.length > 0 && canShowVerticalNav(categoryId, list.category);
+  const isVertical = canBeVertical && Experiment.verticalNav.canShowVerticalNav();
+  const wholeCategoryProducts = useWholeCategoryProducts(list);
+  useListAnalytics(params, list, isVertical, canBeVertical);
   useListHeader({ categoryId, isMarket, hasShadow: isVertical, hidesSearch: Boolean(list.category?.hide_search_icon) });
 
-  const choose = (choice: Pick<RouteParams['Products'], 'categoryId' | 'subCategoryId' | 'collection_id'>) => {
+  const openList = (choice: Pick<RouteParams['Products'], 'categoryId' | 'subCategoryId' | 'collection_id'>) => {
     grid.current?.scrollToOffset({ offset: 0, animated: true });
     navigation.navigate('Products', { ...choice, expressStoreIds: isExpress ? expressStoreIds : [] });
   };
-  const chooseFilter = ({ id, collection_id }: SubCategoryFilter) =>
-    choose({ categoryId: isExpress ? EXPRESS_CATEGORY_ID : categoryId, subCategoryId: id, collection_id });
+  const selectFilter = ({ id, collection_id }: SubCategoryFilter) =>
+    openList({ categoryId: isExpress ? EXPRESS_CATEGORY_ID : categoryId, subCategoryId: id, collection_id });
   const showAll = () => {
     chips.current?.scrollToOffset({ offset: 0, animated: true });
-    choose({ categoryId, subCategoryId: '', collection_id: params.collection_id });
+    openList({ categoryId, subCategoryId: '', collection_id: params.collection_id });
   };
 
-  const view = getListView(list, isVertical && wholeList.length > 0);
+  const view = getListView(list, isVertical && wholeCategoryProducts.length > 0);
   // If a category has no express products, its other products replace them. Those come from all stores.
   const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
@@ -161,7 +166,7 @@ export function ProductListScreen() {
   );
 
   const { width } = useWindowDimensions();
-  const nav = { filters, selectedId: list.subCategoryId, onPress: chooseFilter };
+  const navProps = { filters, selectedId: list.subCategoryId, onPress: selectFilter };
   const carouselWidth = isVertical ? VERTICAL_NAV_SCREEN_WIDTH : undefined;
   const isInitialised = useIsAppInitialized();
   if (!isInitialised) {
@@ -172,7 +177,7 @@ export function ProductListScreen() {
     );
   }
 
-  const cards = {
+  const gridProps = {
     width: isVertical ? width * (1 - VERTICAL_NAV_WIDTH / 100) : width,
     gutter: isVertical ? ScreenSpacing.SMALL : ScreenSpacing.DEFAULT,
     spaceBelow: 2 * LARGE_BUTTON_HEIGHT + ScreenSpacing.DEFAULT,
@@ -185,13 +190,17 @@ export function ProductListScreen() {
     <View style={[styles.page, isVertical && styles.beside]}>
       <LeaveUnknownCategory hasCategory={isExpress || list.category !== undefined} />
       {isVertical ? (
-        <VerticalNav {...nav} />
+        <VerticalNav {...navProps} />
       ) : (
-        filters.length > 0 && <ChipRow {...nav} ref={chips} canCentre={Boolean(params.subCategoryName)} />
+        filters.length > 0 && <ChipRow {...navProps} ref={chips} canCentre={Boolean(params.subCategoryName)} />
       )}
       <View style={styles.products}>
         {view === 'wholeCategory' && (
-          <ProductListGrid {...cards} products={wholeList} ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />} />
+          <ProductListGrid
+            {...gridProps}
+            products={wholeCategoryProducts}
+            ListHeaderComponent={<SoldOutHeading categoryId={categoryId} />}
+          />
         )}
         {view === 'empty' && <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />}
         {view === 'products' && (
@@ -199,12 +208,12 @@ export function ProductListScreen() {
             // Remount the grid for another category or subcategory, so that it starts at the top and
             // doesn't reuse cards: the cards of another list may open their products differently.
             key={`${categoryId}/${list.subCategoryId}`}
-            {...cards}
+            {...gridProps}
             {...{ list, hasNextPageFailed, onEndReached, carouselWidth, showAll }}
             ref={grid}
           />
         )}
-        {view === 'failed' && <LostPage retry={query.refetch} />}
+        {view === 'failed' && <PageLoadingFailed retry={query.refetch} />}
         {view === 'loading' && <ProductListSkeletonLoader />}
         {query.isFetching && !query.isPending && (
           <View style={styles.more}>
@@ -214,8 +223,8 @@ export function ProductListScreen() {
         <AppFooter showViewCart />
       </View>
       <LocationPermissionRequiredModal
-        visible={market.needsLocation && market.isRefused}
-        onClose={market.closeRefusal}
+        visible={market.needsLocation && market.isPermissionModalOpen}
+        onClose={market.closePermissionModal}
         description={texts.WE_NEED_LOCATION_PERMISSION}
       />
     </View>

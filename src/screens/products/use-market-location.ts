@@ -15,18 +15,18 @@ async function sendLocation(): Promise<void> {
 
 /** Sends the device location for Corlane Market. Its products depend on the location, so they load only after that. */
 export function useMarketLocation(isMarket: boolean) {
-  const [isKnown, setKnown] = useState(false);
-  const [isRefused, setRefused] = useState(false);
+  const [isSent, setSent] = useState(false);
+  const [isPermissionModalOpen, setPermissionModalOpen] = useState(false);
 
   const locate = useLatestCallback(async () => {
     const [error] = await to(runWithLoader(sendLocation));
-    setKnown(!error);
-    setRefused(error instanceof GeolocationError && Boolean(error.noLocationService || error.permissionDenied));
+    setSent(!error);
+    setPermissionModalOpen(error instanceof GeolocationError && Boolean(error.noLocationService || error.permissionDenied));
   });
 
   useEffect(() => {
-    if (isMarket && !isKnown) void locate();
-  }, [isMarket, isKnown, locate]);
+    if (isMarket && !isSent) void locate();
+  }, [isMarket, isSent, locate]);
 
-  return { needsLocation: isMarket && !isKnown, isRefused, closeRefusal: () => setRefused(false), locate };
+  return { needsLocation: isMarket && !isSent, isPermissionModalOpen, closePermissionModal: () => setPermissionModalOpen(false), locate };
 }

@@ -21,8 +21,8 @@ import { useMarketLocation } from './use-market-location';
 function useExpressStoreId(storeIds: readonly Id[]) {
   const lastToClose = useStoresSortedAscendingByClosingTime().at(-1);
   const isCombined = useIsExpressStoresCombined();
-  const standard = useGetDefaultExpressStoreId();
-  return (isCombined ? lastToClose : storeIds[0]) || standard;
+  const defaultId = useGetDefaultExpressStoreId();
+  return (isCombined ? lastToClose : storeIds[0]) || defaultId;
 }
 
 /** Loads the products for the route params, and returns them with the available filters. */
@@ -50,7 +50,7 @@ export function useProductList(params: RouteParams['Products']) {
     subCategoryId,
     screenData,
     collection: useProductsCollection(params.collection_id ?? ''),
-    ownCollection: useProductsCollection(category?.collection_id ?? ''),
+    categoryCollection: useProductsCollection(category?.collection_id ?? ''),
     dealProducts: useDealProducts(),
   });
   const isClosed = isExpress && !isExpressOpen;
@@ -68,11 +68,11 @@ export function useProductList(params: RouteParams['Products']) {
   const showsHidden = Boolean(category?.isKlvd || request.priceRange);
   const products = useMemo(() => filterOutOfStockAndDuplicateProducts(query.data?.pages.flat(), showsHidden), [query.data, showsHidden]);
   // A page may contain only products that the list hides. Then load the next page.
-  const needsMore = query.isSuccess && !products.length && query.hasNextPage;
+  const needsNextPage = query.isSuccess && !products.length && query.hasNextPage;
   const { fetchNextPage } = query;
   useEffect(() => {
-    if (needsMore) void fetchNextPage();
-  }, [needsMore, fetchNextPage, query.data]);
+    if (needsNextPage) void fetchNextPage();
+  }, [needsNextPage, fetchNextPage, query.data]);
   return {
     category,
     isExpress,
@@ -87,6 +87,6 @@ export function useProductList(params: RouteParams['Products']) {
     screenData,
     query,
     products,
-    isEmpty: query.isSuccess && !products.length && !needsMore,
+    isEmpty: query.isSuccess && !products.length && !needsNextPage,
   };
 }

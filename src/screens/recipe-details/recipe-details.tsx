@@ -6,7 +6,7 @@ import { PAGE_WIDTH } from '@/components/carousel/carousel-constants';
 import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
 import { ProductSlider } from '@/components/product-slider/product-slider';
 import { RecipeSubmitter } from '@/components/recipe-submitter';
-import { ShopHTML } from '@/components/shop-html';
+import { ServerHTML } from '@/components/server-html';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
@@ -31,7 +31,7 @@ function Section({ title, html }: { title?: string; html?: string }) {
           {title}
         </Text>
       )}
-      <ShopHTML body={`<div>${html}</div>`} />
+      <ServerHTML body={`<div>${html}</div>`} />
     </View>
   );
 }
@@ -65,7 +65,7 @@ function RecipeContent({ recipe, recipeId, urlKey }: Omit<RecipeDetailsProps, 'o
     <>
       <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.pictures}>
-          <FullHeightCarousel data={getRecipeImages(recipe)} turnsByItself={false} slideWidth={width - AROUND_PICTURE} />
+          <FullHeightCarousel data={getRecipeImages(recipe)} autoScroll={false} slideWidth={width - AROUND_PICTURE} />
         </View>
         <View>
           <RecipeSubmitter recipe={recipe} />

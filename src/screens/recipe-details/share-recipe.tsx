@@ -18,12 +18,12 @@ const ShareButton = ({ icon, name, onPress }: { icon: string; name: string; onPr
 /** Buttons to share the recipe on WhatsApp and Facebook. */
 export function ShareRecipe(recipe: { recipeId: Id; urlKey?: string; blogURL?: string }) {
   const city = useCity();
-  const words = useRecipeConfig()?.share_template ?? '';
+  const message = useRecipeConfig()?.share_template ?? '';
   const link = generateRecipeProductShareUrl({ ...recipe, city });
-  const shareToWhatsApp = () => void openExternalLink(getWhatsAppLink(`${words} ${link}`), AppStrings.product.UNABLE_TO_OPEN_WHATSAPP);
+  const shareToWhatsApp = () => void openExternalLink(getWhatsAppLink(`${message} ${link}`), AppStrings.product.UNABLE_TO_OPEN_WHATSAPP);
   const shareToFacebook = () =>
     void openExternalLink(
-      `${EnvConfig.FACEBOOK_URL}sharer/sharer.php?u=${encodeText(link)}&quote=${encodeText(words)}`,
+      `${EnvConfig.FACEBOOK_URL}sharer/sharer.php?u=${encodeText(link)}&quote=${encodeText(message)}`,
       AppStrings.recipe.UNABLE_TO_OPEN_FACEBOOK,
     );
   return (

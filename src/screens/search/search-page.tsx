@@ -26,7 +26,7 @@ import { SEARCH_VALUE_MIN_LENGTH } from '@/features/catalogue/search';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 import { addRecentSearch } from '@/state/recent-search';
 
-const TYPING_MS = 400;
+const DEBOUNCE_MS = 400;
 const ROWS = [0, 1, 2, 3, 4];
 const { TYPE_PRODUCT_NAME_TO_SEARCH, NO_RESULTS_FOUND } = AppStrings.search;
 
@@ -61,14 +61,14 @@ interface SearchPageProps {
 }
 
 function useSearchResults(typed: string, useFoundProducts: SearchPageProps['useFoundProducts']) {
-  const isLong = typed.length >= SEARCH_VALUE_MIN_LENGTH;
-  const searchValue = useDebouncedValue(typed, TYPING_MS);
+  const isLongEnough = typed.length >= SEARCH_VALUE_MIN_LENGTH;
+  const searchValue = useDebouncedValue(typed, DEBOUNCE_MS);
   const { query, products } = useFoundProducts(searchValue);
   // Compares only the lengths. If the customer replaces the text with another
   // one of the same length, the old results stay until the new request starts.
   const isSettled = searchValue.length === typed.length;
-  const hasFailed = isLong && isSettled && query.isError && !products.length && !query.isFetching;
-  return { isLong, query, products, hasFailed, isLoading: isLong && !hasFailed && (!isSettled || !query.data) };
+  const hasFailed = isLongEnough && isSettled && query.isError && !products.length && !query.isFetching;
+  return { isLongEnough, query, products, hasFailed, isLoading: isLongEnough && !hasFailed && (!isSettled || !query.data) };
 }
 
 /** Searches products by name. */
@@ -76,7 +76,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
   const navigation = useNavigation();
   const spaceBelow = useBottomInset() + LARGE_BUTTON_HEIGHT + (useCanShowProgressiveOffers() ? OFFER_HEIGHT : 0);
   const [typed, setTyped] = useState('');
-  const { isLong, query, products, hasFailed, isLoading } = useSearchResults(typed, useFoundProducts);
+  const { isLongEnough, query, products, hasFailed, isLoading } = useSearchResults(typed, useFoundProducts);
   const { hasNextPageFailed, onEndReached } = useNextPage(query);
   useEffectOnce(() => Experiment.typeSense.trackTypeSense());
 
@@ -118,11 +118,11 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
         keyboardAutoFocus
         testID="search"
       />
-      {!isLong && <SearchPanels onPress={setTyped} />}
+      {!isLongEnough && <SearchPanels onPress={setTyped} />}
       {isLoading && <SearchSkeletonLoader />}
       {hasFailed && <LoadingFailed retry={query.refetch} />}
-      {isLong && !isLoading && !hasFailed && !products.length && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
-      {isLong && !isLoading && products.length > 0 && (
+      {isLongEnough && !isLoading && !hasFailed && !products.length && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
+      {isLongEnough && !isLoading && products.length > 0 && (
         <FlashList
           data={products}
           keyExtractor={({ entity_id }) => String(entity_id)}
@@ -142,7 +142,7 @@ export function SearchPage({ useFoundProducts }: SearchPageProps) {
           contentContainerStyle={{ paddingBottom: spaceBelow }}
         />
       )}
-      {isLong && <AppFooter showViewCart />}
+      {isLongEnough && <AppFooter showViewCart />}
     </View>
   );
 }

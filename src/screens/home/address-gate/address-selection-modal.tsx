@@ -34,12 +34,12 @@ import { GrantLocationPermission } from './grant-location-permission';
 import { useIsAddressGateOpen } from './use-is-address-gate-open';
 
 const screenName = 'AddressSelectionModal';
-const SHOWN_ADDRESSES = 2;
+const MAX_SHOWN_ADDRESSES = 2;
 const events = Analytics.onboarding.addressBottomSheet;
 const texts = AppStrings.selectAddress;
 
 /** Keeps the modal closed until the next app launch. */
-const settle = () => store.set(disableAddressModalWriteAtom, true);
+const keepModalClosed = () => store.set(disableAddressModalWriteAtom, true);
 
 function SearchRow({ onPress }: { onPress: () => void }) {
   return (
@@ -60,7 +60,7 @@ function SavedAddressChoice({ addresses, onSearch }: AddressChoiceProps) {
   function select(address: AddressModel): void {
     events.trackAddressSelect();
     store.set(canShowAddressModalWriteAtom, false);
-    settle();
+    keepModalClosed();
     void selectAddress(address, true);
   }
   function viewAll(): void {
@@ -73,14 +73,14 @@ function SavedAddressChoice({ addresses, onSearch }: AddressChoiceProps) {
         <Text accessibilityRole="header" style={styles.title}>
           {texts.SELECT_DELIVERY_ADDRESS}
         </Text>
-        {addresses.length > SHOWN_ADDRESSES && (
+        {addresses.length > MAX_SHOWN_ADDRESSES && (
           <Pressable accessibilityRole="button" onPress={viewAll} style={styles.viewAll} testID="viewAllAddresses">
             <Text style={styles.viewAllText}>{AppStrings.home.VIEW_ALL}</Text>
             <Icon name="chevron-forward-circle" size={18} color={colors.accent.primary} />
           </Pressable>
         )}
       </View>
-      {addresses.slice(0, SHOWN_ADDRESSES).map((address) => (
+      {addresses.slice(0, MAX_SHOWN_ADDRESSES).map((address) => (
         <Pressable
           key={address.entity_id}
           accessibilityRole="button"
@@ -104,13 +104,13 @@ function CurrentArea() {
 
   async function openMap(): Promise<void> {
     const request = { locality, city: isGCC ? subcity : city, pincode, cc: getAppInfo()?.country ?? '', screenName };
-    const [, answer] = await to(runWithLoader(() => runMutation(getCentroidMutation, request)));
-    const point = answer?.data && {
-      lat: nullSafeToString(answer.data.lat),
-      lng: nullSafeToString(answer.data.lng),
+    const [, response] = await to(runWithLoader(() => runMutation(getCentroidMutation, request)));
+    const point = response?.data && {
+      lat: nullSafeToString(response.data.lat),
+      lng: nullSafeToString(response.data.lng),
       unsyncedAddressId: CENTROID_LOCATION_ID,
     };
-    settle();
+    keepModalClosed();
     navigation.navigate('DeliveryLocationMapScreen', { ...point, cameFromModal: true });
   }
   return (
@@ -149,19 +149,19 @@ function AddressGate() {
   const hasNoAddress = useHasNoAddress(addresses);
   useEffectOnce(() => events.trackViewBottomSheet({ address: addresses.length ? (address ?? undefined) : null }));
 
-  async function deliverToPhone(): Promise<void> {
+  async function selectCurrentLocation(): Promise<void> {
     events.trackClickUseCurrentLocation();
-    if (await deliverToCurrentLocation()) settle();
+    if (await deliverToCurrentLocation()) keepModalClosed();
   }
   const hasDetected = useRef(false);
   useEffect(() => {
     if (!hasNoAddress || hasDetected.current) return;
     hasDetected.current = true;
-    void deliverToPhone();
+    void selectCurrentLocation();
   });
 
   function goToAddressSearchScreen(): void {
-    settle();
+    keepModalClosed();
     const params = { focusSearchInput: true, skipLocationAutoSelect: true };
     navigation.dispatch(StackActions.replace('SelectAddressScreen', params));
   }
@@ -189,7 +189,11 @@ function AddressGate() {
                     {texts.SELECT_DELIVERY_ADDRESS}
                   </Text>
                   <CurrentArea />
-                  <UseCurrentLocationButton showWithBorder accentColor={colors.accent.primary} onPress={() => void deliverToPhone()} />
+                  <UseCurrentLocationButton
+                    showWithBorder
+                    accentColor={colors.accent.primary}
+                    onPress={() => void selectCurrentLocation()}
+                  />
                 </>
               )}
               <SearchRow onPress={search} />

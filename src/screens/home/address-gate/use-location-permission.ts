@@ -18,12 +18,12 @@ export function useLocationPermission() {
 
   useEffectOnce(() => void checkIsLocationPermissionGranted().then(setGranted));
 
-  async function locate(isBack: boolean): Promise<void> {
+  async function locate(isRetry: boolean): Promise<void> {
     const [error] = await to(getCurrentLocation());
     if (!error) return setGranted(true);
     const obstacle = getLocationObstacle(error);
     if (obstacle === 'service') setNoService(true);
-    if (obstacle === 'permission' && !isBack) await to(visitSettings());
+    if (obstacle === 'permission' && !isRetry) await to(visitSettings());
   }
 
   return {

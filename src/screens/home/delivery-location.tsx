@@ -14,30 +14,30 @@ const ICONS: Record<string, string> = {
 };
 
 /** Returns the label, icon and details of the current delivery location. */
-function useDeliveryPlace() {
+function useDeliveryLocation() {
   const isGCC = useIsGCC();
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
   const selected = useSelectedAddress();
-  // Ignore the selected address if it is no longer within the delivery location. A location from the map
-  // may have no locality. Then compare only the pincode, or the city in Gulf countries.
-  const place = { locality: locality || ALL_LOCALITY, pincode, subcity };
-  const address = selected && isWithinLocation(selected, place) ? selected : null;
+  // Ignore the selected address if it is no longer within the delivery location. A location from the map may have no locality.
+  // Then compare only the pincode, or the city in Gulf countries.
+  const location = { locality: locality || ALL_LOCALITY, pincode, subcity };
+  const address = selected && isWithinLocation(selected, location) ? selected : null;
   const area = isGCC ? subcity : pincode;
   return {
     label: (address ? address.address_label : area) || city,
     icon: address ? (ICONS[address.address_label] ?? CustomIconNames.LOCATION_OUTLINE) : CustomIconNames.LOCATION_FILL,
     details: address ? getAddressString({ address, isGCC, showFullAddress: false }) : locality === ALL_LOCALITY ? '' : locality,
-    isPicked: Boolean(address?.placeId),
+    isUnsaved: Boolean(address?.placeId),
   };
 }
 
-interface PlaceProps {
+interface LocationProps {
   numberOfLines: number;
   color: string;
 }
 
-export function LocationInfo({ numberOfLines, color }: PlaceProps) {
-  const { label, icon, details } = useDeliveryPlace();
+export function LocationInfo({ numberOfLines, color }: LocationProps) {
+  const { label, icon, details } = useDeliveryLocation();
   return (
     <View style={styles.row}>
       <Icon name={icon} size={24} color={color} />
@@ -58,15 +58,15 @@ export function LocationInfo({ numberOfLines, color }: PlaceProps) {
   );
 }
 
-interface DeliveryTimeProps extends PlaceProps {
+interface DeliveryTimeProps extends LocationProps {
   store: ExpressStoreConfig;
   /** Icon from the server that replaces the default flash icon. */
   flashIcon?: string;
 }
 
 export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: DeliveryTimeProps) {
-  const { label, details, isPicked } = useDeliveryPlace();
-  const hasLabel = Boolean(label) && !isPicked;
+  const { label, details, isUnsaved } = useDeliveryLocation();
+  const hasLabel = Boolean(label) && !isUnsaved;
   const text = [styles.details, { color }];
   return (
     <View>

@@ -16,14 +16,14 @@ const NONE: ProductModel[] = [];
 type List = Pick<ReturnType<typeof useProductList>, 'category' | 'subCategoryId' | 'products'>;
 
 /** Returns the products of the whole category as they were last loaded, to replace those of a sold-out subcategory. */
-export function useWholeList({ category, subCategoryId, products }: List): ProductModel[] {
+export function useWholeCategoryProducts({ category, subCategoryId, products }: List): ProductModel[] {
   const isWhole = subCategoryId === '';
   // A Map that is changed in place, so that storing the products doesn't re-render the screen.
-  const [seen] = useState(() => new Map<Id | undefined, ProductModel[]>());
+  const [loadedProducts] = useState(() => new Map<Id | undefined, ProductModel[]>());
   useEffect(() => {
-    if (isWhole) seen.set(category?.id, products);
-  }, [seen, isWhole, category?.id, products]);
-  return isWhole ? products : (seen.get(category?.id) ?? NONE);
+    if (isWhole) loadedProducts.set(category?.id, products);
+  }, [loadedProducts, isWhole, category?.id, products]);
+  return isWhole ? products : (loadedProducts.get(category?.id) ?? NONE);
 }
 
 export function SoldOutHeading({ categoryId }: { categoryId: Id }) {

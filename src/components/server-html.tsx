@@ -4,4 +4,4 @@ import { Spinner } from '@/design-system';
 import { LazyHTML } from '@/design-system/lazy-html';
 
 /** HTML from the server, with a spinner until the HTML renderer has loaded. */
-export const ShopHTML = (props: ComponentProps<typeof LazyHTML>) => <LazyHTML placeholder={<Spinner />} {...props} />;
+export const ServerHTML = (props: ComponentProps<typeof LazyHTML>) => <LazyHTML placeholder={<Spinner />} {...props} />;

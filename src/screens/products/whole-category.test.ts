@@ -2,20 +2,20 @@ import { renderHook } from '@testing-library/react';
 
 import type { ProductModel } from '@/core/records/product';
 
-import { useWholeList } from './whole-list';
+import { useWholeCategoryProducts } from './whole-category';
 
 const [mullet, sole, thigh] = ['mullet', 'sole', 'thigh'].map((entity_id) => ({ entity_id }) as ProductModel);
 const fish = { category: { id: 'fish' }, subCategoryId: '', products: [mullet, sole] as ProductModel[] };
 const chicken = { category: { id: 'chicken' }, subCategoryId: '', products: [thigh] as ProductModel[] };
 
 it('a sold-out subcategory is replaced with the whole category, and never with another category', () => {
-  let drawings = 0;
+  let renderCount = 0;
   const useCounted = (list: typeof fish) => {
-    drawings += 1;
-    return useWholeList(list);
+    renderCount += 1;
+    return useWholeCategoryProducts(list);
   };
   const { result, rerender } = renderHook(useCounted, { initialProps: fish });
-  expect(drawings).toBe(1);
+  expect(renderCount).toBe(1);
   rerender({ ...fish, subCategoryId: '41', products: [] });
   expect(result.current).toEqual([mullet, sole]);
   rerender({ ...chicken, subCategoryId: '51', products: [] });
