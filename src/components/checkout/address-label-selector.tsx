@@ -14,11 +14,11 @@ interface Props {
   /** Called once the input for a custom label is rendered, so that the screen can scroll to it. */
   onOtherPress: () => void;
   /** True if selecting "Other" again restores the custom label that the customer typed before. */
-  keepsTyped?: boolean;
+  restoresCustomLabel?: boolean;
 }
 
 /** Lets the customer label an address as home, as work or with a custom text. */
-export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keepsTyped = false }: Props) {
+export function AddressLabelSelector({ label, onLabelChange, onOtherPress, restoresCustomLabel = false }: Props) {
   const [isOther, setOther] = useState(isCustomLabel(label));
   const [typed, setTyped] = useState(isOther ? label : '');
   const choose = (chosen: string) => () => {
@@ -27,7 +27,7 @@ export function AddressLabelSelector({ label, onLabelChange, onOtherPress, keeps
   };
   function chooseOther(): void {
     setOther(true);
-    onLabelChange(keepsTyped ? typed : '');
+    onLabelChange(restoresCustomLabel ? typed : '');
     // Wait until the input for the custom label is rendered.
     setTimeout(onOtherPress);
   }

@@ -36,8 +36,8 @@ export function useCheckoutSteps() {
   /** Opens the delivery options of a changed address. Back navigation then skips the options of the previous address. */
   function reopenDeliveryOptions(): void {
     navigation.dispatch((state) => {
-      const former = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');
-      const below = state.routes.slice(0, former < 0 ? -1 : former);
+      const previousIndex = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');
+      const below = state.routes.slice(0, previousIndex < 0 ? -1 : previousIndex);
       return CommonActions.reset({ ...state, routes: [...below, { name: 'DeliveryOptions' }], index: below.length });
     });
   }

@@ -23,7 +23,7 @@ import type { PayableCard } from '@/features/payments/ngenius';
 
 const { NEW_CARD_LABEL, APPLE_PAY_LABEL, PROCEED, SAVE_CARD_SECURELY, CVV } = AppStrings.payment;
 const OPENING_MS = 150;
-const isCode = (text: string): boolean => /^[0-9]{3,4}$/.test(text);
+const isCvv = (text: string): boolean => /^[0-9]{3,4}$/.test(text);
 
 export function PaymentSection({ title, children }: { title?: string; children: ReactNode }) {
   return (
@@ -44,18 +44,25 @@ interface RowProps {
   subTitle?: string;
   color?: string;
   /** Whether the payment method is selected. If undefined, the row has no radio button. */
-  isOn?: boolean;
+  isSelected?: boolean;
   onPress?: () => void;
   testID?: string;
 }
-const MethodRow = ({ icon, title, subTitle, color = colors.accent.secondary, isOn, onPress, testID }: RowProps) => (
-  <Pressable accessibilityRole="radio" aria-checked={isOn ?? true} onPress={onPress} disabled={!onPress} style={styles.row} testID={testID}>
+const MethodRow = ({ icon, title, subTitle, color = colors.accent.secondary, isSelected, onPress, testID }: RowProps) => (
+  <Pressable
+    accessibilityRole="radio"
+    aria-checked={isSelected ?? true}
+    onPress={onPress}
+    disabled={!onPress}
+    style={styles.row}
+    testID={testID}
+  >
     <Icon name={icon} size={IconSizes.LARGE} color={color} />
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>
       {subTitle ? <Text style={styles.subTitle}>{subTitle}</Text> : null}
     </View>
-    {isOn !== undefined && <RadioButton isActive={isOn} />}
+    {isSelected !== undefined && <RadioButton isActive={isSelected} />}
   </Pressable>
 );
 
@@ -80,7 +87,7 @@ export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, isLast, onP
         icon={CustomIconNames.CARD}
         title={(savedCard.scheme ?? '').toUpperCase()}
         subTitle={savedCard.maskedPan}
-        isOn={isOpen}
+        isSelected={isOpen}
         onPress={onPress}
         testID="savedCardPayment"
       />
@@ -102,7 +109,7 @@ export function SavedCardPayment({ savedCard, isOpen, isCvvRequired, isLast, onP
             </View>
           )}
           <View style={styles.proceed}>
-            <ProceedButton disabled={isCvvRequired && !isCode(cvv)} onPress={() => onProceed(isCvvRequired ? cvv : '')} />
+            <ProceedButton disabled={isCvvRequired && !isCvv(cvv)} onPress={() => onProceed(isCvvRequired ? cvv : '')} />
           </View>
         </FadeIn>
       )}
@@ -119,28 +126,28 @@ interface NewCardProps {
   onProceed: (shouldSaveCard: boolean) => void;
 }
 export function NewCardPayment({ isOpen, canCollapse, canSaveCard, saveCardByDefault, onPress, onProceed }: NewCardProps) {
-  const [isKept, setKept] = useState(saveCardByDefault);
+  const [willSaveCard, setWillSaveCard] = useState(saveCardByDefault);
   return (
     <View>
       <MethodRow
         icon={CustomIconNames.CARD}
         title={NEW_CARD_LABEL}
-        isOn={canCollapse ? isOpen : undefined}
+        isSelected={canCollapse ? isOpen : undefined}
         onPress={canCollapse ? onPress : undefined}
         testID="newCardPayment"
       />
       {isOpen && (
         <FadeIn duration={OPENING_MS} style={styles.open}>
-          <ProceedButton onPress={() => onProceed(canSaveCard && isKept)} />
+          <ProceedButton onPress={() => onProceed(canSaveCard && willSaveCard)} />
           {canSaveCard && (
             <Pressable
               accessibilityRole="checkbox"
-              aria-checked={isKept}
-              onPress={() => setKept(!isKept)}
+              aria-checked={willSaveCard}
+              onPress={() => setWillSaveCard(!willSaveCard)}
               style={styles.keep}
               testID="savedCard"
             >
-              <CheckBox isActive={isKept} size={22} />
+              <CheckBox isActive={willSaveCard} size={22} />
               <Text style={styles.subTitle}>{SAVE_CARD_SECURELY}</Text>
             </Pressable>
           )}

@@ -32,7 +32,7 @@ function Methods({ data }: { data: NgeniusPayload }) {
   const { applePayConfig } = data;
   const cards = data.isSavedCardFeatureEnabled ? (data.savedCards ?? []) : [];
   const hasCards = cards.length > 0;
-  const [open, setOpen] = useState<Id>(hasCards ? '' : PaymentMethods.NEW_CARD);
+  const [selected, setSelected] = useState<Id>(hasCards ? '' : PaymentMethods.NEW_CARD);
   return (
     <>
       {hasCards && (
@@ -42,10 +42,10 @@ function Methods({ data }: { data: NgeniusPayload }) {
               <SavedCardPayment
                 key={card.id}
                 savedCard={card}
-                isOpen={open === card.id}
+                isOpen={selected === card.id}
                 isCvvRequired={data.isCvvRequired ?? true}
                 isLast={index === cards.length - 1}
-                onPress={() => setOpen(card.id)}
+                onPress={() => setSelected(card.id)}
                 onProceed={(cvv) => proceed({ type: PaymentMethods.SAVED_CARD, savedCard: { id: card.id, cvv } })}
               />
             ))}
@@ -64,11 +64,11 @@ function Methods({ data }: { data: NgeniusPayload }) {
       )}
       <PaymentSection>
         <NewCardPayment
-          isOpen={open === PaymentMethods.NEW_CARD}
+          isOpen={selected === PaymentMethods.NEW_CARD}
           canCollapse={hasCards}
           canSaveCard={Boolean(data.isSavedCardFeatureEnabled)}
           saveCardByDefault={Boolean(data.saveCardbyDefault)}
-          onPress={() => setOpen(PaymentMethods.NEW_CARD)}
+          onPress={() => setSelected(PaymentMethods.NEW_CARD)}
           onProceed={(shouldSaveCard) => proceed({ type: PaymentMethods.NEW_CARD, shouldSaveCard })}
         />
       </PaymentSection>

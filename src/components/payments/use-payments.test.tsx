@@ -10,10 +10,10 @@ import { waitUntilLinksCanOpen, withPaymentLock } from '@/state/payment-lock';
 
 import { usePayments } from './use-payments';
 
-const ANSWER = { url: 'https://shop.test/pay/9_100_1/sid/7', pg: 'ccavenuepay' };
+const RESPONSE = { url: 'https://shop.test/pay/9_100_1/sid/7', pg: 'ccavenuepay' };
 function Page() {
   const { proceedToPay } = usePayments();
-  return <Pressable testID="pay" onPress={() => void withPaymentLock(() => proceedToPay(ANSWER))} />;
+  return <Pressable testID="pay" onPress={() => void withPaymentLock(() => proceedToPay(RESPONSE))} />;
 }
 
 test('a deep link that arrives while an order is sent does not open on top of the payment gateway', async () => {
@@ -36,7 +36,7 @@ test('closes the card selection and opens the success screen when the order turn
     const { proceedToPay, onPaymentSuccess } = usePayments();
     return (
       <>
-        <Pressable testID="pay" onPress={() => void proceedToPay({ ...ANSWER, pg: 'ngenius' })} />
+        <Pressable testID="pay" onPress={() => void proceedToPay({ ...RESPONSE, pg: 'ngenius' })} />
         <Pressable testID="paidBefore" onPress={() => onPaymentSuccess({ orderId: '100' })} />
       </>
     );
@@ -60,7 +60,8 @@ test('sends the log of the payment SDK to the server, at the latest when the scr
     return () => undefined;
   });
   const { requestsTo, unmount } = await openScreen(Page, 'Review', { responses: { '/juspayEvent': { status: 'success' } } });
-  for (const step of ['opened', 'closed']) listeners.forEach((tell) => tell(JSON.stringify({ event: 'log_stream', payload: { step } })));
+  for (const step of ['opened', 'closed'])
+    listeners.forEach((listener) => listener(JSON.stringify({ event: 'log_stream', payload: { step } })));
   await act(async () => unmount());
   expect(requestsTo('/juspayEvent').map(({ form }) => JSON.parse(form.event_details ?? ''))).toEqual([
     { 0: { step: 'opened' }, 1: { step: 'closed' }, event_ts: expect.any(String) },

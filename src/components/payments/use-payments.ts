@@ -47,16 +47,16 @@ export function usePayments() {
   useEffect(() => void to(initiateJuspay(merchantId)), [merchantId]);
   useEffect(() => forwardJuspayLog({ active, interval }), [active, interval]);
 
-  async function proceedToPay(answer: GatewayResponse): Promise<void> {
+  async function proceedToPay(response: GatewayResponse): Promise<void> {
     const track = () =>
       AdjustAnalytics.trackSelectPaymentMethod({
         paymentMethod: 'online',
-        paymentGateway: answer.pg,
-        orderId: getOrderFromRedirectUrl(answer.url),
+        paymentGateway: response.pg,
+        orderId: getOrderFromRedirectUrl(response.url),
         screenName,
         page: screenName === 'Retry' ? 'retry' : 'review',
       });
-    const result = await pay(answer, track);
+    const result = await pay(response, track);
     if (result.status === 'paid') outcome.onPaymentSuccess(result);
     else if (result.status === 'unpaid') {
       outcome.onPaymentError(result);

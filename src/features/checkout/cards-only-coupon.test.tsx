@@ -47,8 +47,8 @@ test('cash on delivery is not offered while the cart has a coupon for card payme
 
 test('a coupon request that got no response is sent again, to learn whether the coupon is for card payments', async () => {
   await cartHas('');
-  const answers = [new Error('lost'), { success: 1, is_card_promotion: 1 }];
-  await openScreen(Review, 'Review', { responses: { '/BANK20': () => answers.shift() } });
+  const responses = [new Error('lost'), { success: 1, is_card_promotion: 1 }];
+  await openScreen(Review, 'Review', { responses: { '/BANK20': () => responses.shift() } });
   await apply('BANK20');
   expect([store.get(cartReadAtom)?.coupon, offered()]).toEqual(['BANK20', ONLINE]);
 });

@@ -105,8 +105,8 @@ test.each([
     { '/xmlconnect/cart': {} },
     { status: 'cartProblem' },
   ],
-])('confirmAddress %s', async (_, address, answers, outcome) => {
-  serveAddress(answers);
+])('confirmAddress %s', async (_, address, responses, outcome) => {
+  serveAddress(responses);
   expect(await confirmAddress(address as never)).toMatchObject(outcome);
 });
 
@@ -136,17 +136,17 @@ test.each([
   ['0', 0],
 ])(
   'moving the pin of an address refetches the cart only if stores depend on the exact position (is_enable_dynamic_delivery: "%s")',
-  async (is_enable_dynamic_delivery, readings) => {
+  async (is_enable_dynamic_delivery, cartRequests) => {
     const server = serveAddress({ '/saveBillingAddress': { address_id: '501', is_enable_dynamic_delivery } });
     store.set(lastUsedAddressWriteAtom, { ...home, geo_lat: '13' } as never);
     await confirmAddress(home as never);
-    expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(readings);
+    expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(cartRequests);
   },
 );
 
 test('an address that the server has lost is saved again and still counts as changed', async () => {
-  const answers = [{ status: 'error', address_not_set: 1 }, slots];
-  const server = serveAddress({ '/getDeliverySlots': () => answers.shift() });
+  const responses = [{ status: 'error', address_not_set: 1 }, slots];
+  const server = serveAddress({ '/getDeliverySlots': () => responses.shift() });
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
   expect(server.requestsTo('/saveBillingAddress')).toHaveLength(2);
 });

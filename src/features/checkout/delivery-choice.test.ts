@@ -8,11 +8,11 @@ import type { Delivery } from './delivery-sources';
 
 const { STANDARD_STORE: S, EXPRESS_STORE: E, MINI_FACTORY: M, KLVD_STORE: K } = StoreKeys;
 
-let lines = 0;
-const line = (...stores: StoreKey[]): CartItemModel => {
-  lines += 1;
+let itemCount = 0;
+const item = (...stores: StoreKey[]): CartItemModel => {
+  itemCount += 1;
   const flags = Object.fromEntries([S, E, M, K].map((key) => [key, stores.includes(key)]));
-  return { cart_item_id: String(lines), klv_daily_only: stores.includes(K), ...flags } as never;
+  return { cart_item_id: String(itemCount), klv_daily_only: stores.includes(K), ...flags } as never;
 };
 const [seven, nine] = ['"s7,2030-01-01":"Today : 7:00 am - 9:00 am"', '"s9,2030-01-01":"Today : 9:00 am - 11:00 am"'];
 const response = {
@@ -27,31 +27,31 @@ function deliver(
   config: DeliverySlotsConfig = DeliverySlotsConfigModel(response),
   preferred: typeof E | typeof M | null = null,
 ): Delivery {
-  const sources = { lines: cart, expressStores: [E, M], preferredExpressStore: preferred, slots: config, checkoutStores: null };
+  const sources = { items: cart, expressStores: [E, M], preferredExpressStore: preferred, slots: config, checkoutStores: null };
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config };
 }
 
 test('the only slot is preselected, or the default slot if there are several', () => {
-  expect(getInitialChoice(deliver([line(E)])).slots.common?.value).toBe('e,2030-01-01');
-  expect(getInitialChoice(deliver([line(S)])).slots.common).toBeUndefined();
+  expect(getInitialChoice(deliver([item(E)])).slots.common?.value).toBe('e,2030-01-01');
+  expect(getInitialChoice(deliver([item(S)])).slots.common).toBeUndefined();
   const proposed = DeliverySlotsConfigModel({ ...response, default_slot: 's9,2030-01-01' });
-  const choice = getInitialChoice(deliver([line(S)], proposed));
+  const choice = getInitialChoice(deliver([item(S)], proposed));
   expect(choice.slots.common?.value).toBe('s9,2030-01-01');
   // If nothing has changed on the server, the selection stays the same.
-  expect(reconcileChoice(choice, deliver([line(S)], proposed))).toEqual(choice);
+  expect(reconcileChoice(choice, deliver([item(S)], proposed))).toEqual(choice);
 });
 
 test('an expired slot has to be selected again, and slots that still exist stay selected', () => {
-  const cart = [line(E), line(S), line(K)];
+  const cart = [item(E), item(S), item(K)];
   const delivery = deliver(cart);
   const [standard, daily] = [delivery.config.slots[S][0], delivery.config.slots[K][1]];
   const choice = [standard, daily].reduce((chosen, slot) => (slot ? chooseSlot(chosen, slot) : chosen), getInitialChoice(delivery));
   expect(_missingSlotSelection(choice, delivery)).toBe(false);
 
   const later = deliver(cart, DeliverySlotsConfigModel({ ...response, slots: `{${nine}}` }));
-  const renewed = reconcileChoice(choice, later);
-  expect(renewed.slots.split).toEqual({ [K]: daily });
-  expect(_missingSlotSelection(renewed, later)).toBe(true);
+  const updated = reconcileChoice(choice, later);
+  expect(updated.slots.split).toEqual({ [K]: daily });
+  expect(_missingSlotSelection(updated, later)).toBe(true);
   // After midnight, the same slot has another name.
   const nextDay = deliver(
     cart,
@@ -59,19 +59,19 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   );
   expect(reconcileChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
   // An express slot stays selected: after midnight, only the date in its key changes.
-  const quick = delivery.config.slots[E][0];
-  const anywhere = deliver([line(E, S)]);
-  const atOnce = quick && chooseSlot(getInitialChoice(anywhere), quick);
-  const quickNextDay = { ...response, default_slot: 's9,2030-01-01', express_slots: response.express_slots.replace('01-01', '01-02') };
-  expect(atOnce && reconcileChoice(atOnce, deliver([line(E, S)], DeliverySlotsConfigModel(quickNextDay))).slots.common?.value).toBe(
-    'e,2030-01-02',
-  );
+  const expressSlot = delivery.config.slots[E][0];
+  const expressOrStandard = deliver([item(E, S)]);
+  const expressChoice = expressSlot && chooseSlot(getInitialChoice(expressOrStandard), expressSlot);
+  const nextDayResponse = { ...response, default_slot: 's9,2030-01-01', express_slots: response.express_slots.replace('01-01', '01-02') };
+  expect(
+    expressChoice && reconcileChoice(expressChoice, deliver([item(E, S)], DeliverySlotsConfigModel(nextDayResponse))).slots.common?.value,
+  ).toBe('e,2030-01-02');
   // If the cart can no longer be split into several deliveries, the single delivery is selected instead.
-  expect(reconcileChoice(choice, deliver([line(S)])).option).toBe('commonOptions');
+  expect(reconcileChoice(choice, deliver([item(S)])).option).toBe('commonOptions');
 });
 
 test('with separate deliveries, each store without a selected slot uses its first one', () => {
-  const delivery = deliver([line(E), line(S), line(K)]);
+  const delivery = deliver([item(E), item(S), item(K)]);
   const slot = delivery.config.slots[K][1];
   const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);
   expect(shipments.klv_daily?.slot).toEqual(slot);
@@ -80,10 +80,10 @@ test('with separate deliveries, each store without a selected slot uses its firs
 });
 
 test('a standard shipment without items gets the slot of the KLV Daily items that the main store delivers', () => {
-  const delivery = deliver([{ ...line(S), klv_daily_only: true }]);
+  const delivery = deliver([{ ...item(S), klv_daily_only: true }]);
   const slot = delivery.config.slots[S][1];
   const shipments = getShipments({ option: 'commonOptions', slots: { common: slot, split: {} } }, delivery, false);
-  expect(shipments).toEqual({ klv_daily: { products: [{ item_id: String(lines) }], slot }, standard: { products: [], slot } });
+  expect(shipments).toEqual({ klv_daily: { products: [{ item_id: String(itemCount) }], slot }, standard: { products: [], slot } });
 });
 
 test('every item is in exactly one shipment, for any selection of delivery slots', () => {
@@ -93,7 +93,7 @@ test('every item is in exactly one shipment, for any selection of delivery slots
   for (let round = 0; round < 500; round += 1) {
     const cart = Array.from({ length: 1 + random(8) }, () => {
       const stores = [S, E, M].filter(() => random(2));
-      return random(5) ? line(...(stores.length ? stores : [S])) : line(K);
+      return random(5) ? item(...(stores.length ? stores : [S])) : item(K);
     });
     const delivery = deliver(cart, random(2) ? same : undefined, [null, E, M][random(3)] ?? null);
     const { options, config } = delivery;
@@ -112,7 +112,7 @@ test('every item is in exactly one shipment, for any selection of delivery slots
 });
 
 test('stores that are merged after their slots were selected share one slot', () => {
-  const cart = [line(E), line(S)];
+  const cart = [item(E), item(S)];
   const at = (express_slots: string) => deliver(cart, DeliverySlotsConfigModel({ ...response, express_slots }));
   const before = at(`{${seven},${nine},"e,2030-01-01":"Today : 30 minutes"}`);
   const chosen = [before.config.slots[E][1], before.config.slots[S][0]].reduce(

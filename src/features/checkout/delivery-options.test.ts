@@ -6,11 +6,11 @@ import { getDeliveryOptions, getMergedDeliveryOptions, getSlotsToSelect, type De
 
 const { STANDARD_STORE: S, EXPRESS_STORE: E, MINI_FACTORY: M, KLVD_STORE: K } = StoreKeys;
 
-let lines = 0;
-const line = (...stores: StoreKey[]): CartItemModel => {
-  lines += 1;
+let itemCount = 0;
+const item = (...stores: StoreKey[]): CartItemModel => {
+  itemCount += 1;
   const flags = Object.fromEntries([S, E, M, K].map((key) => [key, stores.includes(key)]));
-  return { cart_item_id: String(lines), klv_daily_only: stores.includes(K), ...flags } as never;
+  return { cart_item_id: String(itemCount), klv_daily_only: stores.includes(K), ...flags } as never;
 };
 const slots = DeliverySlotsConfigModel({
   slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am","2,2030-01-01":"Today : 9:00 am - 11:00 am"}',
@@ -20,7 +20,7 @@ const slots = DeliverySlotsConfigModel({
   faster_delivery_hide_slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am","2,2030-01-01":"Another name"}',
 });
 const sources = (cart: CartItemModel[], more: Partial<DeliverySources> = {}): DeliverySources => ({
-  lines: cart,
+  items: cart,
   expressStores: [E, M],
   preferredExpressStore: null,
   slots,
@@ -30,10 +30,10 @@ const sources = (cart: CartItemModel[], more: Partial<DeliverySources> = {}): De
 const split = (options: ReturnType<typeof getDeliveryOptions>) => options.splitOptions?.map(({ key, itemCount }) => [key, itemCount]);
 
 test.each([
-  ['only a common option if the fastest store has all items', [line(S, E), line(S, E)], { common: [E, S], split: undefined }],
+  ['only a common option if the fastest store has all items', [item(S, E), item(S, E)], { common: [E, S], split: undefined }],
   [
     'a common and a split option if only a slower store has all items',
-    [line(S, E), line(S), line(S, E, M)],
+    [item(S, E), item(S), item(S, E, M)],
     {
       common: [S],
       split: [
@@ -44,7 +44,7 @@ test.each([
   ],
   [
     'only a split option if no store has all items',
-    [line(E), line(S)],
+    [item(E), item(S)],
     {
       common: undefined,
       split: [
@@ -55,7 +55,7 @@ test.each([
   ],
   [
     'a separate delivery for KLV Daily items',
-    [line(S, E), line(S), line(K)],
+    [item(S, E), item(S), item(K)],
     {
       common: [S],
       split: [
@@ -65,14 +65,14 @@ test.each([
       ],
     },
   ],
-  ['only a common option if all items are from KLV Daily', [line(K), line(K)], { common: [K], split: undefined }],
+  ['only a common option if all items are from KLV Daily', [item(K), item(K)], { common: [K], split: undefined }],
 ])('getDeliveryOptions returns %s', (_, cart, expected) => {
   const options = getDeliveryOptions(sources(cart));
   expect({ common: options.commonOptions?.stores, split: split(options) }).toEqual(expected);
 });
 
 test('labels of delivery options show the number of items, and for express and KLV Daily deliveries also the time', () => {
-  const { commonOptions, splitOptions } = getDeliveryOptions(sources([line(S, E), line(S), line(K)]));
+  const { commonOptions, splitOptions } = getDeliveryOptions(sources([item(S, E), item(S), item(K)]));
   expect(commonOptions).toMatchObject({ label: '2 items ', hasSlotSelection: true, klvdShipment: { label: '1 item by 7 AM' } });
   expect(splitOptions?.map(({ label }) => label)).toEqual([
     expect.stringMatching(/^1 item \w+ in 30 minutes$/),
@@ -88,7 +88,7 @@ test('stores with the same slots are shown as one delivery option, but saved as 
     mini_factory_slots: '{"e":"x"}',
   });
   expect([...getStoresWithSameSlots(same)]).toEqual([E, M]);
-  const cart = [line(E), line(M), line(S)];
+  const cart = [item(E), item(M), item(S)];
   const merged = getMergedDeliveryOptions(sources(cart, { slots: same }));
   expect(split(merged)).toEqual([
     [E, 2],
@@ -99,7 +99,7 @@ test('stores with the same slots are shown as one delivery option, but saved as 
 });
 
 test('if an express store delivers a part of the order, the standard slots that the server wants to hide are left out', () => {
-  const { splitOptionsMap } = getDeliveryOptions(sources([line(E), line(S)]));
+  const { splitOptionsMap } = getDeliveryOptions(sources([item(E), item(S)]));
   const names = (option: 'commonOptions' | 'splitOptions') => getSlotsToSelect(slots, [S], option, splitOptionsMap)[0]?.data.length;
   expect([names('commonOptions'), names('splitOptions')]).toEqual([2, 1]);
 });
@@ -111,16 +111,16 @@ const withoutExpress = DeliverySlotsConfigModel({
 test.each([
   [
     'a store that has slots only at the checkout address is used',
-    [line(M), line(S)],
+    [item(M), item(S)],
     [
       [M, 1],
       [S, 1],
     ],
   ],
-  ['the express store is not offered as the faster option', [line(S, E), line(S)], undefined],
+  ['the express store is not offered as the faster option', [item(S, E), item(S)], undefined],
   [
     'the express store is not preferred to another store with slots',
-    [line(E, M), line(S, E)],
+    [item(E, M), item(S, E)],
     [
       [M, 1],
       [S, 1],
@@ -128,7 +128,7 @@ test.each([
   ],
   [
     'the express store keeps the items that no other store has',
-    [line(E), line(S, E)],
+    [item(E), item(S, E)],
     [
       [E, 1],
       [S, 1],

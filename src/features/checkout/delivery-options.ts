@@ -10,11 +10,11 @@ import { getSlotString, transformDeliverySlots, type SlotSection, type TimedSlot
 export const DeliveryOptionKeys = { COMMON_OPTIONS: 'commonOptions', SPLIT_OPTIONS: 'splitOptions' } as const;
 export type DeliveryOptionKey = (typeof DeliveryOptionKeys)[keyof typeof DeliveryOptionKeys];
 
-type Lines = CartItemModel[];
-type SplitMap = Partial<Record<StoreKey, Lines>>;
+type CartItems = CartItemModel[];
+type SplitMap = Partial<Record<StoreKey, CartItems>>;
 
 interface OfferedShipment {
-  products: Lines;
+  products: CartItems;
   itemCount: number;
   /**
    * True if the customer selects a slot: for the main store, for a choice of several stores, or if a store has several
@@ -47,7 +47,7 @@ export interface MergedDeliveryOptions extends DeliveryOptions {
 }
 
 export interface DeliverySources {
-  lines: Lines;
+  items: CartItems;
   /** Express stores, the fastest first. */
   expressStores: readonly StoreKey[];
   /** The express store that delivers the items which both express stores have. Null if neither store takes precedence. */
@@ -56,7 +56,7 @@ export interface DeliverySources {
   checkoutStores: CheckoutStoreConfig | null;
 }
 
-const isDaily = (line: CartItemModel): boolean => Boolean(line.klvd_store);
+const isDaily = (item: CartItemModel): boolean => Boolean(item.klvd_store);
 const formatItemCount = (count: number): string => `${count} ${count > 1 ? 'items' : 'item'}`;
 
 /** Returns all stores in order of preference. */
@@ -65,28 +65,28 @@ const getStoresToCheck = (expressStores: readonly StoreKey[]): StoreKey[] => [
 ];
 
 /** Limits an item to the stores that have delivery slots. If none of its stores has any, the item stays as it is. */
-function limitToStoresWithSlots(line: CartItemModel, { slots }: DeliverySlotsConfig): CartItemModel {
-  const available = mapValues(slots, (list, key) => line[key] && list.length > 0);
-  return Object.values(available).some(Boolean) ? { ...line, ...available } : line;
+function limitToStoresWithSlots(item: CartItemModel, { slots }: DeliverySlotsConfig): CartItemModel {
+  const available = mapValues(slots, (list, key) => item[key] && list.length > 0);
+  return Object.values(available).some(Boolean) ? { ...item, ...available } : item;
 }
 
-function disableLowPriorityExpressStore(line: CartItemModel, preferred: StoreKey | null): CartItemModel {
-  if (!preferred || !line.express_store || !line.mini_factory) return line;
+function disableLowPriorityExpressStore(item: CartItemModel, preferred: StoreKey | null): CartItemModel {
+  if (!preferred || !item.express_store || !item.mini_factory) return item;
   const other = preferred === StoreKeys.MINI_FACTORY ? StoreKeys.EXPRESS_STORE : StoreKeys.MINI_FACTORY;
-  return { ...line, [other]: false };
+  return { ...item, [other]: false };
 }
 
 /**
  * Returns the stores that can deliver all items (`common`), and the items of each store if every item comes from its
  * most preferred store (`split`). `split` is undefined if one store then delivers everything.
  */
-export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
-  const common = stores.filter((key) => lines.every((line) => line[key]));
-  const remaining = new Set(lines);
+export function createDeliveryOptions(items: CartItems, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
+  const common = stores.filter((key) => items.every((item) => item[key]));
+  const remaining = new Set(items);
   const split = Object.fromEntries(
     stores.map((key) => {
-      const taken = [...remaining].filter((line) => line[key]);
-      taken.forEach((line) => remaining.delete(line));
+      const taken = [...remaining].filter((item) => item[key]);
+      taken.forEach((item) => remaining.delete(item));
       return [key, taken];
     }),
   ) as SplitMap;
@@ -97,10 +97,10 @@ export function createDeliveryOptions(lines: Lines, stores: readonly StoreKey[])
 
 export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
   const { slots, checkoutStores, preferredExpressStore } = sources;
-  const lines = sources.lines.map((line) => disableLowPriorityExpressStore(limitToStoresWithSlots(line, slots), preferredExpressStore));
-  const daily = lines.filter(isDaily);
-  const isDailyOnly = daily.length > 0 && daily.length === lines.length;
-  const chosen = isDailyOnly ? daily : lines.filter((line) => !isDaily(line));
+  const items = sources.items.map((item) => disableLowPriorityExpressStore(limitToStoresWithSlots(item, slots), preferredExpressStore));
+  const daily = items.filter(isDaily);
+  const isDailyOnly = daily.length > 0 && daily.length === items.length;
+  const chosen = isDailyOnly ? daily : items.filter((item) => !isDaily(item));
   const { common, split } = createDeliveryOptions(chosen, getStoresToCheck(sources.expressStores));
 
   const hasSlotSelection = (key: StoreKey): boolean => key === StoreKeys.STANDARD_STORE || slots.slots[key].length > 1;
@@ -129,7 +129,7 @@ export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
   }
   if (split) {
     const map: SplitMap = isDailyOnly || !daily.length ? split : { ...split, [StoreKeys.KLVD_STORE]: daily };
-    const list = (Object.entries(map) as [StoreKey, Lines][]).flatMap(([key, products]): SplitOption[] =>
+    const list = (Object.entries(map) as [StoreKey, CartItems][]).flatMap(([key, products]): SplitOption[] =>
       products.length
         ? [
             {
@@ -182,7 +182,7 @@ export const getMergedDeliveryOptions = (sources: DeliverySources): MergedDelive
  * Returns the slots of the main store. If an express store delivers other items of the cart, leaves out the slots that
  * the server hides in this case.
  */
-function filterSlowSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
+function getVisibleStandardSlots(config: DeliverySlotsConfig, map: SplitMap | undefined): DeliverySlotsConfig['slots'][StoreKey] {
   const standard = config.slots[StoreKeys.STANDARD_STORE];
   const isSplit = Boolean(map?.standard_store?.length && (map.express_store?.length || map.mini_factory?.length));
   return isSplit ? standard.filter(({ value, name }) => config.configs.fasterSlotsToHide[value] !== name) : standard;
@@ -195,7 +195,8 @@ export function getSlotsToSelect(
   option: DeliveryOptionKey,
   map: SplitMap | undefined,
 ): SlotSection[] {
-  const standard = option === DeliveryOptionKeys.SPLIT_OPTIONS ? filterSlowSlots(config, map) : config.slots[StoreKeys.STANDARD_STORE];
+  const standard =
+    option === DeliveryOptionKeys.SPLIT_OPTIONS ? getVisibleStandardSlots(config, map) : config.slots[StoreKeys.STANDARD_STORE];
   return transformDeliverySlots(stores.flatMap((key) => (key === StoreKeys.STANDARD_STORE ? standard : config.slots[key])));
 }
 

@@ -14,42 +14,42 @@ import {
 import { getDeliverySlotsMutation } from './delivery-slots-mutation';
 
 const listed = (value: string) => ({ slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) });
-const ask = () => runMutation(getDeliverySlotsMutation);
+const fetchSlots = () => runMutation(getDeliverySlotsMutation);
 const values = () => store.get(deliverySlotConfigReadAtom).slots.standard_store.map(({ value }) => value);
 
 test('slots that were requested for another address are ignored', async () => {
-  let answerFirst: (response: object) => void = () => undefined;
-  const answers = [new Promise((resolve) => (answerFirst = resolve)), listed('of the new one')];
-  mockServer({ '/getDeliverySlots': () => answers.shift() });
-  const slots = ask();
+  let respondToFirst: (response: object) => void = () => undefined;
+  const responses = [new Promise((resolve) => (respondToFirst = resolve)), listed('of the new one')];
+  mockServer({ '/getDeliverySlots': () => responses.shift() });
+  const slots = fetchSlots();
   await new Promise((resolve) => setTimeout(resolve));
   saveCheckoutAddressIdToStorage('502');
-  answerFirst(listed('of the former address'));
+  respondToFirst(listed('of the previous address'));
   await slots;
   expect(values()).toEqual(['of the new one']);
 });
 
 test('an error of KLV Daily is shown, and the cart is refetched', async () => {
   const server = mockServer({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
-  await ask();
+  await fetchSlots();
   expect([store.get(klvdCheckoutErrorReadAtom), store.get(deliveryNoticeReadAtom)]).toEqual(['No milk today', null]);
   expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(1);
   server.respondWith({ '/getDeliverySlots': listed('1') });
-  await ask();
+  await fetchSlots();
   expect(store.get(klvdCheckoutErrorReadAtom)).toBeNull();
 });
 
 test('slots count as not loaded after an invalid or empty response, and on the next day', async () => {
   const server = mockServer({ '/getDeliverySlots': listed('1') });
-  await ask();
+  await fetchSlots();
   expect(areSlotsLoaded()).toBe(true);
-  replaceSlots({ slots: 'odd' });
+  replaceSlots({ slots: 'invalid' });
   expect([values(), areSlotsLoaded()]).toEqual([[], false]);
   server.respondWith({ '/getDeliverySlots': { slots: '{}' } });
-  await ask();
+  await fetchSlots();
   expect(areSlotsLoaded()).toBe(false);
   server.respondWith({ '/getDeliverySlots': listed('1') });
-  await ask();
+  await fetchSlots();
   jest.useFakeTimers({ now: Date.now() + 24 * 3_600_000 });
   expect(areSlotsLoaded()).toBe(false);
   jest.useRealTimers();
@@ -59,7 +59,7 @@ test("slots expire at midnight in the store's country, even if the device is in 
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   mockServer({ '/getDeliverySlots': listed('1') });
   const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.UTC(2026, 11, 22, 18, 29));
-  await ask();
+  await fetchSlots();
   expect(areSlotsLoaded()).toBe(true);
   clock.mockReturnValue(Date.UTC(2026, 11, 22, 18, 30));
   expect(areSlotsLoaded()).toBe(false);

@@ -24,7 +24,7 @@ const preferredExpressStoreAtom = atom((get) => {
 });
 
 const sourcesAtom = atom((get): DeliverySources => ({
-  lines: get(cartReadAtom)?.products ?? [],
+  items: get(cartReadAtom)?.products ?? [],
   expressStores: get(sortedExpressKeysAtom),
   preferredExpressStore: get(preferredExpressStoreAtom),
   slots: get(deliverySlotConfigReadAtom),

@@ -54,7 +54,7 @@ const slots = { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' };
 const cart = { products: { item: [{ entity_id: '7', item_id: '70', qty: '1', subtotal: { '@attributes': { regular: '100' } } }] } };
 const saved = (address_id: string) => ({ address_id, express_config: 'no JSON', klv_daily_config: '{"time":"7 AM"}' });
 
-function begin(data: object, location: object, items: unknown, more = {}) {
+function prepareCheckout(data: object, location: object, items: unknown, more = {}) {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1' } as never);
   store.set(appDataWriteAtom, { data: data as never, merge: false });
   setAppInfo(location);
@@ -74,7 +74,7 @@ function begin(data: object, location: object, items: unknown, more = {}) {
 const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' };
 
 test('saves the default address at the delivery location and loads its slots', async () => {
-  const server = begin(bengaluru, indiranagar, [office, home]);
+  const server = prepareCheckout(bengaluru, indiranagar, [office, home]);
   expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
   expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');
   expect(store.get(selectedAddressReadAtom)?.id).toBe('501');
@@ -87,11 +87,14 @@ test('saves the default address at the delivery location and loads its slots', a
   expect(server.requestsTo('/saveBillingAddress')).toHaveLength(1);
 });
 
-test.each(['Sharjah', 'removed'])(
-  'in Gulf countries, the selected city decides between addresses with the same locality name (ID of the selected address: "%s")',
-  async (id) => {
+test.each([
+  ['if it is selected', 'Sharjah'],
+  ['if the selected address no longer exists', 'removed'],
+])(
+  'in Gulf countries, the address in the city of the delivery location is used %s, although another city has a locality with the same name',
+  async (_, id) => {
     const incomplete = { ...sharjah, entity_id: 'old', postcode: '' };
-    begin(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);
+    prepareCheckout(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);
     store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
     expect((await initiateCheckout()).kind).toBe('chooseDelivery');
     expect(store.get(lastUsedAddressReadAtom)?.city).toBe('Sharjah');
@@ -103,11 +106,11 @@ test('where the whole pincode is served, the default address is used and its loc
   const wholePincode = { ...bengaluru, locality_info: { '560038': ['all'] } };
   const everywhere = { ...indiranagar, locality: 'all' };
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackAddressBeforeCheckout');
-  begin(wholePincode, everywhere, [{ ...home, '@attributes': { default: '0' } }]);
+  prepareCheckout(wholePincode, everywhere, [{ ...home, '@attributes': { default: '0' } }]);
   expect((await initiateCheckout()).kind).toBe('chooseAddress');
   expect(report.mock.calls).toEqual([[{ address: null }]]);
 
-  const server = begin(wholePincode, everywhere, [home]);
+  const server = prepareCheckout(wholePincode, everywhere, [home]);
   expect((await initiateCheckout()).kind).toBe('chooseDelivery');
   expect(store.get(locationInfoReadAtom).locality).toBe('Indiranagar');
   expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(1);
@@ -125,8 +128,8 @@ test.each([
     { '/getDeliverySlots': new Error('lost') },
     'chooseDelivery',
   ],
-])('initiateCheckout %s', async (_, answers, kind) => {
-  begin(bengaluru, indiranagar, [home], answers);
+])('initiateCheckout %s', async (_, responses, kind) => {
+  prepareCheckout(bengaluru, indiranagar, [home], responses);
   expect((await initiateCheckout()).kind).toBe(kind);
 });
 
@@ -139,7 +142,7 @@ test.each([
   ['shows the message of an error response', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
 ])('initiateCheckout %s', async (_, response, start, shownError) => {
   store.set(globalErrorWriteAtom, null);
-  begin(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': response });
+  prepareCheckout(bengaluru, indiranagar, [home], { '/xmlconnect/checkout': response });
   expect((await to(initiateCheckout()))[1]).toEqual(start);
   expect(store.get(globalErrorReadAtom)?.message).toBe(shownError);
 });
@@ -147,13 +150,13 @@ test.each([
 test('a new review starts without the cached payment methods of the previous one', async () => {
   const { queryKey } = paymentMethodsOptions(false);
   queryClient.setQueryData(queryKey, [{ code: 'cashondelivery', name: 'Cash on Delivery' }]);
-  begin(bengaluru, indiranagar, [home], { '/getDeliverySlots': { skip_delivery_slot: '1' } });
+  prepareCheckout(bengaluru, indiranagar, [home], { '/getDeliverySlots': { skip_delivery_slot: '1' } });
   await initiateCheckout();
   expect(queryClient.getQueryData(queryKey)).toBeUndefined();
 });
 
 test('an address that the server has lost is sent again only once', async () => {
-  const server = begin(bengaluru, indiranagar, [home], {
+  const server = prepareCheckout(bengaluru, indiranagar, [home], {
     '/getDeliverySlots': { status: 'error', address_not_set: 1, message: 'No address' },
   });
   await expect(initiateCheckout()).rejects.toThrow('No address');

@@ -5,9 +5,9 @@ import { applyCredit, isShippingFreed } from './order-review';
 import { OrderReviewModel } from './order-review-model';
 import { NO_CREDITS } from './store-credit';
 
-const line = { entity_id: '1', name: 'Prawns', qty: '2', price: { '@attributes': { mrp: '250', regular: '200' } } };
+const prawns = { entity_id: '1', name: 'Prawns', qty: '2', price: { '@attributes': { mrp: '250', regular: '200' } } };
 const response = {
-  products: { item: line },
+  products: { item: prawns },
   totals: { subtotal: { value: '960' }, grand_total: { value: '1000' }, shipping: { value: '40', title: 'Delivery' } },
   shipping_info: { text: '', toggle_price_details: '1' },
 };
@@ -35,20 +35,20 @@ const plan = {
 
 test.each([
   ['without a membership plan is the total from the server', {}, '1000.00'],
-  ['with a membership plan includes its price, but no shipping charge', { products: { item: [line, plan] } }, '1159.00'],
+  ['with a membership plan includes its price, but no shipping charge', { products: { item: [prawns, plan] } }, '1159.00'],
   [
     'with a membership plan includes the selected add-ons',
-    { products: { item: [line, plan] }, misc_item: [addOn, { ...addOn, is_added: '0' }] },
+    { products: { item: [prawns, plan] }, misc_item: [addOn, { ...addOn, is_added: '0' }] },
     '1189.00',
   ],
   [
     'with a membership plan is not reduced if shipping is already free',
-    { products: { item: [line, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } },
+    { products: { item: [prawns, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } },
     '1199.00',
   ],
   [
     'with a membership plan includes the price from the list of plans if the item has none',
-    { products: { item: [line, { ...plan, price: undefined }] } },
+    { products: { item: [prawns, { ...plan, price: undefined }] } },
     '1109.00',
   ],
 ])('the order total %s', (_, more, total) => {
@@ -62,7 +62,7 @@ test.each([
   ['counted for a member without a shipping charge', { totals: { ...response.totals, shipping: undefined } }, true, true],
   ['not counted if the server charges for shipping again after the membership has ended', { breakup_charges: charge }, true, false],
   ['not counted again if the charges already show the saving', { breakup_charges: { ...charge, price: '0' } }, true, false],
-  ['counted if the order contains a membership plan', { products: { item: [line, plan] } }, false, true],
+  ['counted if the order contains a membership plan', { products: { item: [prawns, plan] } }, false, true],
   ['not counted if the order contains only a membership plan', { products: { item: plan } }, false, false],
 ])('the saving from free shipping for members is %s', (_, more, isMember, isFreed) =>
   expect(isShippingFreed(OrderReviewModel({ ...response, ...more }), isMember)).toBe(isFreed),

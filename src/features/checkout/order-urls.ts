@@ -1,8 +1,8 @@
 /** Returns the decoded path segment after `name`. A segment that can't be decoded is returned as it is. */
-function after(url: string, name: string): string {
-  const pieces = url.split(/[?#]/)[0]?.split('/') ?? [];
-  const at = pieces.indexOf(name);
-  const found = at < 0 ? '' : (pieces[at + 1] ?? '');
+function getSegmentAfter(url: string, name: string): string {
+  const segments = url.split(/[?#]/)[0]?.split('/') ?? [];
+  const index = segments.indexOf(name);
+  const found = index < 0 ? '' : (segments[index + 1] ?? '');
   try {
     return decodeURIComponent(found);
   } catch {
@@ -11,8 +11,8 @@ function after(url: string, name: string): string {
 }
 
 /** Returns the payment ID (`sid`) from a URL of the payment gateway. */
-export const getSidFromRedirectUrl = (url: string): string => after(url, 'sid');
-export const getOrderIdFromSuccessUrl = (url: string): string => after(url, 'order');
+export const getSidFromRedirectUrl = (url: string): string => getSegmentAfter(url, 'sid');
+export const getOrderIdFromSuccessUrl = (url: string): string => getSegmentAfter(url, 'order');
 export const getOrderFromRedirectUrl = (url: string): string =>
   url
     .split('/')

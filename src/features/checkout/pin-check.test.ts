@@ -11,9 +11,9 @@ const [inIndia, inDubai] = [
   { postcode: '560038', city: 'Bengaluru' },
   { postcode: '999999', city: 'Dubai' },
 ];
-const rejected = new GeolocationError('No permission', { PERMISSION_DENIED: GeolocationErrorCodes.PERMISSION_DENIED });
-const indoors = new GeolocationError('No position', { TIMEOUT: GeolocationErrorCodes.TIMEOUT });
-const ask = (address: object, here: object) =>
+const permissionDenied = new GeolocationError('No permission', { PERMISSION_DENIED: GeolocationErrorCodes.PERMISSION_DENIED });
+const noPosition = new GeolocationError('No position', { TIMEOUT: GeolocationErrorCodes.TIMEOUT });
+const checkPin = (address: object, here: object) =>
   doesPinMatch({ pin: { lat: '1', lng: '2' }, address: address as never, screenName: 'AddressFormScreen' }, async () => {
     if (here instanceof Error) throw here;
     return here as never;
@@ -23,24 +23,29 @@ test.each([
   ['true if the device is in the pincode of the address', inIndia, { countryCode: 'IN', pincode: 560038 }, true],
   ['false if the device is in another pincode', inIndia, { countryCode: 'IN', pincode: 560071 }, false],
   ['true if the device is in the emirate of the address', inDubai, { countryCode: 'AE', city: 'Marina', state: 'DUBAI' }, true],
-  ['false if the location permission is denied', inIndia, rejected, false],
-  ["false if the device can't determine its position", inIndia, indoors, false],
+  ['false if the location permission is denied', inIndia, permissionDenied, false],
+  ["false if the device can't determine its position", inIndia, noPosition, false],
 ])('doesPinMatch returns %s', async (_, address, here, expected) => {
-  expect(await ask(address, here)).toBe(expected);
+  expect(await checkPin(address, here)).toBe(expected);
 });
 
 test("doesPinMatch throws if the request for the address at the device's position fails", async () => {
-  await expect(ask(inIndia, new Error('lost'))).rejects.toThrow('lost');
+  await expect(checkPin(inIndia, new Error('lost'))).rejects.toThrow('lost');
 });
 
 test('with the map experiment, only a match of 1 from the server counts, and a response without data is logged', async () => {
   jest.spyOn(Experiment.mapExperiment, 'isNewVariant').mockReturnValue(true);
   const report = jest.spyOn(crashLog, 'logSentry').mockReturnValue(undefined);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
-  const answers = [{ data: { match: 1 } }, { data: { match: '1' } }, {}, new Error('lost')];
-  const server = mockServer({ '/shipping-location/validate': () => answers.shift() });
-  const said = [await ask(inIndia, rejected), await ask(inIndia, rejected), await ask(inIndia, rejected), await ask(inIndia, rejected)];
-  expect(said).toEqual([true, false, false, false]);
+  const responses = [{ data: { match: 1 } }, { data: { match: '1' } }, {}, new Error('lost')];
+  const server = mockServer({ '/shipping-location/validate': () => responses.shift() });
+  const results = [
+    await checkPin(inIndia, permissionDenied),
+    await checkPin(inIndia, permissionDenied),
+    await checkPin(inIndia, permissionDenied),
+    await checkPin(inIndia, permissionDenied),
+  ];
+  expect(results).toEqual([true, false, false, false]);
   expect(report).toHaveBeenCalledTimes(1);
   expect(server.requestsTo('/customers/7/shipping-location/validate')[0]?.form).toMatchObject({
     lat: '1',

@@ -53,12 +53,12 @@ test.each([
 ])('price rows: %s', (_, more, member, rows) => expect(write(rowsOf(more, member).all)).toEqual(rows));
 
 test.each([
-  [{ value: '10' }, 'Surcharge 10.00', '510.00'],
-  [{ value: '10.5', label: 'Cash fee' }, 'Cash fee 10.50', '510.50'],
-  [{ value: '0.00' }, 'Surcharge 0.00', '500.00'],
-  [{ value: '' }, undefined, '500.00'],
-  [undefined, undefined, '500.00'],
-])('price rows and total with a payment surcharge of %j', (surcharge, row, total) => {
+  ['has a row and is added to the total', { value: '10' }, 'Surcharge 10.00', '510.00'],
+  ['has the label that the server sends', { value: '10.5', label: 'Cash fee' }, 'Cash fee 10.50', '510.50'],
+  ['has a row even if it is 0', { value: '0.00' }, 'Surcharge 0.00', '500.00'],
+  ['has no row if it is an empty text', { value: '' }, undefined, '500.00'],
+  ['has no row if the server sends none', undefined, undefined, '500.00'],
+])('the surcharge of a payment method %s', (_, surcharge, row, total) => {
   const { all, total: shown } = rowsOf({}, GUEST, surcharge);
   expect([write(all)[1], shown]).toEqual([row, total]);
 });
@@ -69,7 +69,7 @@ test.each([
   ['of a member with tax but no charges can be collapsed to the shipping rows', { ...FREE, ...TAX }, MEMBER, true, 2],
   ["for a membership plan alone can't be collapsed", { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, false, 0],
   ["can't be collapsed if the server disables it", { togglePriceDetails: false }, GUEST, false, 0],
-])('the bill %s', (_, more, member, isTogglable, folded) => {
+])('the bill %s', (_, more, member, isTogglable, collapsedRows) => {
   const rows = rowsOf(more, member);
-  expect([rows.isTogglable, rows.folded.length]).toEqual([isTogglable, folded]);
+  expect([rows.isTogglable, rows.collapsed.length]).toEqual([isTogglable, collapsedRows]);
 });

@@ -80,7 +80,7 @@ export function getPriceRows(
   member: Membership,
   method: PaymentMethod | null,
   isPriceInclusiveOfTax: boolean,
-): { all: PriceRow[]; folded: PriceRow[]; isTogglable: boolean } {
+): { all: PriceRow[]; collapsed: PriceRow[]; isTogglable: boolean } {
   const { breakupCharges, isVirtualProductOnlyPurchase: hasOnlyPlan, cartTotal, planPrice } = review;
   const isFreeForMember = member.isMember || (planPrice !== null && !hasOnlyPlan && !review.hasMiscItemAdded);
   const hasNoCharges = (isZero(review.shippingCharge) || !review.shippingLabel) && breakupCharges.every(({ price }) => isZero(price));
@@ -103,7 +103,7 @@ export function getPriceRows(
   const plan: PriceRow[] = planPrice ? [{ name: member.planTitle, amount: String(planPrice) }] : [];
   return {
     all: [...products, ...charges(member.message), ...plan, ...shipping, ...surcharge, ...discount, ...titledRow(review.tax), ...credits],
-    folded: [...(isFreeForMember && hasNoCharges ? [...charges(''), ...shipping, ...surcharge] : []), ...discount, ...credits],
+    collapsed: [...(isFreeForMember && hasNoCharges ? [...charges(''), ...shipping, ...surcharge] : []), ...discount, ...credits],
     isTogglable: review.togglePriceDetails && !hasOnlyPlan && (!isFreeForMember || Boolean(review.tax) || !hasNoCharges),
   };
 }

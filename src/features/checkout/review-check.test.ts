@@ -7,11 +7,11 @@ import { OrderReviewModel } from './order-review-model';
 import { isReviewCurrent } from './review-check';
 import { applyStoreCredit, storeCreditsWriteAtom } from './store-credit';
 
-const line = { entity_id: '1', name: 'Prawns', qty: '1', price: { '@attributes': { mrp: '400', regular: '350' } } };
+const prawns = { entity_id: '1', name: 'Prawns', qty: '1', price: { '@attributes': { mrp: '400', regular: '350' } } };
 const totals = { subtotal: { value: '350' }, grand_total: { value: '329' }, discount: { title: 'FISH', value: '-21.00' } };
 const lime = { entity_id: '2', name: 'Lime', qty: '3' };
 const REVIEW = {
-  products: { item: [line, lime] },
+  products: { item: [prawns, lime] },
   totals,
   shipping_info: {},
   misc_item: { product_id: '5', label: 'Mint', price: '16', is_added: '0' },
@@ -23,17 +23,20 @@ test.each([
   ['true for an unchanged order', {}, 329, true],
   [
     'true if only texts and savings have changed',
-    { notice: 'New!', products: { item: [{ ...line, name: 'Shrimps', price: { '@attributes': { mrp: '500', regular: '350' } } }, lime] } },
+    {
+      notice: 'New!',
+      products: { item: [{ ...prawns, name: 'Shrimps', price: { '@attributes': { mrp: '500', regular: '350' } } }, lime] },
+    },
     329,
     true,
   ],
-  ['true if only the sequence of the items has changed', { products: { item: [lime, line] } }, 329, true],
+  ['true if only the sequence of the items has changed', { products: { item: [lime, prawns] } }, 329, true],
   [
     'false if the quantities have changed',
     {
       products: {
         item: [
-          { ...line, qty: '3' },
+          { ...prawns, qty: '3' },
           { ...lime, qty: '1' },
         ],
       },
@@ -51,7 +54,7 @@ test.each([
   ['false if an add-on was added, even for the same total', { misc_item: { ...REVIEW.misc_item, is_added: '1' } }, 329, false],
   [
     'false if a membership plan was added, even for the same total',
-    { products: { item: [line, lime, { entity_id: '9', entity_type: 'virtual', qty: '1' }] } },
+    { products: { item: [prawns, lime, { entity_id: '9', entity_type: 'virtual', qty: '1' }] } },
     329,
     false,
   ],
@@ -67,11 +70,11 @@ test.each([
   ['relies on the known credits if two requests for them fail', [fails, fails], true],
   ['requests the credits again if the first request fails', [new Error('lost'), creditFor(329)], true],
   ['returns false if the refetched credits have changed', [fails, creditFor(300)], false],
-])('isReviewCurrent %s', async (_, answers, expected) => {
+])('isReviewCurrent %s', async (_, responses, expected) => {
   const { respondWith } = mockServer({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const known = await applyStoreCredit({});
   store.set(storeCreditsWriteAtom, known);
-  respondWith({ '/applyStoreCredit': () => answers.shift() });
+  respondWith({ '/applyStoreCredit': () => responses.shift() });
   expect(await isReviewCurrent(applyCredit(OrderReviewModel(REVIEW), known))).toBe(expected);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });

@@ -19,14 +19,15 @@ test('order items are grouped by shipment, without plans and without items that 
   expect(getSlotForShipment({ standard: { products: [] } }, 'standard')).toEqual({ name: '', value: '', store: '' });
 });
 
+const readers = { getOrderFromRedirectUrl, getOrderIdFromSuccessUrl, getSidFromRedirectUrl, isCancelledUrl, isSuccessUrl };
 test.each([
-  [getSidFromRedirectUrl, 'https://shop.test/pay/sid/735/', '735'],
-  [getSidFromRedirectUrl, 'https://shop.test/pay/sid', ''],
-  [getOrderFromRedirectUrl, 'https://shop.test/abc_123_xyz/sid/1', '123'],
-  [getOrderIdFromSuccessUrl, 'https://shop.test/checkout/onepage/success/order/456/', '456'],
-  [getOrderIdFromSuccessUrl, 'https://shop.test/order/', ''],
-  [isSuccessUrl, 'https://shop.test/checkout/onepage/success/order/456/', true],
-  [isSuccessUrl, 'https://shop.test/checkout/onepage/cancelled/', false],
-  [isCancelledUrl, 'checkout/onepage/cancelled/', true],
-  [isCancelledUrl, undefined, false],
-])('%p called with %j returns %j', (read: (url: never) => unknown, url, expected) => expect(read(url as never)).toBe(expected));
+  ['getSidFromRedirectUrl', 'https://shop.test/pay/sid/735/', '735'],
+  ['getSidFromRedirectUrl', 'https://shop.test/pay/sid', ''],
+  ['getOrderFromRedirectUrl', 'https://shop.test/abc_123_xyz/sid/1', '123'],
+  ['getOrderIdFromSuccessUrl', 'https://shop.test/checkout/onepage/success/order/456/', '456'],
+  ['getOrderIdFromSuccessUrl', 'https://shop.test/order/', ''],
+  ['isSuccessUrl', 'https://shop.test/checkout/onepage/success/order/456/', true],
+  ['isSuccessUrl', 'https://shop.test/checkout/onepage/cancelled/', false],
+  ['isCancelledUrl', 'checkout/onepage/cancelled/', true],
+  ['isCancelledUrl', undefined, false],
+] as const)('%s(%j) returns %j', (name, url, expected) => expect(readers[name](url as never)).toBe(expected));

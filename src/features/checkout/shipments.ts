@@ -25,21 +25,21 @@ interface Choice {
   isMiniFactoryAsFactory: boolean;
 }
 
-const toShipment = (lines: readonly CartItemModel[], slot: DeliverySlot): Shipment => ({
-  products: lines.map(({ cart_item_id }) => ({ item_id: cart_item_id })),
+const toShipment = (items: readonly CartItemModel[], slot: DeliverySlot): Shipment => ({
+  products: items.map(({ cart_item_id }) => ({ item_id: cart_item_id })),
   slot,
 });
 
 /** Returns the shipments of one store. If it also delivers items of the KLV Daily store, these get a shipment of their own. */
 function createStoreShipments(
   store: StoreKey,
-  lines: readonly CartItemModel[],
+  items: readonly CartItemModel[],
   slot: DeliverySlot,
   isMiniFactoryAsFactory: boolean,
 ): Shipments {
   const servesDaily = store === StoreKeys.STANDARD_STORE || (store === StoreKeys.MINI_FACTORY && isMiniFactoryAsFactory);
-  const daily = servesDaily ? lines.filter((line) => line.klv_daily_only) : [];
-  const others = lines.filter((line) => !daily.includes(line));
+  const daily = servesDaily ? items.filter((item) => item.klv_daily_only) : [];
+  const others = items.filter((item) => !daily.includes(item));
   return {
     ...(daily.length > 0 && { [ShipmentKeys.KLVD]: toShipment(daily, slot) }),
     [SHIPMENT_KEY_BY_STORE[store]]: toShipment(others, slot),
@@ -80,6 +80,6 @@ export function getDeliveryTypeText({
   isKlvdFromMiniFactoryAsFactoryStore: boolean;
 }): string {
   const hasDailyItems =
-    key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((line) => line.klv_daily_only);
+    key === StoreKeys.MINI_FACTORY && isKlvdFromMiniFactoryAsFactoryStore && products?.some((item) => item.klv_daily_only);
   return EXPRESS_STORE_KEYS.includes(key) && !hasDailyItems ? 'express delivery' : 'standard delivery';
 }

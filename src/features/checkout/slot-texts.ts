@@ -44,13 +44,13 @@ function timeOf({ name }: DeliverySlot): string {
 const _isTimeSlot = ({ time }: TimedSlot): boolean => TIME_RANGE.test(time.trim());
 
 /** Returns the start and the end of a time range, for sorting. Only a lower-case "pm" counts as afternoon. */
-const endsOf = (slot: TimedSlot): number[] =>
+const getStartAndEnd = (slot: TimedSlot): number[] =>
   slot.time.split(' - ').map((end) => dayjs(`${dateOf(slot)} ${end.trim()}`, 'YYYY-MM-DD h:mma').valueOf());
 
 /** Times that can't be parsed count as equal, because `sort` treats NaN as 0. */
 function compareTimes(one: TimedSlot, other: TimedSlot): number {
-  const [start = NaN, end = NaN] = endsOf(one);
-  const [otherStart = NaN, otherEnd = NaN] = endsOf(other);
+  const [start = NaN, end = NaN] = getStartAndEnd(one);
+  const [otherStart = NaN, otherEnd = NaN] = getStartAndEnd(other);
   return start - otherStart || end - otherEnd;
 }
 

@@ -13,12 +13,12 @@ test.each([
   ['later one wins, even if it arrives first', { credits: '0', kelmerits: '50' }, '50.00'],
   ['earlier one wins if the later one fails', new Error('lost'), '0.00'],
 ])('with two store credit requests at once, the response to the %s', async (_, later, wallet) => {
-  let answerFirst: (response: object) => void = () => undefined;
-  const first = new Promise((resolve) => (answerFirst = resolve));
+  let respondToFirst: (response: object) => void = () => undefined;
+  const first = new Promise((resolve) => (respondToFirst = resolve));
   mockServer({ '/applyStoreCredit': ({ query }: { query: Record<string, string> }) => (query.igkc ? first : later) });
   const calls = [apply(), apply(false)];
   await calls[1];
-  answerFirst({ credits: '0', kelmerits: '0' });
+  respondToFirst({ credits: '0', kelmerits: '0' });
   await Promise.all(calls);
   expect(credits()?.kelcoin?.value).toBe(wallet);
 });

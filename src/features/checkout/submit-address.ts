@@ -14,7 +14,7 @@ import { canCartBeOrdered } from './cart-check';
 import { checkoutAddressesMutation } from './checkout-addresses';
 import { saveAddressMutation, type SaveConfig, type SavedAddress } from './save-address';
 
-const LINES = [
+const ADDRESS_FIELDS = [
   'address_label',
   'firstname',
   'telephone',
@@ -26,10 +26,11 @@ const LINES = [
   'street4',
   'postcode',
 ] as const;
-const isSame = (one: AddressModel, other: AddressModel): boolean => LINES.every((field) => (one[field] || '') === (other[field] || ''));
+const isSame = (one: AddressModel, other: AddressModel): boolean =>
+  ADDRESS_FIELDS.every((field) => (one[field] || '') === (other[field] || ''));
 
 /** The last address that was sent, the saved addresses before that, and the ID that the server assigned. */
-let lastSubmitted: { typed: AddressModel; former: readonly AddressModel[]; id?: string } | null = null;
+let lastSubmitted: { typed: AddressModel; previousAddresses: readonly AddressModel[]; id?: string } | null = null;
 
 /**
  * Returns the ID of a saved address if the same input was already sent. Without this check, sending an address again
@@ -38,12 +39,12 @@ let lastSubmitted: { typed: AddressModel; former: readonly AddressModel[]; id?: 
  */
 async function findIdOfResubmitted(address: AddressModel): Promise<string | undefined> {
   if (!lastSubmitted || !isSame(lastSubmitted.typed, address)) return undefined;
-  const { former, id } = lastSubmitted;
+  const { previousAddresses, id } = lastSubmitted;
   const isNew = ({ entity_id, street4 }: AddressModel) =>
-    street4 === address.street4 && !former.some((known) => known.entity_id === entity_id);
+    street4 === address.street4 && !previousAddresses.some((known) => known.entity_id === entity_id);
   // If the saved addresses can't be loaded, this throws, and the next tap tries again.
-  const book = await runMutation(checkoutAddressesMutation);
-  return book.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
+  const savedAddresses = await runMutation(checkoutAddressesMutation);
+  return savedAddresses.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
 
 async function send(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
@@ -52,7 +53,7 @@ async function send(address: AddressModel, config: SaveConfig): Promise<SavedAdd
     const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
     return runMutation(saveAddressMutation, { address: { ...address, entity_id: knownId }, config: change, isAddressUpdate: true });
   }
-  const sent: typeof lastSubmitted = { typed: address, former: store.get(addressesReadAtom) ?? [] };
+  const sent: typeof lastSubmitted = { typed: address, previousAddresses: store.get(addressesReadAtom) ?? [] };
   lastSubmitted = sent;
   const [error, saved] = await to(runMutation(saveAddressMutation, { address, config, isAddressUpdate: true }));
   if (error && !hasNoResponse(error)) lastSubmitted = null;

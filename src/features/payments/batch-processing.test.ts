@@ -3,10 +3,10 @@ import { BatchProcessing } from './batch-processing';
 test('sends a failed batch again with the next items, and drops it only after four failed attempts in stop()', async () => {
   jest.useFakeTimers();
   const sent: string[] = [];
-  let isBroken = true;
+  let isFailing = true;
   const job = async (batch: string[]) => {
     sent.push(batch.join(''));
-    if (isBroken) throw new Error('lost');
+    if (isFailing) throw new Error('lost');
   };
   const queue = new BatchProcessing<string>({ interval: 10, job });
   queue.start();
@@ -15,10 +15,10 @@ test('sends a failed batch again with the next items, and drops it only after fo
   'abc'.split('').forEach((item) => queue.enqueue(item));
   await jest.advanceTimersByTimeAsync(10);
   queue.enqueue('d');
-  isBroken = false;
+  isFailing = false;
   await jest.advanceTimersByTimeAsync(20);
   expect(sent.splice(0)).toEqual(['abc', 'abcd']);
-  isBroken = true;
+  isFailing = true;
   queue.enqueue('e');
   await queue.stop();
   await jest.advanceTimersByTimeAsync(100);

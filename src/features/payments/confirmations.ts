@@ -22,8 +22,8 @@ const getStoredConfirmations = (): Confirmation[] => {
   const stored = getObjectFromStorage(UNCONFIRMED_PAYMENTS);
   return Array.isArray(stored) ? (stored as Confirmation[]) : [];
 };
-const replaceStoredConfirmation = (sid: string, more: Confirmation[] = []) =>
-  saveObjectToStorage(UNCONFIRMED_PAYMENTS, [...getStoredConfirmations().filter((stored) => stored.sid !== sid), ...more]);
+const replaceStoredConfirmation = (sid: string, replacements: Confirmation[] = []) =>
+  saveObjectToStorage(UNCONFIRMED_PAYMENTS, [...getStoredConfirmations().filter((stored) => stored.sid !== sid), ...replacements]);
 
 /** Requires the order ID: a response without it doesn't prove that the server has recorded the payment. */
 const read = asRecord({ order_id: asId }, ['order_id']);

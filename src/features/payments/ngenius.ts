@@ -78,7 +78,7 @@ let isRunning = false;
 export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
   const { language, shouldShowOrderAmountOnSDK } = payment.data;
   isRunning = false;
-  latest = {};
+  lastPayment = {};
   ngeniusSdk.initSDK({ language: language || 'en', shouldShowOrderAmount: Boolean(shouldShowOrderAmountOnSDK) });
   return new Promise((resolve) => {
     resolvePayment = resolve;
@@ -104,21 +104,21 @@ const report = (message: string, error: Error, extra: object): void =>
  * The last payment, for error reports. Reports leave the device, so this contains neither the CVV nor the gateway's
  * order, whose links give access to the payment.
  */
-let latest = {};
+let lastPayment = {};
 function describe({ sid, data }: OpenPayment, choice: PaymentChoice): object {
   const { ngenius_order_object: _order, ...payload } = data;
   const isSaved = choice.type === PaymentMethods.SAVED_CARD;
   return { paymentConfig: isSaved ? { type: choice.type, savedCard: { id: choice.savedCard.id } } : choice, payload, sid };
 }
 
-export const reportUnpaid = (error: Error): void => report('Ngenius :: Ngenius Payment Error', error, latest);
-export const reportUnconfirmed = (error: Error): void => report('Ngenius-Magento :: Ngenius Redirect URL Failed', error, latest);
+export const reportUnpaid = (error: Error): void => report('Ngenius :: Ngenius Payment Error', error, lastPayment);
+export const reportUnconfirmed = (error: Error): void => report('Ngenius-Magento :: Ngenius Redirect URL Failed', error, lastPayment);
 
 const payWithSavedCardApi = ({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }) =>
   Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
 
 async function authorizeSavedCard({ data }: { data?: unknown }): Promise<unknown> {
-  if (!isRecord(data)) throw new Error('No answer for the bank');
+  if (!isRecord(data)) throw new Error('The response contains no data for 3-D Secure');
   return ngeniusSdk.payWithSavedCard(data);
 }
 
@@ -161,7 +161,7 @@ export function payWithNgenius(choice: PaymentChoice): void {
   const payment = store.get(ngeniusConfigReadAtom);
   if (!payment || isRunning) return;
   isRunning = true;
-  latest = describe(payment, choice);
+  lastPayment = describe(payment, choice);
   resolvePayment(runWithLoader(() => run(payment, choice)));
 }
 

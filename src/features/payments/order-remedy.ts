@@ -3,22 +3,22 @@ import type { CartModel } from '@/core/records/cart';
 import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 
 /** What has to change before a rejected order can be sent again. */
-type OrderRemedy = 'otherTime' | 'otherAddress' | 'freshCart' | 'emptyCart';
+type OrderRemedy = 'selectSlot' | 'selectAddress' | 'refetchCart' | 'clearCart';
 
 // The server's error responses contain no error codes, so the app compares their messages.
 const REMEDIES: Record<string, OrderRemedy | undefined> = {
-  'Sorry! Express store is closed right now.': 'otherAddress',
-  [CART_HAS_CHANGED]: 'freshCart',
-  'There was an error processing your Express order. Please contact us or try again.': 'emptyCart',
-  'Oops! Some products are not available.': 'emptyCart',
+  'Sorry! Express store is closed right now.': 'selectAddress',
+  [CART_HAS_CHANGED]: 'refetchCart',
+  'There was an error processing your Express order. Please contact us or try again.': 'clearCart',
+  'Oops! Some products are not available.': 'clearCart',
 };
 const SOLD_OUT = 'Some of the products are currently out of stock and have been removed from the cart';
-const TOO_MUCH = 'The requested quantity';
+const QUANTITY_UNAVAILABLE = 'The requested quantity';
 
 /** Returns what has to change before the rejected order can be sent again, or undefined if the customer can only try again. */
 export const getOrderRemedy = (failure: Error): OrderRemedy | undefined =>
-  failure instanceof SaveOrderSlotError ? 'otherTime' : REMEDIES[failure.message];
+  failure instanceof SaveOrderSlotError ? 'selectSlot' : REMEDIES[failure.message];
 
 /** Checks whether the customer has to see the refetched cart before ordering it. */
 export const mustReviewCart = ({ itemCount, errorMessage }: Pick<CartModel, 'itemCount' | 'errorMessage'>): boolean =>
-  !itemCount || errorMessage === SOLD_OUT || errorMessage.startsWith(TOO_MUCH);
+  !itemCount || errorMessage === SOLD_OUT || errorMessage.startsWith(QUANTITY_UNAVAILABLE);

@@ -27,8 +27,8 @@ const APPLE_PAY: PaymentChoice = { type: PaymentMethods.APPLE_PAY, payload: { me
 const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(10)));
 
 /** Starts a payment, and selects a card if the app asks for one. */
-async function begin(pg: keyof typeof PAYLOADS, choice = NEW_CARD, answers = {}) {
-  const server = mockServer({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...answers });
+async function startPayment(pg: keyof typeof PAYLOADS, choice = NEW_CARD, responses = {}) {
+  const server = mockServer({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...responses });
   let outcome: Awaited<ReturnType<typeof pay>> | undefined;
   void pay({ url: `${SHOP}/order/9/sid/7`, pg }, () => undefined).then((result) => (outcome = result));
   await settle();
@@ -46,11 +46,11 @@ afterEach(() => {
 test.each([
   ['confirms', () => Promise.resolve({}), 'paid', 1],
   ['rejects', () => Promise.reject(new Error('No')), 'unpaid', 0],
-])('returns the payment result after the holder of a saved card %s the payment', async (_, ask, status, confirmed) => {
-  const kit = jest.spyOn(ngeniusSdk, 'payWithSavedCard').mockImplementation(ask);
+])('returns the payment result after the holder of a saved card %s the payment', async (_, payWithCard, status, confirmed) => {
+  const sdk = jest.spyOn(ngeniusSdk, 'payWithSavedCard').mockImplementation(payWithCard);
   const data = { reference: '735', state: 'AWAIT_3DS' };
-  const { getOutcome, requestsTo } = await begin('ngenius', SAVED_CARD, { '/card': { data } });
-  expect(kit).toHaveBeenCalledWith(data);
+  const { getOutcome, requestsTo } = await startPayment('ngenius', SAVED_CARD, { '/card': { data } });
+  expect(sdk).toHaveBeenCalledWith(data);
   expect([getOutcome()?.status, requestsTo('/confirm').length]).toEqual([status, confirmed]);
 });
 
@@ -58,22 +58,22 @@ test.each([
   [true, '1'],
   [false, undefined],
 ])('charges a new card once despite repeated taps, and saves it only if selected (shouldSaveCard: %p)', async (shouldSaveCard, stored) => {
-  const kit = jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
+  const sdk = jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(() => new Promise((resolve) => setTimeout(resolve, 20, {})));
   const choice: PaymentChoice = { type: PaymentMethods.NEW_CARD, shouldSaveCard };
-  const { requestsTo } = await begin('ngenius', choice);
+  const { requestsTo } = await startPayment('ngenius', choice);
   payWithNgenius(choice);
   await settle();
   await settle();
-  expect([kit.mock.calls.length, requestsTo('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [stored]]);
+  expect([sdk.mock.calls.length, requestsTo('/confirm').map(({ query }) => query.should_save_card)]).toEqual([1, [stored]]);
 });
 
 test.each([
-  [SAVED_CARD, { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }],
-  [APPLE_PAY, APPLE_PAY],
-])('error reports of a failed payment contain neither the CVV nor the gateway order (method: %j)', async (choice, paymentConfig) => {
+  ['with a saved card', SAVED_CARD, { type: PaymentMethods.SAVED_CARD, savedCard: { id: '9' } }],
+  ['with Apple Pay', APPLE_PAY, APPLE_PAY],
+])('error reports of a failed payment %s contain neither the CVV nor the gateway order', async (_, choice, paymentConfig) => {
   const capture = jest.spyOn(crashReports, 'capture').mockClear();
   jest.spyOn(ngeniusSdk, 'payWithApplePay').mockRejectedValue(new Error('No'));
-  const { getOutcome } = await begin('ngenius', choice, { '/card': { status: 'error', message: 'No' } });
+  const { getOutcome } = await startPayment('ngenius', choice, { '/card': { status: 'error', message: 'No' } });
   const outcome = getOutcome();
   if (outcome?.status === 'unpaid') outcome.report?.();
   const { ngenius_order_object: _order, ...payload } = PAYLOADS.ngenius;
@@ -84,18 +84,18 @@ test.each([
 test.each(['juspay', 'razorpay', 'ngenius'] as const)(
   'lets the customer continue while %s returns no result, and confirms the payment when the result arrives',
   async (pg) => {
-    let answerLate: () => void = () => undefined;
-    const silence = () => new Promise<object>((resolve) => (answerLate = () => resolve({ razorpay_payment_id: '1' })));
-    jest.spyOn(razorpaySdk, 'open').mockImplementation(silence);
-    jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(silence);
+    let returnResult: () => void = () => undefined;
+    const waitForResult = () => new Promise<object>((resolve) => (returnResult = () => resolve({ razorpay_payment_id: '1' })));
+    jest.spyOn(razorpaySdk, 'open').mockImplementation(waitForResult);
+    jest.spyOn(ngeniusSdk, 'payWithCard').mockImplementation(waitForResult);
     jest.spyOn(juspaySdk, 'isInitialised').mockResolvedValue(true);
     jest.spyOn(juspaySdk, 'process').mockReturnValue();
-    jest.spyOn(juspaySdk, 'onEvent').mockImplementation((tell) => {
-      answerLate = () => tell('{"event":"process_result","error":false}');
+    jest.spyOn(juspaySdk, 'onEvent').mockImplementation((listener) => {
+      returnResult = () => listener('{"event":"process_result","error":false}');
       return () => undefined;
     });
 
-    const { getOutcome, requestsTo } = await begin(pg);
+    const { getOutcome, requestsTo } = await startPayment(pg);
     await act(async () => void (await jest.advanceTimersByTimeAsync(20_000)));
     expect(getOutcome()).toBeUndefined();
     store.get(loaderExitReadAtom)?.endWait();
@@ -108,12 +108,12 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
     ]);
 
     const confirmed = () => requestsTo('/confirm').length + requestsTo('/src/app').length;
-    const countLate = () => renderHook(useLatePayments).result.current;
-    const heard = countLate();
+    const countLatePayments = () => renderHook(useLatePayments).result.current;
+    const previousCount = countLatePayments();
     expect(confirmed()).toBe(0);
-    answerLate();
+    returnResult();
     await settle();
-    expect([confirmed(), countLate()]).toEqual([1, heard + 1]);
+    expect([confirmed(), countLatePayments()]).toEqual([1, previousCount + 1]);
   },
 );
 

@@ -46,23 +46,20 @@ test.each([
 });
 
 test.each([
-  ['express', 's7'],
-  ['klv_daily', 'k6'],
-] as const)(
-  'an order with only %s products is sent with slot %s, and with the slot of the main store in its delivery options',
-  async (key, slot) => {
-    const inSlot = (value: string, name: StoreKey) => ({ products: [], slot: { name: value, value, store: name } });
-    store.set(shipmentWriteAtom, {
-      standard: inSlot('s7', 'standard_store'),
-      express: inSlot('e', 'express_store'),
-      klv_daily: inSlot('k6', 'klvd_store'),
-    });
-    jest.mocked(Api.post).mockResolvedValueOnce({ url: 'https://shop.test/checkout/onepage/success/order/7/' });
-    await place(240, { [key]: { time: '', data: [{ entity_id: '1601', name: 'Milk' }] } });
-    const { postData } = jest.mocked(Api.post).mock.lastCall?.[0] ?? {};
-    expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
-  },
-);
+  ['an order with only express products is sent with the slot of the main store', 'express', 's7'],
+  ['an order with only KLV Daily products is sent with both its own slot and the slot of the main store', 'klv_daily', 'k6'],
+] as const)('%s', async (_, key, slot) => {
+  const inSlot = (value: string, name: StoreKey) => ({ products: [], slot: { name: value, value, store: name } });
+  store.set(shipmentWriteAtom, {
+    standard: inSlot('s7', 'standard_store'),
+    express: inSlot('e', 'express_store'),
+    klv_daily: inSlot('k6', 'klvd_store'),
+  });
+  jest.mocked(Api.post).mockResolvedValueOnce({ url: 'https://shop.test/checkout/onepage/success/order/7/' });
+  await place(240, { [key]: { time: '', data: [{ entity_id: '1601', name: 'Milk' }] } });
+  const { postData } = jest.mocked(Api.post).mock.lastCall?.[0] ?? {};
+  expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
+});
 
 test('opens an order that another window has sent, even if that window has just received the response', async () => {
   store.set(acceptedOrderWriteAtom, null);

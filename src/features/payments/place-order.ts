@@ -7,7 +7,7 @@ import { PaymentCodes } from '@/core/constants';
 import { SaveOrderSlotError, hasNoResponse, markNoResponse } from '@/core/errors';
 import { to } from '@/core/result';
 import { ClarityTracking } from '@/core/session-recording';
-import { getCartMutation, saveOrderedLines } from '@/features/cart/cart-api';
+import { getCartMutation, saveOrderedItems } from '@/features/cart/cart-api';
 import { getSaveOrderProducts, getSlotForShipment, type ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { replaceSlots } from '@/state/delivery-slots';
 import { saveGiftChoice } from '@/state/gift-choice';
@@ -88,7 +88,7 @@ function tagRecording({ pg }: GatewayResponse): void {
  */
 export async function placeOrder(request: OrderRequest, amountDue: number): Promise<GatewayResponse | null> {
   saveGiftChoice();
-  saveOrderedLines();
+  saveOrderedItems();
   saveUnconfirmedOrder({ isOnline: request.paymentMethod === PaymentCodes.ONLINE && amountDue > 0 });
   const [error, response] = await to(saveOrderApi(request));
   if (error instanceof SaveOrderSlotError) {

@@ -4,11 +4,11 @@ import { INITIAL_STATE, applyPaymentStatus, type UnpaidOrder } from './unpaid-or
 
 function response(status: unknown, more = {}) {
   const read = asPaymentStatus({ status, order_details: '[]', ...more });
-  if (!read) throw new Error('Nobody can read it');
+  if (!read) throw new Error('Invalid response');
   return read;
 }
-const hear = (answers: (ReturnType<typeof response> | null)[]): UnpaidOrder =>
-  answers.reduce((order: UnpaidOrder, each, index) => applyPaymentStatus({ ...order, polls: index }, each), INITIAL_STATE);
+const applyAll = (statuses: (ReturnType<typeof response> | null)[]): UnpaidOrder =>
+  statuses.reduce((order: UnpaidOrder, each, index) => applyPaymentStatus({ ...order, polls: index }, each), INITIAL_STATE);
 
 test.each([
   ['waits while the server expects the payment', [response(3)], 'waiting', false],
@@ -31,15 +31,15 @@ test.each([
   ['shows the order as unpaid if the response has no status', [response(undefined)], 'main', false],
   ['shows the order as paid once the payment has arrived', [response(3), response('1')], 'paid', false],
   ['shows a cancelled order as cancelled, even if it was paid', [response(1, { cancelled: '1' })], 'cancelled', false],
-])('the screen for an unpaid order %s', (_, answers, view, isUnknown) => {
-  expect(hear(answers)).toMatchObject({ view, isUnknown });
+])('the screen for an unpaid order %s', (_, statuses, view, isUnknown) => {
+  expect(applyAll(statuses)).toMatchObject({ view, isUnknown });
 });
 
 test('an unpaid order keeps its message and its permissions if the next response for the same order omits them', () => {
   const first = response(3, { order_id: '7', msg: 'Your bank is slow', pay_on_delivery: 1, show_edit_cart: 1, allow_cancel: '0' });
-  const said = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
-  expect(hear([first, response(2, { order_id: '7' })]).status).toMatchObject(said);
-  expect(hear([first, response(2, { order_id: '8' })]).status).toMatchObject({
+  const texts = { message: 'Your bank is slow', isPayOnDelivery: true, canEditCart: true, canCancel: false };
+  expect(applyAll([first, response(2, { order_id: '7' })]).status).toMatchObject(texts);
+  expect(applyAll([first, response(2, { order_id: '8' })]).status).toMatchObject({
     message: '',
     isPayOnDelivery: false,
     canEditCart: false,
@@ -124,6 +124,6 @@ test.each([
     false,
     false,
   ],
-])('an unpaid order %s', (_, answers, canCancelAnyOrder, canEditCart, expected) => {
-  expect(canCancelUnpaidOrder(hear(answers), { canCancelAnyOrder, canEditCart })).toBe(expected);
+])('an unpaid order %s', (_, statuses, canCancelAnyOrder, canEditCart, expected) => {
+  expect(canCancelUnpaidOrder(applyAll(statuses), { canCancelAnyOrder, canEditCart })).toBe(expected);
 });

@@ -37,8 +37,8 @@ export function ApplyCouponScreen() {
   async function apply(couponCode: string): Promise<void> {
     if (!couponCode) return showInfoToast({ message: PLEASE_ENTER_COUPON });
     Keyboard.dismiss();
-    const formerReview = queryClient.getQueryData<OrderReview>(ORDER_REVIEW_QUERY);
-    const [error, answer] = await to(
+    const previousReview = queryClient.getQueryData<OrderReview>(ORDER_REVIEW_QUERY);
+    const [error, response] = await to(
       runWithBlockingLoader(async () => {
         const [failure, result] = await to(runMutation(applyCouponMutation, { couponCode }));
         if (!failure) FirebaseAnalytics.trackApplyPromoCode({ status: result.error ? 'invalid' : 'valid', couponCode });
@@ -48,11 +48,16 @@ export function ApplyCouponScreen() {
       }),
     );
     if (error) return showErrorToast({ error });
-    if (answer.error) {
-      store.set(globalErrorWriteAtom, new GlobalError({ title: COUPON_CODE, message: String(answer.error) }));
+    if (response.error) {
+      store.set(globalErrorWriteAtom, new GlobalError({ title: COUPON_CODE, message: String(response.error) }));
       setTyped('');
     } else navigation.goBack();
-    AdjustAnalytics.trackPromoCodeClick({ couponCode, couponStatus: answer.error ? 'invalid' : 'valid', orderData: formerReview, route });
+    AdjustAnalytics.trackPromoCodeClick({
+      couponCode,
+      couponStatus: response.error ? 'invalid' : 'valid',
+      orderData: previousReview,
+      route,
+    });
   }
 
   return (

@@ -63,7 +63,7 @@ test('without delivery slots for the address, each tap on the continue button sh
 test('opening the slot sheet after midnight loads the slots of the new day', async () => {
   const { requestsTo, respondWith } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   expect(requestsTo('getDeliverySlots')).toHaveLength(1);
-  act(() => markSlotsLoaded('a former day'));
+  act(() => markSlotsLoaded('a previous day'));
   respondWith({ getDeliverySlots: { slots: '{"s9,2030-01-01":"Today : 9:00 am - 11:00 am"}' } });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   await screen.findByText('9:00 am - 11:00 am');

@@ -49,7 +49,7 @@ export function DeliveryOptionsScreen() {
   const { delivery, choice, offered, ...page } = useDeliveryChoice();
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const [isChoosingAddress, setChoosingAddress] = useState(false);
-  const [listed, setListed] = useState<readonly CartItemModel[] | null>(null);
+  const [listedItems, setListedItems] = useState<readonly CartItemModel[] | null>(null);
   const syncAddress = useSyncOrderAddress(isFocused && !isChoosingAddress && !problem);
   const [noticeHeight, setNoticeHeight] = useState(0);
   const slots = useDeliverySlotsMap();
@@ -66,7 +66,7 @@ export function DeliveryOptionsScreen() {
   }
   function changeAddress(): void {
     Analytics.onboarding.checkout.trackClickChangeAddress();
-    page.forgetOption();
+    page.resetOption();
     chooseAddress();
   }
   const { proceed, map, closeMap, rejection, closeRejection } = useContinue({
@@ -76,7 +76,7 @@ export function DeliveryOptionsScreen() {
     chooseAddress,
   });
   function openFromList(productId: Id): void {
-    setListed(null);
+    setListedItems(null);
     setTimeout(() => openDescriptionSheet(productId), POPUP_FADE_MS);
   }
 
@@ -91,7 +91,7 @@ export function DeliveryOptionsScreen() {
     choice,
     onDeliveryOptionPress: page.chooseOption,
     onSlotPress: (stores: readonly StoreKey[]) => void openSlotSheet(stores),
-    onShowAll: setListed,
+    onShowAll: setListedItems,
     onProductPress: openDescriptionSheet,
   };
   return (
@@ -131,7 +131,7 @@ export function DeliveryOptionsScreen() {
         onClose={page.closeDeliverySlotSheet}
       />
       <AddressChange isOpen={isChoosingAddress} setOpen={setChoosingAddress} selectedAddressId={address?.entity_id} />
-      <ShipmentItemsPopup lines={listed} onProductPress={openFromList} onClose={() => setListed(null)} />
+      <ShipmentItemsPopup items={listedItems} onProductPress={openFromList} onClose={() => setListedItems(null)} />
       <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />
       {map && <AddressMap {...map} screenName="DeliveryOptionsScreen" onClose={(pin) => void closeMap(pin)} />}
       <InfoPopup

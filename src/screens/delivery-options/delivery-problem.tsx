@@ -15,8 +15,8 @@ export function useDeliveryProblem(): string | null {
   const dailyError = useKlvdCheckoutError();
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
   const { standard_store: slots } = useDeliverySlotsMap();
-  const isAnswered = useSlotsDay() !== '';
-  return dailyError ?? (hasOnlyPlan && isAnswered && !slots.length ? NO_DELIVERY_SLOTS_AVAILABLE : null);
+  const haveSlotsLoaded = useSlotsDay() !== '';
+  return dailyError ?? (hasOnlyPlan && haveSlotsLoaded && !slots.length ? NO_DELIVERY_SLOTS_AVAILABLE : null);
 }
 
 /** Popup with the reason why nothing can be delivered. Closing it opens the home screen, because checkout cannot continue. */

@@ -17,7 +17,7 @@ interface Props {
   choice: DeliveryChoice;
   onDeliveryOptionPress: (option: DeliveryOptionKey) => void;
   onSlotPress: (stores: readonly StoreKey[]) => void;
-  onShowAll: (lines: readonly CartItemModel[]) => void;
+  onShowAll: (items: readonly CartItemModel[]) => void;
   onProductPress: (productId: Id) => void;
 }
 
@@ -43,7 +43,7 @@ export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPres
   const { stores, hasSlotSelection, products, label, klvdShipment } = common;
   const isSplit = hasTwoShipments(delivery);
   const optionName = klvdShipment ? STANDARD_DELIVERY : GET_ALL_ITEMS_TOGETHER;
-  const cannotComeBack = isOnly(stores, StoreKeys.EXPRESS_STORE) || isOnly(stores, StoreKeys.KLVD_STORE);
+  const isExpressOrDailyOnly = isOnly(stores, StoreKeys.EXPRESS_STORE) || isOnly(stores, StoreKeys.KLVD_STORE);
   return (
     <DeliveryOption
       id={COMMON_OPTIONS}
@@ -51,12 +51,12 @@ export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPres
       onDeliveryOptionPress={onDeliveryOptionPress}
       optionName={merged.splitOptions?.length ? optionName : ''}
       numberOfShipment={isSplit ? 2 : 1}
-      disableSelection={!merged.splitOptions || cannotComeBack}
+      disableSelection={!merged.splitOptions || isExpressOrDailyOnly}
     >
       <ShipmentBlock
         title={isSplit ? 'Shipment 1:' : hasSlotSelection ? '' : `Get ${label ?? ''}`}
         subtitle={isSplit ? label : undefined}
-        lines={products}
+        items={products}
         label={label}
         choice={hasSlotSelection ? { selectedSlot: choice.slots.common?.name, onPress: () => onSlotPress(stores) } : undefined}
         {...blocks}
@@ -65,7 +65,7 @@ export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPres
         <ShipmentBlock
           title={isSplit ? 'Shipment 2:' : `Get ${klvdShipment.label}`}
           subtitle={isSplit ? klvdShipment.label : undefined}
-          lines={klvdShipment.products}
+          items={klvdShipment.products}
           label={klvdShipment.label}
           {...blocks}
         />
@@ -93,7 +93,7 @@ export function SplitCard({ delivery, choice, onDeliveryOptionPress, onSlotPress
           key={key}
           title={shipments.length > 1 ? `Shipment ${index + 1} :` : ''}
           subtitle={label}
-          lines={products}
+          items={products}
           label={label}
           choice={hasSlotSelection ? { selectedSlot: choice.slots.split[key]?.name, onPress: () => onSlotPress([key]) } : undefined}
           {...blocks}

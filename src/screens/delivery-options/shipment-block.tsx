@@ -34,16 +34,16 @@ interface Props {
   /** For example "Shipment 1:". An empty title also hides the subtitle. */
   title: string;
   subtitle?: string;
-  lines: readonly CartItemModel[];
+  items: readonly CartItemModel[];
   label?: string;
   /** Set if the customer can choose the delivery slot. */
   choice?: { selectedSlot?: string; onPress: () => void };
-  onShowAll: (lines: readonly CartItemModel[]) => void;
+  onShowAll: (items: readonly CartItemModel[]) => void;
   onProductPress: (productId: Id) => void;
 }
 
 /** One shipment: its delivery slot and its products. */
-export function ShipmentBlock({ title, subtitle, lines, label = '', choice, onShowAll, onProductPress }: Props) {
+export function ShipmentBlock({ title, subtitle, items, label = '', choice, onShowAll, onProductPress }: Props) {
   return (
     <View>
       {title !== '' && (
@@ -53,11 +53,11 @@ export function ShipmentBlock({ title, subtitle, lines, label = '', choice, onSh
         </View>
       )}
       {choice && <DeliveryOptionDropDown {...choice} testID={`deliverySlot-${label}`} />}
-      {lines.slice(0, SHOWN_ITEMS).map(({ cart_item_id, entity_id, icon, name }) => (
+      {items.slice(0, SHOWN_ITEMS).map(({ cart_item_id, entity_id, icon, name }) => (
         <ShipmentItem key={cart_item_id} imageURI={icon} title={name} numberOfLines={2} productID={entity_id} onPress={onProductPress} />
       ))}
-      {lines.length > SHOWN_ITEMS && (
-        <Pressable accessibilityRole="button" hitSlop={12} onPress={() => onShowAll(lines)} style={styles.link} testID="shipmentItemPopup">
+      {items.length > SHOWN_ITEMS && (
+        <Pressable accessibilityRole="button" hitSlop={12} onPress={() => onShowAll(items)} style={styles.link} testID="shipmentItemPopup">
           <Text style={styles.linkText}>{VIEW_ALL_ITEMS}</Text>
         </Pressable>
       )}

@@ -8,21 +8,21 @@ import { Button, ButtonSize, ButtonTypes, Popup } from '@/design-system';
 
 interface Props {
   /** The popup is open unless this is null. */
-  lines: readonly CartItemModel[] | null;
+  items: readonly CartItemModel[] | null;
   onProductPress: (productId: Id) => void;
   onClose: () => void;
 }
 
 /** Popup with all products of a shipment. */
-export function ShipmentItemsPopup({ lines, onProductPress, onClose }: Props) {
+export function ShipmentItemsPopup({ items, onProductPress, onClose }: Props) {
   return (
     <Popup
-      visible={lines !== null}
+      visible={items !== null}
       title={AppStrings.deliveryOption.ITEMS_INCLUDED}
       onClose={onClose}
       body={
         <ScrollView style={styles.list}>
-          {lines?.map(({ cart_item_id, entity_id, icon, name }) => (
+          {items?.map(({ cart_item_id, entity_id, icon, name }) => (
             <ShipmentItem key={cart_item_id} imageURI={icon} title={name} productID={entity_id} onPress={onProductPress} />
           ))}
         </ScrollView>

@@ -34,7 +34,7 @@ export function useDeliveryChoice() {
     getChoice,
     chooseOption: (option: DeliveryOptionKey) => setStoredChoice({ ...choice, option }),
     /** Resets the option when the customer changes the address, because another address may have other options. */
-    forgetOption: () => setStoredChoice({ ...choice, option: getInitialChoice(delivery).option }),
+    resetOption: () => setStoredChoice({ ...choice, option: getInitialChoice(delivery).option }),
     selectDeliverySlot(slot: DeliverySlot): void {
       setStoredChoice(chooseSlot(choice, slot));
       AdjustAnalytics.trackSelectDeliverySlot({ slot, route });

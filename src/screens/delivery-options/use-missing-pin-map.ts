@@ -25,10 +25,10 @@ export function useMissingPinMap(proceed: () => Promise<void>) {
     async askForMissingPin(address: AddressModel): Promise<boolean> {
       const wasAsked = isPermissionDenied() || appData.checkAddressIdForRecentlyShownMap(address.entity_id);
       if (!isMapActive || !isPinRequired || hasMapPin(address) || wasAsked) return false;
-      const isOnTrial = Experiment.mapExperiment.isNewVariant();
+      const isInTestGroup = Experiment.mapExperiment.isNewVariant();
       Experiment.mapExperiment.trackMapExperiment();
-      ClarityTracking.setCustomTag('capture_location_force', isOnTrial ? '1' : '0');
-      return isOnTrial && !(await openMapAtDevice(address));
+      ClarityTracking.setCustomTag('capture_location_force', isInTestGroup ? '1' : '0');
+      return isInTestGroup && !(await openMapAtDevice(address));
     },
 
     /** Closes the map, saves the pin if the customer has set one, and continues the checkout either way. */

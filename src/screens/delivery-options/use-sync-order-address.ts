@@ -23,10 +23,10 @@ export function useSyncOrderAddress(isInFront: boolean): () => Promise<boolean> 
   async function syncAddress(): Promise<boolean> {
     const address = store.get(orderAddressAtom);
     if (!address || isDeliveryAddressSet(address)) return true;
-    const placed = await runUntilLeave((signal) => setDeliveryAddress(address, signal));
+    const result = await runUntilLeave((signal) => setDeliveryAddress(address, signal));
     if (!navigation.isFocused()) return false;
-    openNextStep(placed);
-    if (placed.status !== 'success') return false;
+    openNextStep(result);
+    if (result.status !== 'success') return false;
     const hasSlots = areSlotsLoaded();
     if (!hasSlots) showErrorToast({ message: AppStrings.deliveryOption.NO_DELIVERY_SLOTS_AVAILABLE });
     return hasSlots;

@@ -290,7 +290,7 @@ test('warns that the screen shows an older order, and opens the success screen w
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
 });
 
-test('confirms a payment that the gateway has already taken instead of charging again, even if the server reports an older order', async () => {
+test('confirms a payment that the gateway has already acceptedOrder instead of charging again, even if the server reports an older order', async () => {
   setOrderOfPayment('742', '200');
   const lost = { '/sid/742/src/app': new Error('No connection') };
   mockServer(lost);
@@ -379,17 +379,17 @@ test.each([
   ],
 ])('after a failed request for %s', async (_, lost, page, edits) => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
-  const answers = {
+  const responses = {
     '/paymentStatus': statusOfOrder('100007001'),
     '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     '/reviewCart/': {},
   };
   const { respondWith, requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '749' },
-    responses: { ...answers, ...lost },
+    responses: { ...responses, ...lost },
   });
   const button = await screen.findByTestId('goBackButton');
-  respondWith({ '/paymentStatus': answers['/paymentStatus'] });
+  respondWith({ '/paymentStatus': responses['/paymentStatus'] });
   await act(async () => void fireEvent.click(button));
   await waitFor(() => expect(screen.queryByTestId('goBackButton')).toBeNull());
   expect([route()?.name, requestsTo('/reviewCart/').length]).toEqual([page, edits]);
@@ -413,11 +413,11 @@ test('does not show the previous cart if the cart request fails after the items 
 });
 
 test('blocks back navigation while waiting for a payment, even if the server returns errors', async () => {
-  const answers = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
+  const responses = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
   const { requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '747' },
     responses: {
-      '/paymentStatus': () => answers.shift() ?? { status: 'error', message: 'Nobody is here' },
+      '/paymentStatus': () => responses.shift() ?? { status: 'error', message: 'Not signed in' },
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
   });
@@ -448,10 +448,10 @@ test.each([
       expect(store.get(acceptedOrderReadAtom)).toBeNull();
       respondWith({ '/xmlconnect/cart': {} });
       await act(async () => void (await runMutation(getCartMutation)));
-      const taken = store.get(acceptedOrderReadAtom);
+      const acceptedOrder = store.get(acceptedOrderReadAtom);
       store.set(acceptedOrderWriteAtom, null);
       await act(async () => navigation.navigate('Retry', { sid }));
-      return taken;
+      return acceptedOrder;
     };
     expect(await leave()).toEqual({ isOnline: true, sid });
     expect(await leave()).toBeNull();

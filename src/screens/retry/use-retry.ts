@@ -29,7 +29,7 @@ import { saveUnconfirmedOrder, stopAwaitingResponse } from '@/state/unconfirmed-
 const { ORDER_CANCELLED } = AppStrings.orderRetry;
 const OTHER_ORDER = 'This is another unpaid order. Please check it before you continue.';
 
-interface Page {
+interface Options {
   sid: string;
   order: UnpaidOrder;
   recheck: () => Promise<UnpaidOrder>;
@@ -62,7 +62,7 @@ function getAmount({ status }: UnpaidOrder): number | string {
  * Returns the actions for an unpaid order. All except `leaveCancelled` first check that the order is still unpaid, and
  * only one of them runs at a time.
  */
-export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Page) {
+export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Options) {
   const navigation = useNavigation();
   const { proceedToPay } = usePayments();
   const [cancelled, setCancelled] = useState('');
@@ -106,13 +106,13 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Pa
   async function send(paymentMethod: RetryMethod, sidToSettle: string): Promise<void> {
     const [error, started] = await to(
       runWithLoader(async () => {
-        const answer = await runMutation(retryPaymentMutation, { paymentMethod, sid: sidToSettle });
+        const response = await runMutation(retryPaymentMutation, { paymentMethod, sid: sidToSettle });
         resetPolls();
         const amountToPay = order.status?.amountPending;
-        Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: answer.pg ?? '' });
-        if (isCancelledUrl(answer.url)) return setCancelled(ORDER_CANCELLED);
+        Analytics.trackRetryPayment({ paymentMethod, amountToPay, paymentGateway: response.pg ?? '' });
+        if (isCancelledUrl(response.url)) return setCancelled(ORDER_CANCELLED);
         // Don't await the payment here: it has its own loader, which replaces this one.
-        return { payment: proceedToPay(answer) };
+        return { payment: proceedToPay(response) };
       }),
     );
     if (error) {

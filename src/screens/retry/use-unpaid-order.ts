@@ -28,18 +28,18 @@ export function useUnpaidOrder(sid: string) {
   const [order, setOrder] = useState(INITIAL_STATE);
   const isInFront = useIsFocused();
   const latest = useRef(order);
-  const newest = useRef(0);
+  const latestRequest = useRef(0);
 
   /**
    * Fetches the payment status. A response is ignored if a newer request has been sent.
    * `runMutation` shows errors, for requests that the customer waits for; `runQuietly` does not.
    */
   const checkPayment = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
-    const number = (newest.current += 1);
-    const [, answer] = await to(runWithBlockingLoader(() => run(paymentStatusMutation, sid)));
-    if (number !== newest.current) return latest.current;
-    latest.current = applyPaymentStatus(latest.current, answer ?? null);
-    if (answer) track(answer);
+    const number = (latestRequest.current += 1);
+    const [, response] = await to(runWithBlockingLoader(() => run(paymentStatusMutation, sid)));
+    if (number !== latestRequest.current) return latest.current;
+    latest.current = applyPaymentStatus(latest.current, response ?? null);
+    if (response) track(response);
     setOrder(latest.current);
     return latest.current;
   });

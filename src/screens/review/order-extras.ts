@@ -22,12 +22,12 @@ const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => 
  * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response,
  * or if the change adds or removes items: the app compares the items to tell the cart of a placed order from the next cart.
  */
-const change = (send: () => Promise<unknown>, reloadReview: () => Promise<void>, hasNewLines = false): Promise<void> =>
+const change = (send: () => Promise<unknown>, reloadReview: () => Promise<void>, changesItems = false): Promise<void> =>
   runWithBlockingLoader(async () => {
     const [error] = await to(unlessOrdered(send));
     if (error) showErrorToast({ error });
     otherWindows.notify();
-    const mustRefetchCart = hasNewLines || (error && hasNoResponse(error));
+    const mustRefetchCart = changesItems || (error && hasNoResponse(error));
     await Promise.all([mustRefetchCart && to(runQuietly(getCartMutation)), reloadReview()]);
   });
 

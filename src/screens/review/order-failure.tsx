@@ -44,10 +44,10 @@ export function OrderFailure({ failure, onClose }: Props) {
   async function fixProblem(): Promise<void> {
     onClose();
     const remedy = failure && getOrderRemedy(failure);
-    if (remedy === 'otherTime') navigation.navigate('DeliveryOptions');
-    else if (remedy === 'otherAddress') navigation.navigate('AddressList');
-    else if (remedy === 'freshCart') await refreshCart();
-    else if (remedy === 'emptyCart') {
+    if (remedy === 'selectSlot') navigation.navigate('DeliveryOptions');
+    else if (remedy === 'selectAddress') navigation.navigate('AddressList');
+    else if (remedy === 'refetchCart') await refreshCart();
+    else if (remedy === 'clearCart') {
       await to(runWithBlockingLoader(() => runMutation(clearCartMutation)));
       openRoute(navigation, 'Home');
     }

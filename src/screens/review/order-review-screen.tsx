@@ -60,23 +60,23 @@ function usePaymentMethod() {
   const isGift = useIsGift();
   const methods = useGePaymentMethodsQuery({ isGiftOrder: isGift });
   const offered = useMethodsForCart(methods.data);
-  const starts = useReviewRestarts();
-  const [choice, setChoice] = useState<{ code: string | null; starts: number }>({ code: null, starts });
-  const choose = (code: string | null) => setChoice({ code, starts });
+  const restarts = useReviewRestarts();
+  const [choice, setChoice] = useState<{ code: string | null; restarts: number }>({ code: null, restarts });
+  const choose = (code: string | null) => setChoice({ code, restarts });
   const hasFailed = methods.isLoadingError && !methods.isFetching;
 
   /** Sets whether the order is a gift. Reverts the change if the payment methods for it can't be loaded. */
-  async function setGift(isMarked: boolean): Promise<void> {
-    store.set(giftChoiceWriteAtom, isMarked);
-    const [error] = await to(runWithBlockingLoader(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isMarked), retry: false })));
+  async function setGift(isGiftOrder: boolean): Promise<void> {
+    store.set(giftChoiceWriteAtom, isGiftOrder);
+    const [error] = await to(runWithBlockingLoader(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isGiftOrder), retry: false })));
     if (!error) return choose(null);
-    store.set(giftChoiceWriteAtom, !isMarked);
+    store.set(giftChoiceWriteAtom, !isGiftOrder);
     showErrorToast({ error });
   }
 
   return {
     offered,
-    selected: getPaymentChoice(offered, choice.starts === starts ? choice.code : null),
+    selected: getPaymentChoice(offered, choice.restarts === restarts ? choice.code : null),
     isGift,
     setGift,
     hasFailed,
@@ -112,9 +112,9 @@ function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, pr
 interface PageProps {
   review: PayableReview;
   payment: ReturnType<typeof usePaymentMethod>;
-  placing: ReturnType<typeof usePlaceOrder>;
+  orderPlacement: ReturnType<typeof usePlaceOrder>;
 }
-function ReviewPage({ review, payment, placing }: PageProps) {
+function ReviewPage({ review, payment, orderPlacement }: PageProps) {
   const page = useRef<ScrollView>(null);
   const bottomInset = useBottomInset();
   const currency = useCurrency();
@@ -122,9 +122,9 @@ function ReviewPage({ review, payment, placing }: PageProps) {
   const shipments = useShipment();
   const wallet = useStoreCredits()?.kelcoin;
   const walletMessage = useStoreCredits()?.kelmeritMessage;
-  const starts = useReviewRestarts();
+  const restarts = useReviewRestarts();
   const { offered, selected, isGift, setGift, hasFailed, retry, selectPaymentMethod } = payment;
-  const { order, failure, forgetFailure } = placing;
+  const { order, failure, closeFailure } = orderPlacement;
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const groups = useMemo(() => createShipmentGroup(review.products, shipments), [review.products, shipments]);
 
@@ -169,7 +169,7 @@ function ReviewPage({ review, payment, placing }: PageProps) {
             <SubscriptionCartItem hidePromotion hideDeleteButton={hasOnlyPlan} />
             <ReviewMembership review={review} />
           </View>
-          <PriceBreakup key={starts} reviewData={review} selectedPaymentMethod={selected} />
+          <PriceBreakup key={restarts} reviewData={review} selectedPaymentMethod={selected} />
           {walletMessage ? <Text style={styles.walletMessage}>{walletMessage}</Text> : null}
         </View>
         <Divider />
@@ -183,7 +183,7 @@ function ReviewPage({ review, payment, placing }: PageProps) {
         )}
         {review.canGiftOrder && (
           <>
-            <GiftRow label={review.giftOrderLabel} isGift={isGift} onChange={(isMarked) => void setGift(isMarked)} />
+            <GiftRow label={review.giftOrderLabel} isGift={isGift} onChange={(isGiftOrder) => void setGift(isGiftOrder)} />
             <Divider />
           </>
         )}
@@ -213,7 +213,7 @@ function ReviewPage({ review, payment, placing }: PageProps) {
           testID="placeOrderButton"
         />
       </View>
-      <OrderFailure failure={failure} onClose={forgetFailure} />
+      <OrderFailure failure={failure} onClose={closeFailure} />
       <NgeniusPayments />
       <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />
     </View>
@@ -227,10 +227,10 @@ export function OrderReviewScreen() {
   // Load the payment methods in parallel with the order, so that one is already selected when the order appears.
   const payment = usePaymentMethod();
   // The payment SDK takes time to initialise, so start that before the order has loaded.
-  const placing = usePlaceOrder();
+  const orderPlacement = usePlaceOrder();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
-  const starts = useReviewRestarts();
+  const restarts = useReviewRestarts();
   useEffect(() => otherWindows.onChange(() => void refreshReview()), []);
   useEffect(() => {
     if (!store.get(planAddedFromSheetReadAtom)) return;
@@ -240,9 +240,9 @@ export function OrderReviewScreen() {
   useEffect(() => {
     // Placing the order empties the cart while this screen is still mounted below the success screen. Don't log a page view then.
     if (cart?.itemCount) AdjustAnalytics.trackReviewPageView({ cart, route: 'Review' });
-  }, [cart, starts]);
+  }, [cart, restarts]);
 
-  if (review) return <ReviewPage review={review} payment={payment} placing={placing} />;
+  if (review) return <ReviewPage review={review} payment={payment} orderPlacement={orderPlacement} />;
   if (hasFailed) {
     return (
       <View style={[styles.page, styles.section]}>

@@ -48,9 +48,9 @@ export function PriceBreakup({ reviewData, selectedPaymentMethod }: Props) {
   const currency = useCurrency();
   const member = useMembership();
   const isTaxIncluded = useIsPriceInclusiveOfTax();
-  const { all, folded, isTogglable } = getPriceRows(reviewData, member, selectedPaymentMethod, isTaxIncluded);
+  const { all, collapsed, isTogglable } = getPriceRows(reviewData, member, selectedPaymentMethod, isTaxIncluded);
   const [isOpen, setOpen] = useState(!isTogglable);
-  const rows = isOpen || !isTogglable ? all : folded;
+  const rows = isOpen || !isTogglable ? all : collapsed;
   return (
     <View style={styles.bill}>
       {rows.map((row, index) => (

@@ -18,13 +18,13 @@ const { FREE_DELIVERY, CASHBACK_AWAITING } = AppStrings.VIP;
 
 interface SavingProps {
   title: string;
-  formerAmount?: string;
+  regularAmount?: string;
   amount?: string;
 }
-const Saving = ({ title, formerAmount, amount }: SavingProps) => (
+const Saving = ({ title, regularAmount, amount }: SavingProps) => (
   <View style={styles.saving}>
     <Text style={styles.savingTitle}>{title}</Text>
-    {formerAmount ? <Text style={styles.formerAmount}>{formerAmount}</Text> : null}
+    {regularAmount ? <Text style={styles.regularAmount}>{regularAmount}</Text> : null}
     <Text style={styles.amount}>{amount || '-'}</Text>
   </View>
 );
@@ -35,7 +35,7 @@ function SubscriptionOrderSavings({ savingConfig }: { savingConfig: VipBenefits 
   if (!delivery || !cashback) return null;
   return (
     <SubscriptionBannerContainer style={styles.savings}>
-      <Saving title={delivery.message || FREE_DELIVERY} formerAmount={delivery.delivery_charge} amount={delivery.vip_delivery_charge} />
+      <Saving title={delivery.message || FREE_DELIVERY} regularAmount={delivery.delivery_charge} amount={delivery.vip_delivery_charge} />
       <DashedLine color={colors.subscription.brand_light} />
       <Saving title={cashback.message || CASHBACK_AWAITING} amount={cashback.amount} />
     </SubscriptionBannerContainer>
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   savings: { alignItems: 'stretch' },
   saving: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   savingTitle: { ...typography.body.small, flex: 1, lineHeight: 14, fontWeight: FontWeights.BOLD },
-  formerAmount: { ...typography.strokedPrice.small, color: colors.gray.medium },
+  regularAmount: { ...typography.strokedPrice.small, color: colors.gray.medium },
   amount: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.subscription.brand },
   card: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: 12 },
   logo: { width: '25%' },

@@ -30,11 +30,11 @@ export function usePlaceOrder() {
   async function orderAndPay(shownOrder: ShownOrder): Promise<void> {
     const [error, started] = await to(
       runWithLoader(async () => {
-        const answer = await sendOrder(shownOrder);
-        if (!answer) return null;
+        const response = await sendOrder(shownOrder);
+        if (!response) return null;
         // Don't await the payment here: it has its own loader, which replaces this one.
-        const payment = proceedToPay(answer);
-        if (!isSuccessUrl(answer.url)) trackPayment(shownOrder);
+        const payment = proceedToPay(response);
+        if (!isSuccessUrl(response.url)) trackPayment(shownOrder);
         return { payment };
       }),
     );
@@ -42,5 +42,5 @@ export function usePlaceOrder() {
     await started?.payment;
   }
   const order = useOneAtATime((shownOrder: ShownOrder) => withPaymentLock(() => orderAndPay(shownOrder)));
-  return { order, failure, forgetFailure: () => setFailure(null) };
+  return { order, failure, closeFailure: () => setFailure(null) };
 }

@@ -13,11 +13,11 @@ test.each([
   ['disappears once the server has removed it', { status: 'success' }, 'Your card has been successfully removed.', false],
   ['stays in the list if the server has not removed it yet', { status: 'pending', message: 'Try later' }, 'Try later', true],
   ['stays in the list if the server rejects the removal', { status: 'error', message: 'Not now' }, 'Not now', true],
-])('a saved card %s', async (_what, answer, message, stays) => {
+])('a saved card %s', async (_, response, message, stays) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const cards = { data: [{ card_id: '9', scheme: 'VISA', card_no: '4111 **** **** 1111' }] };
   const { requestsTo } = await openScreen(SavedCardsScreen, 'SavedCards', {
-    responses: { '/getSavedCards': cards, '/deleteSavedCard': answer },
+    responses: { '/getSavedCards': cards, '/deleteSavedCard': response },
   });
   await screen.findByText('VISA');
   await press('removeCard-9');

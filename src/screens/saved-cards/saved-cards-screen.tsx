@@ -64,16 +64,16 @@ export function SavedCardsScreen() {
   // Guests can open this screen from a deep link.
   const isGuest = !useIsLoggedIn();
   const { mutateAsync: removeCard } = useDeleteSavedCardsMutation();
-  const [chosen, setChosen] = useState<Id>();
+  const [cardToRemove, setCardToRemove] = useState<Id>();
   const [isRemoved, setRemoved] = useState(false);
 
   async function onConfirm(): Promise<void> {
-    if (chosen === undefined) return;
-    setChosen(undefined);
-    const [error, answer] = await to(runWithLoader(() => removeCard({ cardId: chosen })));
+    if (cardToRemove === undefined) return;
+    setCardToRemove(undefined);
+    const [error, response] = await to(runWithLoader(() => removeCard({ cardId: cardToRemove })));
     if (error) showErrorToast({ error });
-    else if (answer.status === STATUS.SUCCESS) setRemoved(true);
-    else showErrorToast({ message: answer.message });
+    else if (response.status === STATUS.SUCCESS) setRemoved(true);
+    else showErrorToast({ message: response.message });
   }
 
   return (
@@ -81,17 +81,17 @@ export function SavedCardsScreen() {
       <LoadedPage query={query} showsVerticalScrollIndicator={false}>
         {(cards) =>
           cards?.length
-            ? cards.map((card) => <Card key={card.card_id} card={card} onRemove={() => setChosen(card.card_id)} />)
+            ? cards.map((card) => <Card key={card.card_id} card={card} onRemove={() => setCardToRemove(card.card_id)} />)
             : (cards || isGuest) && <NoCards />
         }
       </LoadedPage>
       <ConfirmationPopup
-        visible={chosen !== undefined}
+        visible={cardToRemove !== undefined}
         title={texts.REMOVE_CARD}
         message={texts.REMOVE_MESSAGE}
         okText={texts.YES}
         cancelText={texts.NO}
-        onClose={() => setChosen(undefined)}
+        onClose={() => setCardToRemove(undefined)}
         onOkPress={() => void onConfirm()}
       />
       <InfoPopup

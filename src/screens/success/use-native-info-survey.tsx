@@ -1,7 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { PlaceSheet } from '@/components/checkout/place-sheet';
+import { SelectionSheet } from '@/components/checkout/selection-sheet';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
@@ -55,7 +55,7 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
     </View>
   );
   const sheet = (
-    <PlaceSheet
+    <SelectionSheet
       isOpen={isOpen}
       kind="listItem"
       placeholder={`${texts.SELECT} ${field.label}`}

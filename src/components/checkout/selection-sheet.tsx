@@ -27,7 +27,7 @@ interface SearchProps {
   onChange: (text: string) => void;
 }
 
-function PlaceSearch({
+function SearchField({
   placeholder = TYPE_YOUR_LOCALITY_TO_SEARCH,
   placeholderTextColor = colors.gray.light,
   value,
@@ -53,7 +53,7 @@ function PlaceSearch({
 }
 
 /** Bottom sheet to select a locality of a pincode, a city of a GCC country, or another item of a list. */
-export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose }: Props) {
+export function SelectionSheet({ isOpen, kind, placeholder, names, onSelect, onClose }: Props) {
   const [search, setSearch] = useState('');
   const found = names.filter((name) => name.toLowerCase().includes(search.trim().toLowerCase()));
 
@@ -83,7 +83,7 @@ export function PlaceSheet({ isOpen, kind, placeholder, names, onSelect, onClose
           {kind === 'city' ? (
             title
           ) : (
-            <PlaceSearch
+            <SearchField
               placeholder={placeholder}
               placeholderTextColor={isSurvey ? colors.gray.medium : undefined}
               value={search}
