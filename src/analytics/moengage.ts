@@ -19,7 +19,7 @@ import { withoutErrors, queueUntil, onlyIfTrackingEnabled } from './sdk-calls';
 
 type Attributes = Record<string, unknown>;
 
-// The first screens log events before the SDK has started. Queue those calls until it knows the app ID.
+// The first screens log events before the SDK has started. Queue those calls until the SDK knows the app ID.
 const service = queueUntil('start', withoutErrors(engagement));
 
 /** The MoEngage SDK itself: its start, push notifications and in-app messages. */

@@ -132,7 +132,7 @@ export function KlvdCategoryModel(category: KlvdCategory): CategoryRecord {
     active: 0,
     categories: subcategories.map((subcategory) => subcategory.id),
     icon: image,
-    // The screens of KLV Daily categories are opened by name.
+    // Screens and banners refer to a KLV Daily category by its name.
     id: name,
     img: image,
     label: name,
