@@ -16,7 +16,7 @@ config.resolver.blockList = [
   new RegExp(`^${root}/src/.*\\.test\\.tsx?$`),
 ];
 
-// Run a module when it is first used, not at launch: the first screen needs only half of them.
+// Run each module when it is first used, not at launch. The first screen needs only half of the modules.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...request) => {
   const options = await getTransformOptions(...request);

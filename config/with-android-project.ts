@@ -16,7 +16,7 @@ const withResources: ConfigPlugin<{ folder: string }> = (config, { folder }) =>
     },
   ]);
 
-/** Keeps the app's `allowBackup` setting. A payment SDK has a different one, and the build fails if neither setting takes precedence. */
+/** Keeps the app's `allowBackup` setting. A payment SDK sets another value, and without this rule the build would fail. */
 const withOwnBackups: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {
     AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults).$['tools:replace'] = 'android:allowBackup';

@@ -22,7 +22,7 @@ const without = (parts: Part[] = [], name: string): Part[] => [
 
 /**
  * Removes the service and the receiver of React Native Firebase. Android delivers push messages to a single service, which has
- * to be MoEngage's. The receiver would start the app in the background for each message, although no code handles messages in the background.
+ * to be MoEngage's. The receiver would start the app in the background for each message, where no code handles it.
  */
 const withoutOtherPush: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {

@@ -9,7 +9,7 @@ import { withDangerousMod, type ConfigPlugin } from 'expo/config-plugins';
 
 import { insert } from './generated-files';
 
-/** Not stored in the project, because it gives access to the crash reports. Sentry's scripts read it from a file of their own. */
+/** This variable is not stored, because it gives access to the crash reports. Sentry's scripts read it from another file. */
 const SECRET = 'SENTRY_AUTH_TOKEN';
 
 const quote = (value: string) => `'${value.replaceAll("'", "'\\''")}'`;

@@ -1,4 +1,4 @@
-/** Builds the byte code for Android and iOS and prints its size. */
+/** Builds the Hermes bytecode for Android and iOS, and prints its size. */
 import { mkdirSync, statSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join } from 'node:path';

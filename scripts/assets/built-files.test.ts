@@ -9,7 +9,7 @@ type IconRecord = { icons: { properties: { name: string } }[] };
 
 test.each([
   ['icon font', drawings('icons/svg'), (JSON.parse(read('fonts/selection.json')) as IconRecord).icons.map((icon) => icon.properties.name)],
-  ['cut-down Ionicons', read('icons/ionicons.txt').trim().split(/\s+/), Object.keys(JSON.parse(read('fonts/ionicons-glyphs.json')))],
+  ['Ionicons subset', read('icons/ionicons.txt').trim().split(/\s+/), Object.keys(JSON.parse(read('fonts/ionicons-glyphs.json')))],
   ['pictures', drawings('png/svg'), readdirSync(path.join(assets, 'png')).flatMap((file) => /^([^@]+)\.png$/.exec(file)?.[1] ?? [])],
 ])('sources and build output match: %s (if not, run "npm run assets")', (_, sources, built) => {
   expect([...built].sort()).toEqual([...sources].sort());

@@ -33,7 +33,7 @@ function strokeOf(path, tag, scale) {
   });
 }
 
-/** Scales a path to the em square. This must happen before stroking, which approximates curves at their current size. */
+/** Scales a path to the em square. Call it before strokeOf(), which approximates curves at their current size. */
 function placed(outline, transforms) {
   const path = PathKit.FromSVGString(outline);
   for (const [a, b, c, d, e, f] of transforms.toReversed()) path.transform(a, c, e, b, d, f, 0, 0, 1);
@@ -135,7 +135,7 @@ export function outlineOf(name, drawing) {
     path.delete();
   }
 
-  // At this small scale, a round line end becomes a few long curves instead of a hundred short ones.
+  // Scaled down first, because PathKit then writes a round line end as a few long curves instead of a hundred short ones.
   const written = shape
     .simplify()
     .transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1)

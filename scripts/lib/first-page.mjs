@@ -1,7 +1,4 @@
-/**
- * Speeds up the first screen of the browser build, by letting the browser run
- * parts of the script before the rest has arrived.
- */
+/** Speeds up the first screen of the browser build: the browser runs parts of the main script before the rest has arrived. */
 import { createHash } from 'node:crypto';
 import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -80,9 +77,9 @@ function nameShared(script, shared) {
 }
 
 /**
- * Loads the shared script with the first lazy screen, and runs it before the screen's own script.
- * Otherwise, a screen that is left and reopened while it loads would render without the shared code: the
- * bundler treats a screen as loaded once the screen's own script has run.
+ * Loads the shared script together with the first lazy screen. Both downloads start at once, but the shared script runs first.
+ * The bundler treats a screen as loaded when the screen's own script has run. In the other order, a customer who leaves the
+ * screen and opens it again could see it without the shared code.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;
@@ -109,7 +106,7 @@ function quicken(folder) {
   const scripts = parts.map((part, place) => {
     const text = COMPILE_AT_ONCE + part;
     // Browsers cache scripts by name, forever. The bundler's hash doesn't cover the name of the shared script, which is added
-    // here. With the bundler's hash, browsers could keep a script that loads a shared script of an older build.
+    // ownModules. With the bundler's hash, browsers could keep a script that loads a shared script of an older build.
     const hash = createHash('sha256').update(text).digest('hex').slice(0, 32);
     return { name: first.replace(/index-.*/, `index-${place}-${hash}.js`), text };
   });

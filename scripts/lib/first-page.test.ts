@@ -6,7 +6,7 @@ import { pathToFileURL } from 'node:url';
 
 const MODULE = pathToFileURL(path.join(__dirname, 'first-page.mjs')).href;
 
-/** Runs the build step on a minimal bundle, and returns the texts of the first scripts by file name. */
+/** Runs the build step on a minimal bundle, and returns the parts of the main script by file name. */
 function build(laterScript: string): Record<string, string> {
   const folder = mkdtempSync(path.join(tmpdir(), 'first-page-'));
   const write = (file: string, text: string) => writeFileSync(path.join(folder, file), text);
@@ -20,7 +20,7 @@ function build(laterScript: string): Record<string, string> {
   return texts;
 }
 
-test('a first script gets a new file name if the scripts that it loads later have changed', () => {
+test('the main script gets a new file name if the name of the shared script has changed', () => {
   const [former, latest] = [build('__common-1.js'), build('__common-2.js')];
   expect(Object.values(latest).join()).toContain('/__common-2.js');
   expect({ ...former, ...latest }).toEqual({ ...latest, ...former });

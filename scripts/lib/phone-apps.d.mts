@@ -1,2 +1,2 @@
-/** Returns the path of the script for a system. The script must have been built before. */
+/** Returns the path of the JavaScript file for Android or iOS, which buildPhoneApps() must have built before. */
 export function findPhoneApp(system: 'android' | 'ios'): string;

@@ -1,4 +1,7 @@
-/** Builds the app for devices: one script for each system, from which the Hermes byte code is made. */
+/**
+ * Bundles the app for Android and iOS, with one JavaScript file for each. `npm run bundle` compiles the files to Hermes bytecode,
+ * and the end-to-end tests in `journeys/phones` run them.
+ */
 import { existsSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 

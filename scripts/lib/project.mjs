@@ -110,7 +110,7 @@ export function findBrowser() {
   return BROWSERS.flatMap((name) => folders.map((folder) => join(folder, name))).find((path) => existsSync(path));
 }
 
-/** Installs Chromium for the journeys if it is missing. This only works for root on Debian. */
+/** Installs Chromium for the end-to-end tests if it is missing. This only works for root on Debian. */
 export function installBrowser() {
   if (findBrowser()) return;
   if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {

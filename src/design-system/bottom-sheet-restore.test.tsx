@@ -80,7 +80,7 @@ test('a sheet that the customer closed does not reopen', () => {
   expect([sheet.data, restore()]).toEqual([null, null]);
 });
 
-test('of two open sheets, only the later one reopens, and the earlier one still closes on the first tap', () => {
+test('if two sheets were open, only the last one reopens, and the other one still closes with one tap', () => {
   const first = setUp('first');
   const second = setUp('second');
   first.open('1');

@@ -4,10 +4,10 @@ import { Animated, Platform, StyleSheet } from 'react-native';
 import { Spinner, type SpinnerProps } from './spinner';
 import { ScreenSpacing } from './tokens';
 
-/** The delay is there because most work ends sooner, and a short spinner would only flicker. */
+/** Most work ends before the delay is over. Without the delay, the spinner would flicker. */
 const FADE_IN = { delay: 300, duration: 200, useNativeDriver: Platform.OS !== 'web' };
 
-/** Spinner in the middle of its parent, which fades in after a short delay. `backdrop` also dims the parent. */
+/** Fades in a spinner in the middle of its parent after a short delay. With `backdrop`, it also dims the parent. */
 export function DelayedSpinner({ backdrop = false, ...props }: SpinnerProps) {
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {

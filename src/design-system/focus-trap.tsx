@@ -15,9 +15,8 @@ function trapFocus(event: KeyboardEvent): void {
 }
 
 /**
- * Must be the first child of a bottom sheet, or of a popup whose content would otherwise take the focus. On the web, it moves
- * the keyboard focus into the dialog, keeps it there, and returns it to the previous element when the dialog closes. On native,
- * it closes the keyboard, which would cover the dialog.
+ * On the web, moves the keyboard focus into a dialog and keeps it there. When the dialog closes, the previous element gets the
+ * focus back. On native, closes the keyboard, which would cover the dialog. Must be the first child of the dialog.
  */
 export function FocusTrap() {
   const start = useRef<View>(null);

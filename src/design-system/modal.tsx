@@ -18,7 +18,7 @@ const ANIMATION_MS = 700;
 let closing = Promise.resolve();
 
 /**
- * Resolves when a modal that was just closed has disappeared. Wait for this before opening a system screen: iOS refuses to
+ * Resolves when a modal that was just closed has disappeared. Wait for this before opening a system screen: iOS can't
  * show one while a modal is still closing.
  */
 export const untilModalsAreClosed = (): Promise<void> => closing;
@@ -34,7 +34,7 @@ function useTrackClosing(isOpen: boolean): void {
 
 /**
  * Returns a key that changes until the modal has opened. iOS silently ignores a modal while another one is open or still
- * closing, so it has to be mounted again.
+ * closing, so the modal has to be mounted again.
  */
 function useRetryKey(isWaiting: boolean): number {
   const [attempt, setAttempt] = useState(0);
@@ -65,7 +65,7 @@ export function Modal({ children, transparent, visible = true, animationType, on
   const [hasContent, setHasContent] = useState(rendersAtOnce);
   const [isShown, setShown] = useState(rendersAtOnce);
   if (!isOpen && isShown && !rendersAtOnce) setShown(false);
-  // Only on iOS: elsewhere a slow device would just start opening the modal again.
+  // Only on iOS. On a slow Android device, a new key would interrupt a modal that is still opening.
   const attempt = useRetryKey(Platform.OS === 'ios' && isOpen && !isShown);
   const id = useRegisterModal(isOpen && isShown);
   useTrackClosing(isOpen);
@@ -74,7 +74,7 @@ export function Modal({ children, transparent, visible = true, animationType, on
     <PlatformModal
       key={attempt}
       {...props}
-      // iOS can't close a modal that is still opening: it would cover the app forever, empty. So open it without animation.
+      // No opening animation on iOS: a modal that is closed during this animation would stay over the app forever, empty.
       animationType={Platform.OS === 'ios' && isOpen && !isShown ? 'none' : animationType}
       onRequestClose={rendersAtOnce ? undefined : onRequestClose}
       visible={isOpen}

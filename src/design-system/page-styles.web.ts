@@ -6,7 +6,7 @@ interface Face {
   family: string;
   weight: string;
   file: number;
-  /** Text appears in a fallback font first. Icons wait for their font, because any other one would show a box instead. */
+  /** Text appears in a fallback font first. Icons wait for their font, because any other font would show a box instead. */
   display: 'swap' | 'block';
 }
 
@@ -36,7 +36,7 @@ const focusRules = [
   '@media(hover:none){input:focus-visible{outline:none}}',
 ];
 
-// Keeps quick taps from selecting text, as in a native app.
+// Prevents quick taps from selecting text, as in a native app.
 const selectionRules = ['#root{user-select:none}', 'input,textarea{user-select:text}'];
 
 const sheet = document.createElement('style');

@@ -9,9 +9,9 @@ import { useIsTopModal } from './open-modals';
 const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
 
 /**
- * True inside modals, and around popups that may open over a modal. On iOS, such a popup is rendered inside the top modal, not
- * in a modal of its own: iOS opens a second modal only from within the first one, and if the two modals close at once, the
- * first one stays over the app, empty.
+ * True inside modals, and around popups that may open over a modal. On iOS, such a popup is rendered inside the top modal
+ * instead of a modal of its own. iOS can open a second modal only from within the first one, and if both close at the same
+ * time, the first one stays over the app, empty.
  */
 export const OverModalContext = createContext(false);
 export const useRendersInTopModal = (): boolean => useContext(OverModalContext) && Platform.OS === 'ios';
@@ -22,7 +22,7 @@ export function PopupLayer({ children }: { children: ReactNode }) {
   const setLayers = useSetAtom(layersAtom);
   useEffect(() => setLayers((layers) => ({ ...layers, [id]: children })), [id, children, setLayers]);
   useEffect(() => {
-    // The keyboard would cover the popup. Only a native modal closes it automatically.
+    // Close the keyboard, which would cover the popup. Only native modals do this automatically.
     Keyboard.dismiss();
     return () => setLayers(({ [id]: _gone, ...others }) => others);
   }, [id, setLayers]);

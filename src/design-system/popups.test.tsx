@@ -136,7 +136,7 @@ test('a popup hides and reappears with its screen, but a popup over all screens 
   expect(shown()).toEqual(['Log out?', 'Update now']);
 });
 
-test('Escape closes the popup on top, not a sheet that opened below it', () => {
+test('Escape closes the top popup first, even if a sheet below it has opened later', () => {
   const closed: string[] = [];
   function Sheet() {
     useBottomSheetBack(useRef({ close: () => closed.push('sheet') }), true);

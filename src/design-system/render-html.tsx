@@ -19,7 +19,7 @@ interface RenderHTMLProps extends Omit<Partial<RendererProps>, 'source'> {
   enableProperListFormatting?: boolean;
 }
 
-/** The only font for HTML from the server, whichever fonts it names. */
+/** HTML from the server is rendered in this font, whichever fonts the HTML names. */
 const systemFonts = [TEXT_FONT];
 const fonts = { 'sans-serif': FONT_FAMILY, serif: FONT_FAMILY, monospace: FONT_FAMILY };
 const textSettings = { allowFontScaling: false };
@@ -77,7 +77,7 @@ export function RenderHTMLComponent({
   ...props
 }: RenderHTMLProps) {
   const { width } = useWindowDimensions();
-  // Memoised, because the renderer rebuilds its whole engine for each new object.
+  // Memoised, because the renderer would rebuild its whole engine for each new object.
   const source = useMemo(() => ({ html: body }), [body]);
   const mergedStyles = useMemo(
     () => ({ ...defaultTagStyles(tableStyles, enableProperListFormatting), ...tagsStyles }),

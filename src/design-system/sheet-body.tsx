@@ -96,7 +96,7 @@ export function SheetBody({
         enableDynamicSizing={!snapPoints}
         maxDynamicContentSize={availableHeight * MAX_HEIGHT}
         enablePanDownToClose={!isLocked}
-        // Other behaviours move the sheet above the keyboard, where it leaves the window together with its close button.
+        // With the other behaviours, the keyboard would push the sheet and its close button out of the window.
         keyboardBehavior="extend"
         keyboardBlurBehavior="restore"
         backdropComponent={isLocked ? LockedBackdrop : dimsByHeight ? GradualBackdrop : Backdrop}

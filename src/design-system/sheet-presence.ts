@@ -4,8 +4,9 @@ import { useEffect, useRef, type RefObject } from 'react';
 import { useLatestCallback } from './use-latest-callback';
 
 interface Listeners {
-  /** Called when the customer has closed the sheet, although `isOpen` is still true. */
+  /** Called if the customer closes the sheet while `isOpen` is true. */
   onClose: () => void;
+  /** Called when the sheet has disappeared, whoever closed it. */
   onClosed: () => void;
 }
 

@@ -6,8 +6,8 @@ import { TextInput } from './text-input';
 export type SheetFieldProps = TextInputProps & { ref: RefObject<TextInput | null> };
 
 /**
- * Renders a text field that moves the surrounding sheet with the keyboard. The sheet provides it through this context, so
- * that screens without a sheet don't load the sheet library, which is larger than all their other code.
+ * Renders a text field that moves the surrounding sheet with the keyboard. The sheet provides the field through this context,
+ * so that screens without a sheet don't have to load the large sheet library.
  */
 export const SheetFieldContext = createContext<(props: SheetFieldProps) => ReactElement>((props) => <TextInput {...props} />);
 

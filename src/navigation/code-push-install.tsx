@@ -6,7 +6,7 @@ import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { PopupLayer } from '@/design-system/popup-layers';
 import { updateOverTheAir, useCodePushInstall } from '@/features/launch/over-the-air-update';
 
-/** Shows a progress from 0 to 1. */
+/** A progress bar. `progress` goes from 0 to 1. */
 export function Progressbar({ progress }: { progress: number }) {
   const [shown] = useState(() => new Animated.Value(0));
   // The native driver can't animate a width.

@@ -23,13 +23,13 @@ it.each([
   ['a category with "&" in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
   [
-    'the same product after its page was reloaded',
+    'the same product after its screen was reloaded',
     '/mobile/app/product/salmon?hasUrlKey=1&ignoreExpressMode=true',
     ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }],
   ],
-  ['the cart after a page of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
-  ['the sign-in after the page for the code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
-  ['the account after one of its pages was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
+  ['the cart after a screen of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
+  ['the sign-in screen after the screen for the one-time code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
+  ['the account after one of its screens was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
   ['the Kelcoin wallet', '/customer/kelmerit', ['Kelcoin', {}]],
 ])('a link opens %s', (_, link, [name, params]) => {
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);
@@ -53,7 +53,7 @@ it('the URL of a product that is known only by its ID opens the same product aga
   expect(opened(address)).toEqual(['Product', params]);
 });
 
-it('a link opens no screen if it leads to the home page or to an unnamed product, or if it cannot be decoded', () => {
+it('a link opens no screen if it leads to the home page, if its product is missing or if it cannot be decoded', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
   for (const link of ['/', '/blog/monsoon', 'app.product']) expect(opened(link)).toBeUndefined();
 });

@@ -17,10 +17,7 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
-/**
- * Screens that lose their parameters when the page is reloaded. The screen in `page`, from which they are reached, opens
- * instead.
- */
+/** Screens that lose their parameters when the browser reloads the page. The screen in `fallback` opens instead. */
 const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; page: { path?: string } }[] = [
   {
     names: [
@@ -121,8 +118,8 @@ export const linking: LinkingOptions<RouteParams> = {
     }
   },
 
-  // After a reload, the browser passes this URL to getStateFromPath() above. Routes without a path lose their parameters,
-  // because these are private and would stay in the browser history.
+  // After a reload, getStateFromPath() above gets this URL. For routes without a path of their own, the URL contains no
+  // parameters, because these are private and would stay in the browser history.
   getPathFromState(state, options) {
     const path = `${APP_PATH}${getPathFromState(state, options)}`;
     const name = findFocusedRoute(state)?.name ?? '';

@@ -86,8 +86,8 @@ const deliveryLocationMap = lazyScreen(
   'DeliveryLocationMapScreen',
 );
 
-// Each screen of a purchase also loads the code of the screens after it. So a customer who has paid sees the result even if
-// the connection is lost by then.
+// The review screen and the retry screen also load the code of the screens that can follow them. This way, customers who have
+// paid see the result even if they have lost the connection.
 const success = () => import('@/screens/success/order-success-screen');
 const gatewayPage = () => import('@/screens/payment-page/cc-avenue-screen');
 const retry = async () => (await Promise.all([import('@/screens/retry/order-retry-screen'), gatewayPage(), success()]))[0];

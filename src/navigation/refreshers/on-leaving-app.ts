@@ -4,9 +4,9 @@ import { to } from '@/core/result';
 
 /**
  * Runs `work` once, `delay` milliseconds after the customer has left the app, even if they have returned by then.
- * Also runs `work` when they return after more than `delay`, if the last run was more than `delay` ago, too: they may have been
- * away for hours, or the device may have slept and stopped all timers. Pass `getLastTime` if other code runs the same work.
- * Returns a function that cancels the timer and removes the listener.
+ * Also runs `work` when the customer returns, if both the absence and the time since the last run are longer than `delay`. The
+ * customer may have been away for hours, or the device may have slept, which stops all timers. Pass `getLastTime` if other code
+ * runs the same work. Returns a function that cancels the timer and removes the listener.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;

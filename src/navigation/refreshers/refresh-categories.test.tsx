@@ -24,7 +24,7 @@ const list = () => Object.values(store.get(categoryMapReadAtom) ?? {}).flatMap((
 const sees = (...labels: string[]) => waitFor(() => expect(list()).toEqual(labels));
 
 test.each(['21', 'blr-21'])(
-  'shows the categories of the current stores, also after a return to earlier stores and after a new app config (express store %s)',
+  'categories without products in the current stores are hidden, even after a return to earlier stores or a new app config (express store %s)',
   async (quickStore) => {
     configure();
     // Only the express store has pickles.
