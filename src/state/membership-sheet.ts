@@ -12,7 +12,10 @@ export interface SubscriptionBenefitProduct {
   benefit?: Amount | null;
 }
 
-export type MembershipSheet = { kind: 'benefit'; product: SubscriptionBenefitProduct } | { kind: 'plans' | 'status' | 'membership' };
+export type MembershipSheet = ({ kind: 'benefit'; product: SubscriptionBenefitProduct } | { kind: 'plans' | 'status' | 'membership' }) & {
+  /** ID of the plan that the customer has selected on this sheet. */
+  selectedPlanId?: string;
+};
 
 /** The membership sheet that is open above all screens. */
 const [, membershipSheetReadAtom, membershipSheetWriteAtom] = readWriteAtoms<MembershipSheet | null>(null);
@@ -29,6 +32,12 @@ export const openMembershipSheet = (): void => store.set(membershipSheetWriteAto
 /** Opens the sheet again that was open when the customer left the screen. */
 export const reopenMembershipSheet = (sheet: MembershipSheet | null): void => store.set(membershipSheetWriteAtom, sheet);
 export const closeMembershipSheet = (): void => store.set(membershipSheetWriteAtom, null);
+
+/** Saves the selected plan with the open sheet. The sheet closes while a guest signs in, and then reopens with the same plan. */
+export function saveSelectedPlan(selectedPlanId: string): void {
+  const sheet = store.get(membershipSheetReadAtom);
+  if (sheet) store.set(membershipSheetWriteAtom, { ...sheet, selectedPlanId });
+}
 
 /**
  * True if a plan was added to the cart on a membership sheet while no order review was open. The next review then calculates

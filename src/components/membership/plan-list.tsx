@@ -9,6 +9,7 @@ import { SHADOW_EXTRA_LIGHT } from '@/design-system/tokens';
 import { useSubscriptionCartActions } from '@/features/membership/use-subscription-cart-actions';
 import { usePriceText } from '@/state/app-init';
 import { useGetSubscriptionProductInCart } from '@/state/cart';
+import { saveSelectedPlan, useMembershipSheet } from '@/state/membership-sheet';
 import { useIsMembershipUnknown, useSubscriptionState } from '@/state/subscription';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlanStyles, useSubscriptionPlans, useVipNotice } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
@@ -19,9 +20,6 @@ import { LightHtml } from './light-html';
 
 /** Delay in milliseconds before the sign-in opens on Android, so that the sheet around the list can close first. */
 const SHEET_LEAVES_MS = 600;
-
-/** ID of the plan that a guest selected before signing in. The list unmounts during the sign-in, which would lose the selection. */
-let selectedByGuest = '';
 
 interface TileProps {
   plan: SubscriptionPlan;
@@ -122,7 +120,6 @@ export function SubscriptionPlanList({
   const { plan_list_notice: noticeStyle } = useSubscriptionPlanStyles();
   const { navigateToSignIn } = useAuthNavigation();
   function signIn(): void {
-    selectedByGuest = selected;
     onLeave?.();
     if (onLeave && Platform.OS === 'android') setTimeout(navigateToSignIn, SHEET_LEAVES_MS);
     else navigateToSignIn();
@@ -134,12 +131,17 @@ export function SubscriptionPlanList({
   // Replacing a plan that is already in the cart is safe.
   const isHeld = useIsMembershipUnknown() && !inCart;
   const active = useActiveVipSubscriptionPlan()?.productId;
-  const first = plans.find(({ productId }) => String(productId) === selectedByGuest) ?? plans[0];
-  const [selected, select] = useState(inCart ?? String((isRenewal ? active : first?.productId) ?? ''));
+  const savedId = useMembershipSheet()?.selectedPlanId;
+  const first = plans.find(({ productId }) => String(productId) === savedId) ?? plans[0];
+  const [selected, setSelected] = useState(inCart ?? String((isRenewal ? active : first?.productId) ?? ''));
   if (!plans.length) return null;
   const isInCart = selected === inCart;
   const title = isInCart ? 'Already in Cart' : isRenewal ? labels.extendNow : labels.addToCart;
 
+  function select(planId: string): void {
+    setSelected(planId);
+    saveSelectedPlan(planId);
+  }
   async function buy(): Promise<void> {
     if (await addToCart(selected)) onAddToCart?.();
   }
