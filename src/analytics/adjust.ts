@@ -65,11 +65,23 @@ function toText(value: unknown): string {
   return isRecord(value) ? JSON.stringify(value) : String(value ?? '');
 }
 
-async function trackEvent(token: string, given: AttributionParameters, revenue?: RevenueOptions): Promise<void> {
+/** Returns the revenue of an event, and the ID by which Adjust ignores a second event for the same order. */
+function getRevenue(parameters: AttributionParameters, { revenueKey, transactionIdKey }: RevenueOptions) {
+  const { currency } = parameters;
+  if (!currency || !parameters.revenue) return null;
+  const amount = Number.parseFloat(String(parameters[revenueKey]));
+  const receipt = parameters[transactionIdKey];
+  return {
+    revenue: Number.isNaN(amount) ? undefined : { amount, currency: String(currency) },
+    deduplicationId: receipt ? String(receipt) : undefined,
+  };
+}
+
+async function trackEvent(token: string, fields: AttributionParameters, options?: RevenueOptions): Promise<void> {
   if (EnvConfig.DISABLE_TRACKING) return;
   const experiment = Experiment.getActiveExperiment();
   const parameters: AttributionParameters = {
-    ...given,
+    ...fields,
     medium: getPlatform(),
     device_id: getUniqueDeviceId(),
     fu_version: await getCodePushVersion(),
@@ -80,15 +92,13 @@ async function trackEvent(token: string, given: AttributionParameters, revenue?:
   }
 
   const filled = Object.entries(parameters).flatMap(([key, value]) => (value ? [[key, toText(value)] as const] : []));
-  const hasRevenue = revenue && parameters.currency && parameters.revenue;
-  const amount = hasRevenue ? Number.parseFloat(String(parameters[revenue.revenueKey])) : Number.NaN;
-  const receipt = hasRevenue ? parameters[revenue.transactionIdKey] : '';
+  const revenue = options && getRevenue(parameters, options);
   service.trackEvent({
     token,
     callbackParameters: Object.fromEntries(filled),
     partnerParameters: Object.fromEntries(filled.filter(([key, text]) => canAddPartnerParameter(key, text))),
-    revenue: Number.isNaN(amount) ? undefined : { amount, currency: String(parameters.currency) },
-    deduplicationId: receipt ? String(receipt) : undefined,
+    revenue: revenue?.revenue,
+    deduplicationId: revenue?.deduplicationId,
   });
 }
 
