@@ -55,7 +55,7 @@ function SearchField({
 /** Bottom sheet to select a locality of a pincode, a city of a GCC country, or another item of a list. */
 export function SelectionSheet({ isOpen, kind, placeholder, names, onSelect, onClose }: Props) {
   const [search, setSearch] = useState('');
-  const found = names.filter((name) => name.toLowerCase().includes(search.trim().toLowerCase()));
+  const matches = names.filter((name) => name.toLowerCase().includes(search.trim().toLowerCase()));
 
   function close(): void {
     setSearch('');
@@ -94,8 +94,8 @@ export function SelectionSheet({ isOpen, kind, placeholder, names, onSelect, onC
       }
     >
       <View style={styles.list}>
-        {!found.length && !isSurvey && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
-        {found.map((name, index) => (
+        {!matches.length && !isSurvey && <Text style={styles.nothing}>{NO_RESULTS_FOUND}</Text>}
+        {matches.map((name, index) => (
           <View key={name}>
             {index > 0 && <ItemSeparator />}
             <ListItem iconName={CustomIconNames.LOCATION_OUTLINE} title={name} onPress={() => select(name)} testID={`${kind}-${name}`} />

@@ -38,7 +38,7 @@ export async function waitForPayment(pay: (isAwaited: () => boolean) => Promise<
   let isAwaited = true;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const response = pay(() => isAwaited);
-  const leaving = new Promise<null>((resolve) => {
+  const customerLeft = new Promise<null>((resolve) => {
     const endWait = () => {
       void confirmLatePayment(response, number);
       resolve(null);
@@ -47,7 +47,7 @@ export async function waitForPayment(pay: (isAwaited: () => boolean) => Promise<
     timer = setTimeout(() => store.set(loaderExitWriteAtom, { notice, text, endWait }), EXIT_OFFER_DELAY_MS);
   });
   try {
-    return await Promise.race([response, leaving]);
+    return await Promise.race([response, customerLeft]);
   } finally {
     isAwaited = false;
     clearTimeout(timer);

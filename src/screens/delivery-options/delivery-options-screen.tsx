@@ -46,7 +46,7 @@ export function DeliveryOptionsScreen() {
   const address = useOrderAddress();
   const notice = useGetDeliveryNoticeAtom();
   const problem = useDeliveryProblem();
-  const { delivery, choice, offered, ...page } = useDeliveryChoice();
+  const { delivery, choice, offeredSlots, ...selection } = useDeliveryChoice();
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
   const [isChoosingAddress, setChoosingAddress] = useState(false);
   const [listedItems, setListedItems] = useState<readonly CartItemModel[] | null>(null);
@@ -66,12 +66,12 @@ export function DeliveryOptionsScreen() {
   }
   function changeAddress(): void {
     Analytics.onboarding.checkout.trackClickChangeAddress();
-    page.resetOption();
+    selection.resetOption();
     chooseAddress();
   }
   const { proceed, map, closeMap, rejection, closeRejection } = useContinue({
     choice,
-    getChoice: page.getChoice,
+    getChoice: selection.getChoice,
     syncAddress,
     chooseAddress,
   });
@@ -82,14 +82,14 @@ export function DeliveryOptionsScreen() {
 
   /** Opens the slot sheet. Refetches the slots first if they are missing or from a previous day. */
   async function openSlotSheet(stores: readonly StoreKey[]): Promise<void> {
-    if (areSlotsLoaded() || (await syncAddress())) page.showDeliverySlots(stores);
+    if (areSlotsLoaded() || (await syncAddress())) selection.showDeliverySlots(stores);
   }
 
   const title = getTitle(delivery, choice);
   const cards = {
     delivery,
     choice,
-    onDeliveryOptionPress: page.chooseOption,
+    onDeliveryOptionPress: selection.chooseOption,
     onSlotPress: (stores: readonly StoreKey[]) => void openSlotSheet(stores),
     onShowAll: setListedItems,
     onProductPress: openDescriptionSheet,
@@ -125,10 +125,10 @@ export function DeliveryOptionsScreen() {
         </View>
       )}
       <DeliverySlotSheet
-        slots={offered?.sections ?? null}
-        selectedSlot={offered?.selected}
-        onSelectSlot={page.selectDeliverySlot}
-        onClose={page.closeDeliverySlotSheet}
+        slots={offeredSlots?.sections ?? null}
+        selectedSlot={offeredSlots?.selected}
+        onSelectSlot={selection.selectDeliverySlot}
+        onClose={selection.closeDeliverySlotSheet}
       />
       <AddressChange isOpen={isChoosingAddress} setOpen={setChoosingAddress} selectedAddressId={address?.entity_id} />
       <ShipmentItemsPopup items={listedItems} onProductPress={openFromList} onClose={() => setListedItems(null)} />

@@ -30,7 +30,7 @@ import { useMissingPinMap } from './use-missing-pin-map';
 
 const SCREEN_NAME = 'DeliveryOptionsScreen';
 
-interface Page {
+interface Options {
   choice: DeliveryChoice;
   getChoice: () => DeliveryChoice;
   syncAddress: () => Promise<boolean>;
@@ -47,7 +47,7 @@ function reportMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): vo
 }
 
 /** Checks and saves the selected delivery, then opens the order review. */
-export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: Page) {
+export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: Options) {
   const navigation = useNavigation();
   const { openNextStep } = useCheckoutSteps();
   const runUntilLeave = useAbortOnLeave('DeliveryOptions');

@@ -23,14 +23,14 @@ export function useDeliveryChoice() {
   const delivery = useDelivery();
   const [storedChoice, setStoredChoice] = useState<DeliveryChoice>(() => getInitialChoice(delivery));
   const choice = useMemo(() => reconcileChoice(storedChoice, delivery), [storedChoice, delivery]);
-  const [offered, setOffered] = useState<OfferedSlots | null>(null);
+  const [offeredSlots, setOfferedSlots] = useState<OfferedSlots | null>(null);
   /** Returns the selection for the latest server response, even if the screen has not re-rendered with it yet. */
   const getChoice = () => reconcileChoice(choice, store.get(deliveryAtom));
 
   return {
     delivery,
     choice,
-    offered,
+    offeredSlots,
     getChoice,
     chooseOption: (option: DeliveryOptionKey) => setStoredChoice({ ...choice, option }),
     /** Resets the option when the customer changes the address, because another address may have other options. */
@@ -45,9 +45,9 @@ export function useDeliveryChoice() {
       const [first] = stores;
       const selected = option === DeliveryOptionKeys.COMMON_OPTIONS ? slots.common : first && slots.split[first];
       const sections = getSlotsToSelect(config, stores, option, options.splitOptionsMap);
-      if (sections.length) setOffered({ sections, selected });
+      if (sections.length) setOfferedSlots({ sections, selected });
       else showErrorToast({ message: AppStrings.deliveryOption.NO_DELIVERY_SLOTS_AVAILABLE });
     },
-    closeDeliverySlotSheet: () => setOffered(null),
+    closeDeliverySlotSheet: () => setOfferedSlots(null),
   };
 }

@@ -26,34 +26,34 @@ export function CcAvenueScreen() {
   const { onPaymentSuccess, onPaymentError } = usePaymentOutcome();
   const page = useRef<UrlWebViewHandle>(null);
   const isOver = useRef(false);
-  const [ending, setEnding] = useState<{ report: () => void }>();
+  const [result, setResult] = useState<{ report: () => void }>();
   const [canGoBack, setCanGoBack] = useState(false);
   const [mustStay] = useState(() => navigation.getState()?.routes.at(-2)?.name === 'Review');
   useFocusEffect(blockLinks);
-  usePreventRemove(!ending && (canGoBack || mustStay), () => {
+  usePreventRemove(!result && (canGoBack || mustStay), () => {
     if (canGoBack) page.current?.goBack();
   });
 
   /** Stores the payment result. Later calls are ignored, because the gateway may load more pages after the result. */
-  function end(report: () => void): void {
+  function finish(report: () => void): void {
     if (isOver.current) return;
     isOver.current = true;
-    setEnding({ report });
+    setResult({ report });
   }
   // Report the result only after the next render, when `usePreventRemove` no longer blocks leaving this screen.
-  useEffect(() => ending?.report(), [ending]);
+  useEffect(() => result?.report(), [result]);
 
-  function follow(move: WebViewNavigation): void {
+  function handleNavigation(event: WebViewNavigation): void {
     if (isOver.current) return;
-    const outcome = getPaymentReturn(move.url, sid);
-    if (!outcome) setCanGoBack(move.canGoBack);
-    else if (outcome.isPaid) end(() => onPaymentSuccess({ orderId: outcome.orderId }));
-    else end(() => onPaymentError({ sid: outcome.sid, pg }));
+    const outcome = getPaymentReturn(event.url, sid);
+    if (!outcome) setCanGoBack(event.canGoBack);
+    else if (outcome.isPaid) finish(() => onPaymentSuccess({ orderId: outcome.orderId }));
+    else finish(() => onPaymentError({ sid: outcome.sid, pg }));
   }
 
   function goBack(): void {
     if (canGoBack) page.current?.goBack();
-    else end(() => onPaymentError({ sid }));
+    else finish(() => onPaymentError({ sid }));
   }
 
   return (
@@ -63,9 +63,9 @@ export function CcAvenueScreen() {
         <UrlWebView
           ref={page}
           url={initialUrl}
-          onNavigate={follow}
+          onNavigate={handleNavigation}
           // If the system has ended the web view process, don't reload the page: that could charge the customer twice.
-          onProcessTerminated={() => end(() => onPaymentError({ sid, pg }))}
+          onProcessTerminated={() => finish(() => onPaymentError({ sid, pg }))}
           renderLoading={() => <PageSpinner />}
         />
       </View>

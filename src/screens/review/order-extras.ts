@@ -22,7 +22,7 @@ const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => 
  * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response,
  * or if the change adds or removes items: the app compares the items to tell the cart of a placed order from the next cart.
  */
-const change = (send: () => Promise<unknown>, reloadReview: () => Promise<void>, changesItems = false): Promise<void> =>
+const applyChange = (send: () => Promise<unknown>, reloadReview: () => Promise<void>, changesItems = false): Promise<void> =>
   runWithBlockingLoader(async () => {
     const [error] = await to(unlessOrdered(send));
     if (error) showErrorToast({ error });
@@ -33,11 +33,11 @@ const change = (send: () => Promise<unknown>, reloadReview: () => Promise<void>,
 
 /** Changes that the customer can make to the order in its review: coupon, wallet and add-ons. */
 export const orderExtras = {
-  removeCoupon: (couponCode: string) => change(() => runMutation(removeCouponMutation, { couponCode }), restartReview),
-  applyWallet: () => change(() => runMutation(applyStoreCreditMutation, { ignoreKelcoin: false }), restartReview),
-  removeWallet: () => change(() => runMutation(removeKelcoinMutation), restartReview),
+  removeCoupon: (couponCode: string) => applyChange(() => runMutation(removeCouponMutation, { couponCode }), restartReview),
+  applyWallet: () => applyChange(() => runMutation(applyStoreCreditMutation, { ignoreKelcoin: false }), restartReview),
+  removeWallet: () => applyChange(() => runMutation(removeKelcoinMutation), restartReview),
   toggleMiscItem: ({ isAdded, itemId, productId }: MiscItem) =>
-    change(
+    applyChange(
       () => (isAdded ? removeMiscItemFromCart({ itemId, productId }) : addMiscItemToCart({ productId })),
       () => refreshReview({ withWallet: true }),
       true,
