@@ -29,14 +29,14 @@ export function useCartQuantity(product: ProductModel, origin: Origin, cartItem?
   async function incrementQuantity(onStart?: () => void): Promise<void> {
     if (!product.qty_increments) return;
     const change = { qty: increase(quantity, product), entityId: productId, minSaleQty: product.min_sale_qty, cartItemId };
-    const answer = await changeCart(() => {
+    const response = await changeCart(() => {
       onStart?.();
       return updateCart(change);
     });
-    if (!answer) return;
+    if (!response) return;
     // The cart screen requests Corlane Market products by URL key, which it reads from this cache.
     if (ProductService.isClmUrlKey(product.url_key)) productCache.cacheItem(product);
-    Analytics.trackAddToCart({ product, cart: CartModel(answer), ...origin });
+    Analytics.trackAddToCart({ product, cart: CartModel(response), ...origin });
   }
 
   async function decrementQuantity(): Promise<void> {

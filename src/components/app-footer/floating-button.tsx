@@ -9,7 +9,7 @@ import { useCountryCode, useFTAHomeScreen } from '@/state/app-init';
 import { getBannerTarget } from '../banner/banner-target';
 import { useBannerClick } from '../banner/use-banner-click';
 
-const STANDARD_SIDE = 100;
+const DEFAULT_SIZE = 100;
 
 /** Returns the aspect ratio of a text such as "100x50" (2 in this case), or 1 if it is invalid. */
 function readRatio(text: unknown): number {
@@ -19,7 +19,7 @@ function readRatio(text: unknown): number {
 
 /** Reads the button's look from the server's configuration. By default, the button is round and has the secondary accent colour. */
 function getFloatingButtonLook(record: Record<string, unknown>) {
-  const side = Number(record.width) || Number(record.icon_width) || STANDARD_SIDE;
+  const side = Number(record.width) || Number(record.icon_width) || DEFAULT_SIZE;
   return {
     color: String(record.image_bg_color || record.fta_bg_color || colors.accent.secondary),
     side,

@@ -1,7 +1,7 @@
 import { updateProgress, getFilledPercentage } from './offer-progress';
 
 const OFFERS = [500, 1000];
-const follow = (before: Parameters<typeof updateProgress>[0], total: number, offers = OFFERS) =>
+const update = (before: Parameters<typeof updateProgress>[0], total: number, offers = OFFERS) =>
   updateProgress(before, {
     total,
     reached: offers.findLast((threshold) => threshold <= total) ?? null,
@@ -10,24 +10,24 @@ const follow = (before: Parameters<typeof updateProgress>[0], total: number, off
   });
 
 it('announces an unlocked offer, and shows the progress to this offer again when the cart total drops below its threshold', () => {
-  const start = follow(null, 300);
+  const start = update(null, 300);
   expect(start).toEqual({ nearest: 500, isUnlocked: false, isNewlyUnlocked: false });
-  expect(follow(start, 400)).toBe(start);
-  const first = follow(start, 600);
+  expect(update(start, 400)).toBe(start);
+  const first = update(start, 600);
   expect(first).toMatchObject({ nearest: 1000, isUnlocked: true, isNewlyUnlocked: true });
-  expect(follow(first, 300)).toMatchObject({ nearest: 500, isUnlocked: false, isNewlyUnlocked: false });
-  const last = follow(first, 1000);
+  expect(update(first, 300)).toMatchObject({ nearest: 500, isUnlocked: false, isNewlyUnlocked: false });
+  const last = update(first, 1000);
   expect(last).toMatchObject({ nearest: null, isUnlocked: true, isNewlyUnlocked: true });
-  expect(follow(last, 800)).toMatchObject({ nearest: 1000, isUnlocked: false });
+  expect(update(last, 800)).toMatchObject({ nearest: 1000, isUnlocked: false });
 });
 
 it('does not celebrate offers that were unlocked before the screen opened', () => {
-  expect(follow(null, 1200)).toMatchObject({ isUnlocked: true, isNewlyUnlocked: false });
-  expect(follow(null, 600)).toMatchObject({ isUnlocked: false });
+  expect(update(null, 1200)).toMatchObject({ isUnlocked: true, isNewlyUnlocked: false });
+  expect(update(null, 600)).toMatchObject({ isUnlocked: false });
 });
 
 it('does not celebrate when a membership plan in the cart removes an offer', () => {
-  expect(follow(follow(null, 300), 600, [1000])).toMatchObject({ nearest: 1000, isUnlocked: false, isNewlyUnlocked: false });
+  expect(update(update(null, 300), 600, [1000])).toMatchObject({ nearest: 1000, isUnlocked: false, isNewlyUnlocked: false });
 });
 
 it('fills the progress bar from the previous offer to the next one', () => {

@@ -7,7 +7,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 import { FontWeights, Icon, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
-import { getMemberAmountOfLine, getMemberPrice, getMemberPriceOfLine } from '@/features/membership/member-price';
+import { getMemberAmountOfCartItem, getMemberPrice, getMemberPriceOfCartItem } from '@/features/membership/member-price';
 import { useCurrency, usePriceText } from '@/state/app-init';
 import { openBenefitSheet, type SubscriptionBenefitProduct } from '@/state/membership-sheet';
 import { useIsEligibleForSubscriptionBenefit } from '@/state/subscription';
@@ -78,7 +78,7 @@ export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartIte
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const priceText = usePriceText(formatCompactPrice);
   const { cartBenefitMessage } = useSubscriptionLabels();
-  const amount = getMemberAmountOfLine(cartItem);
+  const amount = getMemberAmountOfCartItem(cartItem);
   if (!isEligible || !amount) return null;
   return <Text style={[styles.eligible, style]}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
@@ -89,7 +89,7 @@ export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartIte
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const priceText = usePriceText(formatCompactPrice);
   const { entity_id, cart_total } = cartItem;
-  const offer = getMemberPriceOfLine(cartItem);
+  const offer = getMemberPriceOfCartItem(cartItem);
   if (!isEnabled || isEligible || !offer) return null;
   return (
     <PricePill

@@ -8,17 +8,17 @@ import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
 
 /** Once per installation, removes a discontinued membership plan from the cart. */
 export function SubscriptionCartCleanup() {
-  const lines = useGetVirtualCartItems();
-  const formerPlans = useOldSubscriptionPlanProductIds();
+  const plans = useGetVirtualCartItems();
+  const discontinuedIds = useOldSubscriptionPlanProductIds();
   const hasRun = useRef(false);
   useEffect(() => {
-    if (hasRun.current || !lines?.length || !formerPlans.length || getSubscriptionCartCleanupDone()) return;
+    if (hasRun.current || !plans?.length || !discontinuedIds.length || getSubscriptionCartCleanupDone()) return;
     hasRun.current = true;
-    const line = lines.find(({ entity_id }) => formerPlans.includes(String(entity_id)));
-    const removal = line ? deleteFromCart({ entityId: line.entity_id, cartItemId: line.cart_item_id }) : Promise.resolve();
+    const plan = plans.find(({ entity_id }) => discontinuedIds.includes(String(entity_id)));
+    const removal = plan ? deleteFromCart({ entityId: plan.entity_id, cartItemId: plan.cart_item_id }) : Promise.resolve();
     void to(removal).then(([error]) => {
       if (!error) setSubscriptionCartCleanupDone();
     });
-  }, [lines, formerPlans]);
+  }, [plans, discontinuedIds]);
   return null;
 }

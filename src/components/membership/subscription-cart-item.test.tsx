@@ -29,10 +29,12 @@ beforeEach(() => {
 
 test('the cart offers no membership plan before the membership status has loaded', async () => {
   store.set(cartWriteAtom, cartWith());
-  let tell: (answer: object) => void = () => undefined;
-  await openScreen(SubscriptionCartItem, 'Cart' as never, { responses: { '/freeshipping': new Promise((resolve) => (tell = resolve)) } });
+  let respond: (response: object) => void = () => undefined;
+  await openScreen(SubscriptionCartItem, 'Cart' as never, {
+    responses: { '/freeshipping': new Promise((resolve) => (respond = resolve)) },
+  });
   expect(screen.queryByTestId('addPlanButton')).toBeNull();
-  tell({ subscriptions: [] });
+  respond({ subscriptions: [] });
   await screen.findByTestId('addPlanButton');
 });
 

@@ -41,7 +41,7 @@ function useSubscriptionCartDisplayData(state: SubscriptionState): { title?: str
   return { title, ...(state === Resubscribe ? offered?.plan : first) };
 }
 
-const LineButton = ({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) => (
+const RowButton = ({ title, onPress, testID }: { title: string; onPress: () => void; testID: string }) => (
   <Pressable accessibilityRole="button" hitSlop={8} onPress={onPress} style={styles.button} testID={testID}>
     <Text style={styles.buttonText}>{title}</Text>
   </Pressable>
@@ -57,8 +57,8 @@ interface Props {
 export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion = false }: Props) {
   const { subscriptionState } = useSubscriptionState();
   const isLoggedIn = useIsLoggedIn();
-  const line = useChargedPlanItem();
-  const state = useStableWhilePlanUpdates(line && isLoggedIn ? InCart : subscriptionState);
+  const planItem = useChargedPlanItem();
+  const state = useStableWhilePlanUpdates(planItem && isLoggedIn ? InCart : subscriptionState);
   const plan = useSubscriptionCartDisplayData(state);
   const priceText = usePriceText(formatCompactPrice);
   const labels = useSubscriptionLabels();
@@ -66,11 +66,11 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
   const hasPlans = Boolean(useSubscriptionPlans()?.length);
   const { navigateToSignIn } = useAuthNavigation();
   const { deleteFromCart, extendSubscription, resubscribe } = useSubscriptionCartActions({ signIn: navigateToSignIn });
-  const [isAsking, setAsking] = useState(false);
+  const [isPopupOpen, setPopupOpen] = useState(false);
   if (state === SubscriptionState.None || (state === Promotion && hidePromotion)) return null;
   const changePlan = () => openPlansSheet();
   return (
-    <OrvaneGradient style={styles.line}>
+    <OrvaneGradient style={styles.planItem}>
       <View style={styles.row}>
         <View style={styles.logo}>
           <DynamicHeightImage source={{ uri: logo }} fallbackAspectRatio={3.2} />
@@ -100,31 +100,31 @@ export function SubscriptionCartItem({ hideDeleteButton = false, hidePromotion =
       {state !== Promotion && (
         <View style={styles.buttons}>
           {state === InCart && !hideDeleteButton && (
-            <LineButton title={labels.delete} onPress={() => setAsking(true)} testID="deleteButton" />
+            <RowButton title={labels.delete} onPress={() => setPopupOpen(true)} testID="deleteButton" />
           )}
-          {state === InCart && hasPlans && <LineButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
-          {state === Resubscribe && <LineButton title={labels.addToCart} onPress={() => void resubscribe()} testID="addToCartButton" />}
-          {state === Extend && <LineButton title={labels.extendNow} onPress={() => void extendSubscription()} testID="extendButton" />}
+          {state === InCart && hasPlans && <RowButton title={labels.changePlan} onPress={changePlan} testID="changePlanButton" />}
+          {state === Resubscribe && <RowButton title={labels.addToCart} onPress={() => void resubscribe()} testID="addToCartButton" />}
+          {state === Extend && <RowButton title={labels.extendNow} onPress={() => void extendSubscription()} testID="extendButton" />}
         </View>
       )}
       <ConfirmationPopup
-        visible={isAsking}
+        visible={isPopupOpen}
         title={AppStrings.cart.REMOVE_SUBSCRIPTION_TITLE}
         message={AppStrings.cart.REMOVE_SUBSCRIPTION_MESSAGE}
         okText={AppStrings.confirmation.YES}
         cancelText={AppStrings.confirmation.NO}
         onOkPress={() => {
-          setAsking(false);
+          setPopupOpen(false);
           void deleteFromCart();
         }}
-        onClose={() => setAsking(false)}
+        onClose={() => setPopupOpen(false)}
       />
     </OrvaneGradient>
   );
 }
 
 const styles = StyleSheet.create({
-  line: { gap: 12, padding: 12, borderRadius: BorderRadius.LARGE },
+  planItem: { gap: 12, padding: 12, borderRadius: BorderRadius.LARGE },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   logo: { width: '25%' },
   texts: { flex: 1 },

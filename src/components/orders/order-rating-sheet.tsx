@@ -43,11 +43,11 @@ function RatingStars({ rating, onChange }: { rating: number; onChange: (rating: 
 
 interface ReasonsProps {
   rating: number;
-  ticked: readonly string[];
+  selected: readonly string[];
   onToggle: (reason: string) => void;
 }
 
-function Reasons({ rating, ticked, onToggle }: ReasonsProps) {
+function Reasons({ rating, selected, onToggle }: ReasonsProps) {
   const reasons = getReasons(rating);
   if (!reasons.length) return null;
   return (
@@ -58,13 +58,13 @@ function Reasons({ rating, ticked, onToggle }: ReasonsProps) {
           <Pressable
             key={reason}
             accessibilityRole="checkbox"
-            aria-checked={ticked.includes(reason)}
+            aria-checked={selected.includes(reason)}
             onPress={() => onToggle(reason)}
             hitSlop={8}
             style={styles.reason}
             testID={`reason-${reason}`}
           >
-            <CheckBox isActive={ticked.includes(reason)} size={28} color={colors.extras.gold} />
+            <CheckBox isActive={selected.includes(reason)} size={28} color={colors.extras.gold} />
             <Text style={styles.text}>{reason}</Text>
           </Pressable>
         ))}
@@ -138,7 +138,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
         </View>
       )}
       <RatingStars rating={rating} onChange={(stars) => change({ rating: stars })} />
-      {!productId && <Reasons rating={rating} ticked={reasons} onToggle={toggle} />}
+      {!productId && <Reasons rating={rating} selected={reasons} onToggle={toggle} />}
       {rating > 0 && rating < 5 && (
         <SheetTextInput
           ref={commentField}

@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { CustomIconNames, Icon, Text, typography } from '@/design-system';
 import { getOrderStatusColor } from '@/design-system/tokens';
 
-const ENDED_BADLY = ['canceled', 'undelivered'];
+const FAILED_STATUSES = ['canceled', 'undelivered'];
 
 /** Status of an order, in the colour for this status. */
 export function OrderStatus({ status }: { status: string }) {
   const color = getOrderStatusColor(status);
-  const icon = ENDED_BADLY.includes(status.toLowerCase()) ? CustomIconNames.CLOSE_CIRCLE : 'checkmark-circle-outline';
+  const icon = FAILED_STATUSES.includes(status.toLowerCase()) ? CustomIconNames.CLOSE_CIRCLE : 'checkmark-circle-outline';
   return (
     <View style={styles.row}>
       <Icon name={icon} size={16} color={color} />

@@ -12,20 +12,27 @@ import { TrackOrderMessage } from './track-order-message';
 const live = { entity_id: '7', number: '100007', status: 'complete', can_show_eta_in_home: true };
 const eta = { etaInMinutes: 9 };
 
-interface Given {
+interface MessageOptions {
   rider?: object;
   order?: object;
   config?: object;
-  answer?: unknown;
+  response?: unknown;
 }
 
-async function follow({ rider = {}, order = {}, config = { enabled: 1 }, answer = { data: { message: 'On the way', ...rider } } }: Given) {
+async function renderMessage({
+  rider = {},
+  order = {},
+  config = { enabled: 1 },
+  response = { data: { message: 'On the way', ...rider } },
+}: MessageOptions) {
   store.set(riderLocationWriteAtom, {});
   store.set(appDataWriteAtom, { data: { country: 'IN', home_delivery_eta: config }, merge: false });
   store.set(activeOrdersWriteAtom, [{ ...live, ...order }]);
-  return openScreen(TrackOrderMessage, 'Terms', { responses: { '/100007/location': answer, '/activeorders': { active_orders: [live] } } });
+  return openScreen(TrackOrderMessage, 'Terms', {
+    responses: { '/100007/location': response, '/activeorders': { active_orders: [live] } },
+  });
 }
-const strip = () => screen.queryByTestId('trackOrderMessage')?.textContent;
+const getMessage = () => screen.queryByTestId('trackOrderMessage')?.textContent;
 
 afterEach(() => {
   cleanup();
@@ -39,16 +46,16 @@ test.each([
   ['that the order was delivered', { rider: { deliveryStatus: 'delivered' } }, /^Your order has been delivered/],
   ['the order status if there is no estimated delivery time', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
 ])('the message for the active order shows %s', async (_, given, text) => {
-  await follow(given);
-  expect(strip()).toMatch(text);
+  await renderMessage(given);
+  expect(getMessage()).toMatch(text);
 });
 
 test.each([
   ['the estimated delivery time is empty', { rider: { eta: {} } }],
   ['estimated delivery times are switched off in the configuration', { rider: { eta }, config: { enabled: 0 } }],
 ])('no message is rendered while %s', async (_, given) => {
-  await follow(given);
-  expect(strip()).toBeUndefined();
+  await renderMessage(given);
+  expect(getMessage()).toBeUndefined();
 });
 
 test.each([
@@ -57,7 +64,7 @@ test.each([
   ['every two minutes if the configured interval is invalid', -1, 1],
 ])("the rider's location is fetched %s", async (_, polling_frequency, times) => {
   jest.useFakeTimers();
-  const { requestsTo } = await follow({ rider: { eta }, config: { enabled: 1, polling_frequency } });
+  const { requestsTo } = await renderMessage({ rider: { eta }, config: { enabled: 1, polling_frequency } });
   expect(requestsTo('/location')).toHaveLength(1);
   await act(() => jest.advanceTimersByTimeAsync(120_000));
   expect(requestsTo('/location')).toHaveLength(1 + times);
@@ -67,9 +74,9 @@ test.each([
   ['with an error response refetches the active orders, at most once a minute', { status: 'error' }, 2],
   ['without a response is retried after the usual interval', new TypeError('Failed to fetch'), 0],
   ['with an empty response does not refetch the active orders', {}, 0],
-])("a request for the rider's location %s, and opens no popup", async (_, answer, times) => {
+])("a request for the rider's location %s, and opens no popup", async (_, response, times) => {
   jest.useFakeTimers();
-  const { requestsTo } = await follow({ answer, config: { enabled: 1, polling_frequency: 10_000 } });
+  const { requestsTo } = await renderMessage({ response, config: { enabled: 1, polling_frequency: 10_000 } });
   await act(() => jest.advanceTimersByTimeAsync(110_000));
   expect(requestsTo('/location')).toHaveLength(12);
   expect(requestsTo('/activeorders')).toHaveLength(times);

@@ -22,7 +22,7 @@ import { useRiderInfo } from '@/state/rider-location';
 import { useReturnToApp } from './use-return-to-app';
 
 const screenName = 'HomeScreen';
-const STANDARD_PERIOD = 120_000;
+const DEFAULT_POLLING_MS = 120_000;
 
 /** Refetches the active orders and the rider's location for `orderNumber`, which may be outdated when the customer returns to the app. */
 function RefreshActiveOrders({ orderNumber }: { orderNumber?: string }) {
@@ -38,12 +38,12 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
   const navigation = useNavigation();
   const config = UseHomeDeliveryEta();
   const { entity_id, number = '', created_at: createdTimeStamp, redirect_to_order_details } = order;
-  const followed = config?.enabled && order.can_show_eta_in_home ? number : '';
+  const trackedNumber = config?.enabled && order.can_show_eta_in_home ? number : '';
   const frequency = config?.polling_frequency ?? 0;
   useRiderPolling({
-    orderId: followed,
+    orderId: trackedNumber,
     screenName,
-    period: frequency > 0 ? frequency : STANDARD_PERIOD,
+    period: frequency > 0 ? frequency : DEFAULT_POLLING_MS,
     // The server returns an error if the order has ended meanwhile. Refetching the active orders removes this order from the screen.
     onRejected: refreshActiveOrders,
   });
@@ -77,7 +77,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     );
   }
   // The server may send an empty `eta` object, which contains no estimate.
-  if (!followed || !riderInfo?.eta || !Object.keys(riderInfo.eta).length) return null;
+  if (!trackedNumber || !riderInfo?.eta || !Object.keys(riderInfo.eta).length) return null;
   const { etaInMinutes } = riderInfo.eta;
   return (
     <Pressable accessibilityRole="button" onPress={openOrder} style={styles.row} testID="trackOrderMessage">
@@ -86,7 +86,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
         {riderInfo.shortMessage || riderInfo.message}
       </Text>
       <Icon name="chevron-forward-outline" size={20} color={colors.gray.medium} />
-      <RefreshActiveOrders orderNumber={followed} />
+      <RefreshActiveOrders orderNumber={trackedNumber} />
     </Pressable>
   );
 }

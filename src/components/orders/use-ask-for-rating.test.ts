@@ -18,13 +18,13 @@ const openHome = () =>
 
 test('the home screen asks to rate the last order, and after a reply asks about another order only when the screen is reopened', () => {
   toRate('9001');
-  const asked = openHome();
-  expect(asked.current).toBe('9001');
+  const orderToRate = openHome();
+  expect(orderToRate.current).toBe('9001');
   act(() => toRate('9002'));
-  expect(asked.current).toBe('9002');
+  expect(orderToRate.current).toBe('9002');
   setShownRatingOrderId('9002');
   act(() => toRate('9003'));
-  expect(asked.current).toBeUndefined();
+  expect(orderToRate.current).toBeUndefined();
   expect(openHome().current).toBe('9003');
   setShownRatingOrderId('9003');
   expect(openHome().current).toBeUndefined();

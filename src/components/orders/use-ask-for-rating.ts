@@ -12,13 +12,13 @@ export function useAskForRating(): void {
   const orderId = order?.order_id;
   const isShowable = useIsFocused() && orderId !== undefined && getShownRatingOrderId() !== orderId;
   const [wasShowable] = useState(isShowable);
-  const [lastAnswered] = useState(getShownRatingOrderId);
+  const [initialShownId] = useState(getShownRatingOrderId);
   const type = order?.product_id ? 'Product Rating' : 'Order Rating';
   useEffect(() => {
     if (isShowable) FirebaseAnalytics.trackEvent('view_order_rating', { type });
   }, [isShowable, type]);
 
-  const offered = isShowable && wasShowable && getShownRatingOrderId() === lastAnswered ? order : undefined;
+  const offered = isShowable && wasShowable && getShownRatingOrderId() === initialShownId ? order : undefined;
   useEffect(() => {
     requestOrderRating(offered ?? null);
     return () => requestOrderRating(null);

@@ -13,14 +13,14 @@ const texts = AppStrings.ordered;
 
 /** Returns a function that cancels an order once the customer has confirmed it. The screen has to render `popups`. */
 export function useCancelOrder(onResultClose?: () => void): { askToCancel: (entityId: string) => void; popups: ReactNode } {
-  const [asked, setAsked] = useState('');
+  const [idToCancel, setIdToCancel] = useState('');
   const [result, setResult] = useState<CancelResponse | null>(null);
 
   const cancel = useOneAtATime(async () => {
-    setAsked('');
-    const [error, answer] = await to(runWithLoader(() => runMutation(cancelOrderMutation, { entityId: asked })));
+    setIdToCancel('');
+    const [error, response] = await to(runWithLoader(() => runMutation(cancelOrderMutation, { entityId: idToCancel })));
     // An error already shows in the global error popup.
-    if (!error) setResult(answer);
+    if (!error) setResult(response);
   });
 
   function closeResult(): void {
@@ -31,16 +31,16 @@ export function useCancelOrder(onResultClose?: () => void): { askToCancel: (enti
   const popups = (
     <>
       <ConfirmationPopup
-        visible={asked !== ''}
+        visible={idToCancel !== ''}
         title={texts.CANCEL_ORDER_}
         message={texts.POPUP_TITLE}
         okText={texts.YES}
         cancelText={texts.NO}
         onOkPress={() => void cancel()}
-        onClose={() => setAsked('')}
+        onClose={() => setIdToCancel('')}
       />
       <InfoPopup visible={result !== null} title={result?.status} body={result?.text} okText={texts.OK} closePopup={closeResult} />
     </>
   );
-  return { askToCancel: setAsked, popups };
+  return { askToCancel: setIdToCancel, popups };
 }

@@ -5,13 +5,13 @@ import { AppState } from 'react-native';
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 
 /** Calls `work` when the customer returns to the app. If another screen is focused then, waits until this screen is focused again. */
-export function useReturnToApp(work: () => void): void {
+export function useReturnToApp(onReturn: () => void): void {
   const isFocused = useIsFocused();
   const wasAway = useRef(false);
   const returned = useLatestCallback(() => {
     if (!isFocused || !wasAway.current) return;
     wasAway.current = false;
-    work();
+    onReturn();
   });
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => {

@@ -18,8 +18,8 @@ jest.mock('@/core/api', () => ({ Api: { get: jest.fn(), post: jest.fn() } }));
 
 const WithQueries = ({ children }: { children: ReactNode }) => createElement(QueryClientProvider, { client: queryClient }, children);
 
-const line = (entity_id: string, qty: string, more: object = {}) => ({
-  item_id: `line-${entity_id}`,
+const item = (entity_id: string, qty: string, more: object = {}) => ({
+  item_id: `item-${entity_id}`,
   entity_id,
   entity_type: 'simple',
   name: 'Fish',
@@ -33,18 +33,18 @@ const cartOf = (item: unknown) => ({ products: { item } });
 const quantities = () => store.get(cartReadAtom)?.products.map(({ entity_id, buy_qty }) => [entity_id, buy_qty]);
 
 it('reads a cart with one item, with several items and with none', () => {
-  expect(CartModel(cartOf(line('1201', '1.5000')))).toMatchObject({
+  expect(CartModel(cartOf(item('1201', '1.5000')))).toMatchObject({
     itemCount: 1,
     products: [{ entity_id: '1201', buy_qty: 1.5, cart_subtotal: 675, cart_total: 625 }],
   });
-  const plan = line('9001', '1', { entity_type: 'virtual', discount: '0' });
-  expect(CartModel(cartOf([line('1201', '1'), plan]))).toMatchObject({
+  const plan = item('9001', '1', { entity_type: 'virtual', discount: '0' });
+  expect(CartModel(cartOf([item('1201', '1'), plan]))).toMatchObject({
     nonVirtualItemCount: 1,
     virtualItemCount: 1,
     isVirtualProductOnlyPurchase: false,
   });
   // An add-on from the order review doesn't count as a cart item.
-  expect(CartModel(cartOf(line('1350', '1', { misc_item: '1' })))).toMatchObject({ itemCount: 0, cartSubtotal: 675 });
+  expect(CartModel(cartOf(item('1350', '1', { misc_item: '1' })))).toMatchObject({ itemCount: 0, cartSubtotal: 675 });
   for (const empty of [{}, null, cartOf([]), { products: '' }]) expect(CartModel(empty)).toMatchObject({ itemCount: 0, products: [] });
 });
 
@@ -57,9 +57,9 @@ it('returns undefined for products that cannot be read, instead of an empty cart
   const lists = [undefined, null, '', [], {}];
   for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)])
     expect(asCart(empty)?.itemCount).toBe(0);
-  for (const invalid of [{ products: 7 }, cartOf('none'), cartOf([7]), cartOf(line('1201', '1', { name: 7 })), 'a page'])
+  for (const invalid of [{ products: 7 }, cartOf('none'), cartOf([7]), cartOf(item('1201', '1', { name: 7 })), 'a page'])
     expect(asCart(invalid)).toBeUndefined();
-  expect(asCart(cartOf(line('9001', '1', { entity_type: 'virtual', name: null })))?.virtualItemCount).toBe(1);
+  expect(asCart(cartOf(item('9001', '1', { entity_type: 'virtual', name: null })))?.virtualItemCount).toBe(1);
 });
 
 it('keeps the latest change when an older cart response arrives late', async () => {
@@ -69,13 +69,13 @@ it('keeps the latest change when an older cart response arrives late', async () 
     .mocked(Api.get)
     .mockReturnValueOnce(late)
     .mockReturnValueOnce(late)
-    .mockResolvedValue(cartOf(line('1340', '2')));
+    .mockResolvedValue(cartOf(item('1340', '2')));
   const refresh = runMutation(getCartMutation);
   const { result } = renderHook(useCartQuery, { wrapper: WithQueries });
 
-  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '2')));
-  await updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' });
-  finishRefresh(cartOf(line('1340', '1')));
+  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(item('1340', '2')));
+  await updateCart({ qty: 2, entityId: '1340', cartItemId: 'item-1340' });
+  finishRefresh(cartOf(item('1340', '1')));
   expect((await refresh).products[0]?.buy_qty).toBe(2);
   await waitFor(() => expect(result.current.isFetching).toBe(false));
   expect(result.current.data?.products[0]?.buy_qty).toBe(2);
@@ -86,7 +86,7 @@ it('keeps the response to the newer of two cart requests when the older request 
   let finishFirst = (_cart: unknown): void => undefined;
   jest.mocked(Api.get).mockReturnValueOnce(new Promise((resolve) => (finishFirst = resolve)));
   const first = runMutation(getCartMutation);
-  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
+  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(item('1340', '2')));
   await runMutation(getCartMutation);
   finishFirst(cartOf([]));
   expect((await first).products[0]?.buy_qty).toBe(2);
@@ -96,7 +96,7 @@ it('keeps the response to the newer of two cart requests when the older request 
 it('keeps the cart cached until the cart screen opens', async () => {
   queryClient.removeQueries();
   jest.useFakeTimers();
-  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1340', '2')));
+  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(item('1340', '2')));
   await runMutation(getCartMutation);
   await jest.advanceTimersByTimeAsync(3_600_000);
   jest.useRealTimers();
@@ -107,13 +107,13 @@ it('keeps the cart unchanged after an error response or an invalid response', as
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('This product is out of stock'));
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
   jest.mocked(Api.post).mockResolvedValueOnce({ data: { products: 'many' }, item: 7 });
-  await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
-  for (const invalid of [{}, cartOf(null), cartOf({ ...line('1340', '3'), name: 7 })]) {
+  await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'item-1340' })).rejects.toThrow('Something went wrong');
+  for (const invalid of [{}, cartOf(null), cartOf({ ...item('1340', '3'), name: 7 })]) {
     jest.mocked(Api.post).mockResolvedValueOnce(invalid);
-    await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Something went wrong');
+    await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'item-1340' })).rejects.toThrow('Something went wrong');
   }
   jest.mocked(Api.post).mockResolvedValueOnce({ messages: { message: { status: 'error', text: 'Fish is sold out' } } });
-  await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'line-1340' })).rejects.toThrow('Fish is sold out');
+  await expect(updateCart({ qty: 3, entityId: '1340', cartItemId: 'item-1340' })).rejects.toThrow('Fish is sold out');
   jest.mocked(Api.get).mockResolvedValue(cartOf('many'));
   queryClient.removeQueries();
   const { result, unmount } = renderHook(useCartQuery, { wrapper: WithQueries });
@@ -121,13 +121,13 @@ it('keeps the cart unchanged after an error response or an invalid response', as
   unmount();
   expect(quantities()).toEqual([['1340', 2]]);
   jest.mocked(Api.post).mockResolvedValueOnce({});
-  await deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' });
+  await deleteFromCart({ entityId: '1340', cartItemId: 'item-1340' });
   expect(quantities()).toEqual([]);
 });
 
 it('does not mistake a cart that the customer has emptied for a placed order', async () => {
-  jest.mocked(Api.get).mockResolvedValue(cartOf(line('1340', '1')));
-  for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), () => runMutation(clearCartMutation)]) {
+  jest.mocked(Api.get).mockResolvedValue(cartOf(item('1340', '1')));
+  for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'item-1340' }), () => runMutation(clearCartMutation)]) {
     saveUnconfirmedOrder({ isOnline: true });
     stopAwaitingResponse();
     store.set(giftChoiceWriteAtom, true);
@@ -138,7 +138,7 @@ it('does not mistake a cart that the customer has emptied for a placed order', a
 });
 
 it('shows the products that the server keeps when the cart is cleared', async () => {
-  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1340', '1')));
+  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(item('1340', '1')));
   await runMutation(clearCartMutation);
   expect(quantities()).toEqual([['1340', 1]]);
 });
@@ -148,7 +148,7 @@ it('keeps a product that is added while the cart is being cleared', async () => 
   jest
     .mocked(Api.post)
     .mockReturnValueOnce(new Promise((resolve) => (emptied = resolve)))
-    .mockResolvedValueOnce(cartOf(line('1357', '1')));
+    .mockResolvedValueOnce(cartOf(item('1357', '1')));
   const reset = runMutation(clearCartMutation);
   await new Promise((resolve) => setTimeout(resolve));
   const addition = updateCart({ qty: 1, entityId: '1357', cartItemId: '' });
@@ -160,8 +160,8 @@ it('keeps a product that is added while the cart is being cleared', async () => 
 
 it('does not change items that were part of the last order, but adds the next product to the new cart', async () => {
   const changes = [
-    [() => updateCart({ qty: 2, entityId: '1340', cartItemId: 'line-1340' }), 0],
-    [() => deleteFromCart({ entityId: '1340', cartItemId: 'line-1340' }), 0],
+    [() => updateCart({ qty: 2, entityId: '1340', cartItemId: 'item-1340' }), 0],
+    [() => deleteFromCart({ entityId: '1340', cartItemId: 'item-1340' }), 0],
     [() => updateCart({ qty: 1, entityId: '1357', cartItemId: '' }), 1],
   ] as const;
   for (const [change, calls] of changes) {
@@ -171,14 +171,14 @@ it('does not change items that were part of the last order, but adds the next pr
     jest
       .mocked(Api.post)
       .mockClear()
-      .mockResolvedValue(cartOf(line('1357', '1')));
+      .mockResolvedValue(cartOf(item('1357', '1')));
     await change();
     expect(Api.post).toHaveBeenCalledTimes(calls);
   }
 });
 
 it('adds a product with its minimum quantity, even if its quantity step is smaller', async () => {
-  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(line('1201', '0.5')));
+  jest.mocked(Api.post).mockResolvedValueOnce(cartOf(item('1201', '0.5')));
   await updateCart({ qty: 0.25, entityId: '1201', minSaleQty: 0.5, cartItemId: '' });
   expect(Api.post).toHaveBeenLastCalledWith(expect.objectContaining({ postData: { qty: 0.5, product: '1201', clear: 0 } }));
 });
@@ -189,6 +189,6 @@ it.each([
 ])('assigns KLV Daily products in the slot of the main store to %s', async (_, isMiniFactoryAsFactory, stores) => {
   store.set(klvDailyWriteAtom, { use_standard_slot: 1 });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory });
-  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(line('1601', '1', { klv_daily_only: '1' })));
+  jest.mocked(Api.get).mockResolvedValueOnce(cartOf(item('1601', '1', { klv_daily_only: '1' })));
   expect((await runMutation(getCartMutation)).products).toMatchObject([{ klvd_store: false, ...stores }]);
 });

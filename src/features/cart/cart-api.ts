@@ -78,12 +78,12 @@ export const clearCartState = (): void => writeCart(null);
 
 /** When KLV Daily delivers in the standard slot, its items belong to the store that serves this slot. */
 export function updateKlvdAvailability(
-  lines: CartItemModel[],
+  items: CartItemModel[],
   { isInStandardSlot, isMiniFactoryAsFactory }: { isInStandardSlot: boolean; isMiniFactoryAsFactory: boolean },
 ): CartItemModel[] {
-  return lines.map((line) => {
-    if (!line.klvd_store || !isInStandardSlot) return { ...line };
-    return { ...line, klvd_store: false, [isMiniFactoryAsFactory ? 'mini_factory' : 'standard_store']: true };
+  return items.map((item) => {
+    if (!item.klvd_store || !isInStandardSlot) return { ...item };
+    return { ...item, klvd_store: false, [isMiniFactoryAsFactory ? 'mini_factory' : 'standard_store']: true };
   });
 }
 
@@ -113,13 +113,13 @@ function showMessage({ toastMessage }: Cart): void {
 /** Stores the delivery time that was promised for each express item. Clears the stored times when the cart has no products. */
 function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
   const remembered = getExpressDeliveryTimeFromStorage();
-  const entries = cart.products.flatMap((line) => {
-    if (keepExisting && remembered[line.entity_id]) return [];
+  const entries = cart.products.flatMap((item) => {
+    if (keepExisting && remembered[item.entity_id]) return [];
     // A product can be in the cart twice, once as an add-on, with the same `entity_id` but another delivery time. With one
     // stored time for both, the slower one would seem to have lost its express delivery.
-    if (cart.products.some((other) => other !== line && other.entity_id === line.entity_id)) return [];
-    const deliveryTime = line.express_store || line.mini_factory ? getDeliveryTimeToRemember(line) : '';
-    return deliveryTime ? [[line.entity_id, { entityId: line.entity_id, deliveryTime, isExpress: true }]] : [];
+    if (cart.products.some((other) => other !== item && other.entity_id === item.entity_id)) return [];
+    const deliveryTime = item.express_store || item.mini_factory ? getDeliveryTimeToRemember(item) : '';
+    return deliveryTime ? [[item.entity_id, { entityId: item.entity_id, deliveryTime, isExpress: true }]] : [];
   });
   saveExpressDeliveryTimeToStorage(cart.products.length ? { ...remembered, ...Object.fromEntries(entries) } : {});
 }
@@ -168,8 +168,8 @@ async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>)
   if (error && hasNoResponse(error)) throw error;
   if (!cart) return true;
   return cartItemId
-    ? cart.allProducts.some((line) => line.cart_item_id === cartItemId)
-    : !cart.allProducts.some((line) => line.entity_id === entityId);
+    ? cart.allProducts.some((item) => item.cart_item_id === cartItemId)
+    : !cart.allProducts.some((item) => item.entity_id === entityId);
 }
 
 /** Provides the cart to the cart screen. All functions in this file that change the cart also update this query. */
@@ -183,7 +183,7 @@ interface CartChange {
   cartItemId: string;
 }
 
-/** Clears the unanswered order and the gift choice of the emptied cart, so that they don't affect the next order. */
+/** Clears the unconfirmed order and the gift choice of the emptied cart, so that they don't affect the next order. */
 function clearOrderState(): void {
   clearUnconfirmedOrder();
   clearGiftChoice();
@@ -239,12 +239,12 @@ export const clearCartMutation = mutationOptions({
 });
 export const useClearCart = () => useMutation(clearCartMutation);
 
-const getLines = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
+const getItemIds = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
 
 /** Stores which items are ordered, before the order is sent. They are still needed if the customer pays after an app restart. */
-export function saveOrderedLines(): void {
+export function saveOrderedItems(): void {
   const cart = store.get(cartReadAtom);
-  if (cart) saveObjectToStorage(StorageKeys.ORDERED_CART_ITEM_IDS, getLines(cart));
+  if (cart) saveObjectToStorage(StorageKeys.ORDERED_CART_ITEM_IDS, getItemIds(cart));
 }
 
 /**
@@ -252,10 +252,10 @@ export function saveOrderedLines(): void {
  * cart before the order was paid.
  */
 async function clearCartIfUnchanged(): Promise<void> {
-  const ordered = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_CART_ITEM_IDS)) ?? [];
+  const orderedIds = asListOf(asText)(getObjectFromStorage(StorageKeys.ORDERED_CART_ITEM_IDS)) ?? [];
   const [, response] = await to(getCartApi());
   const cart = asCart(response);
-  const canClear = cart && getLines(cart).every((line) => ordered.includes(line));
+  const canClear = cart && getItemIds(cart).every((item) => orderedIds.includes(item));
   await to(canClear ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
 }
 

@@ -21,32 +21,32 @@ function memberPrices(element: unknown): [price: number, cashback: number, disco
   return [memberAmount(vip_price), memberAmount(vip_price_cashback), memberAmount(vip_price_discount)];
 }
 
-const lineTotal = (line: Fields): number => amount(attributesOf(line.subtotal).regular);
+const itemTotal = (item: Fields): number => amount(attributesOf(item.subtotal).regular);
 
-function CartVirtualItemModel(line: Fields): CartVirtualItemModel {
+function CartVirtualItemModel(item: Fields): CartVirtualItemModel {
   return {
-    entity_id: text(line.entity_id),
-    store_id: text(line.store_id),
-    entity_type: text(line.entity_type),
-    cart_item_id: text(line.item_id),
-    cart_subtotal: lineTotal(line),
-    buy_qty: Number(line.qty) || 0,
+    entity_id: text(item.entity_id),
+    store_id: text(item.store_id),
+    entity_type: text(item.entity_type),
+    cart_item_id: text(item.item_id),
+    cart_subtotal: itemTotal(item),
+    buy_qty: Number(item.qty) || 0,
   };
 }
 
-function CartItemModel(line: Fields): CartItemModel {
-  const [vip_price, vip_price_cashback, vip_price_discount] = memberPrices(line.vip_cashback);
-  const [vip_price_subtotal, vip_price_cashback_subtotal, vip_price_discount_subtotal] = memberPrices(line.vip_cashback_subtotal);
-  const [express_avlb, express_only] = [flag(line.express_avlb), flag(line.express_only)];
-  const [mini_avlb, mini_only] = [flag(line.mini_avlb), flag(line.mini_only)];
-  const klv_daily_only = flag(line.klv_daily_only);
-  const discount = amount(line.discount);
-  const cart_subtotal = lineTotal(line);
+function CartItemModel(item: Fields): CartItemModel {
+  const [vip_price, vip_price_cashback, vip_price_discount] = memberPrices(item.vip_cashback);
+  const [vip_price_subtotal, vip_price_cashback_subtotal, vip_price_discount_subtotal] = memberPrices(item.vip_cashback_subtotal);
+  const [express_avlb, express_only] = [flag(item.express_avlb), flag(item.express_only)];
+  const [mini_avlb, mini_only] = [flag(item.mini_avlb), flag(item.mini_only)];
+  const klv_daily_only = flag(item.klv_daily_only);
+  const discount = amount(item.discount);
+  const cart_subtotal = itemTotal(item);
   return {
-    ...line,
-    ...CartVirtualItemModel(line),
-    name: text(line.name),
-    name_alias: text(line.name_alias).trim(),
+    ...item,
+    ...CartVirtualItemModel(item),
+    name: text(item.name),
+    name_alias: text(item.name_alias).trim(),
     express_avlb,
     express_only,
     mini_avlb,
@@ -67,23 +67,23 @@ function CartItemModel(line: Fields): CartItemModel {
   };
 }
 
-const asLines = orEmptyList(asOneOrMore(withValidTitle(asRecord({ entity_id: asId }, ['entity_id']), 'name')));
-const readLines = ({ products }: Fields) => asLines(isRecord(products) ? products.item : products);
+const asItems = orEmptyList(asOneOrMore(withValidTitle(asRecord({ entity_id: asId }, ['entity_id']), 'name')));
+const readItems = ({ products }: Fields) => asItems(isRecord(products) ? products.item : products);
 
-const isVirtual = (line: Fields): boolean => line.entity_type === 'virtual';
-const isAddOn = (line: Fields): boolean => line.misc_item === '1';
+const isVirtual = (item: Fields): boolean => item.entity_type === 'virtual';
+const isAddOn = (item: Fields): boolean => item.misc_item === '1';
 
 /** Converts the response of any cart request into the cart that the screens use. */
 export function CartModel(given: unknown): Cart {
   const response = isRecord(given) ? given : {};
-  const lines: Fields[] = readLines(response) ?? [];
-  const products = lines.filter((line) => !isVirtual(line)).map(CartItemModel);
-  const invisibleProducts = lines.filter(isVirtual).map(CartVirtualItemModel);
-  const addOns = lines.filter(isAddOn).map(CartVirtualItemModel);
+  const items: Fields[] = readItems(response) ?? [];
+  const products = items.filter((item) => !isVirtual(item)).map(CartItemModel);
+  const invisibleProducts = items.filter(isVirtual).map(CartVirtualItemModel);
+  const addOns = items.filter(isAddOn).map(CartVirtualItemModel);
   const itemCount = products.length + invisibleProducts.length - addOns.length;
 
-  const cartSubtotal = sum(products.map((line) => line.cart_subtotal));
-  const cartDiscount = sum(products.map((line) => line.discount));
+  const cartSubtotal = sum(products.map((item) => item.cart_subtotal));
+  const cartDiscount = sum(products.map((item) => item.discount));
   const message = isRecord(response.messages) && isRecord(response.messages.message) ? response.messages.message : {};
   const { has_coupon_code: hasCoupon, coupon_code: coupon } = attributesOf(response);
 
@@ -108,4 +108,4 @@ export function CartModel(given: unknown): Cart {
  * Returns undefined if the products can't be read. If such a response counted as an empty cart, customers would add the
  * same products again and buy them twice.
  */
-export const asCart: Reader<Cart> = (response) => (isRecord(response) && readLines(response) ? CartModel(response) : undefined);
+export const asCart: Reader<Cart> = (response) => (isRecord(response) && readItems(response) ? CartModel(response) : undefined);

@@ -31,8 +31,8 @@ export function getMemberPrice(product: ProductModel): MemberPrice | null {
 }
 
 /** Returns the member price for the whole quantity of a cart item, or null if there is none. */
-export function getMemberPriceOfLine(line: CartItemModel): MemberPrice | null {
-  const { vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = line;
+export function getMemberPriceOfCartItem(item: CartItemModel): MemberPrice | null {
+  const { vip_price_subtotal: price, vip_price_cashback_subtotal: cashback, vip_price_discount_subtotal: discount } = item;
   return price ? { price, benefit: cashback || discount } : null;
 }
 
@@ -40,7 +40,7 @@ export function getMemberPriceOfLine(line: CartItemModel): MemberPrice | null {
  * Returns the amount that members see next to a cart item: the cashback, or the member price if there is only a
  * discount, otherwise 0.
  */
-export function getMemberAmountOfLine({
+export function getMemberAmountOfCartItem({
   vip_price_subtotal,
   vip_price_cashback_subtotal,
   vip_price_discount_subtotal,

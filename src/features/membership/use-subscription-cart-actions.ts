@@ -21,9 +21,9 @@ import { isOrderUnconfirmed } from '@/state/unconfirmed-order';
 import { useActiveVipSubscriptionPlan, useSubscriptionPlans } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-const getPlanLine = () => store.get(chargedPlanAtom)?.item;
-const getPlanLines = () => store.get(cartReadAtom)?.invisibleProducts ?? [];
-const removeLine = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanLine>>) =>
+const getPlanItem = () => store.get(chargedPlanAtom)?.item;
+const getPlanItems = () => store.get(cartReadAtom)?.invisibleProducts ?? [];
+const removeItem = ({ entity_id: entityId, cart_item_id: cartItemId }: NonNullable<ReturnType<typeof getPlanItem>>) =>
   deleteFromCart({ entityId, cartItemId });
 
 /** Adds a plan to the cart. If the response is lost, checks the cart, because the plan may have been added anyway. */
@@ -31,11 +31,11 @@ async function addPlan(entityId: string): Promise<void> {
   const [error] = await to(updateCart({ qty: 1, entityId, cartItemId: '' }));
   if (!error) return;
   if (hasNoResponse(error)) await to(runQuietly(getCartMutation));
-  if (!getPlanLines().some((line) => line.entity_id === entityId)) throw error;
+  if (!getPlanItems().some((item) => item.entity_id === entityId)) throw error;
 }
 
 async function removePlans({ except = '' } = {}): Promise<void> {
-  for (const line of getPlanLines()) if (line.entity_id !== except) await removeLine(line);
+  for (const item of getPlanItems()) if (item.entity_id !== except) await removeItem(item);
 }
 
 interface Options {
@@ -109,11 +109,11 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     resubscribe: async () => void (offered?.plan.product_id && (await replacePlan(offered.plan.product_id))),
     extendSubscription: async () => void (active?.productId && (await replacePlan(active.productId))),
     async deleteFromCart(): Promise<void> {
-      const line = getPlanLine();
+      const item = getPlanItem();
       // The plan may already be gone from the cart. Then refresh the review, unless the plan may have been ordered: after
       // an order, there is no cart left to review.
       const mayBeOrdered = isOrderUnconfirmed();
-      if (line) await update(async () => Boolean(await removeLine(line)) || !mayBeOrdered);
+      if (item) await update(async () => Boolean(await removeItem(item)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });
     },
   };

@@ -60,12 +60,12 @@ export const asOrderConfirmation: Reader<OrderConfirmation> = (given) => {
   const list = asJson(response.orders);
   if (!Array.isArray(list)) return undefined;
   const orders = list.flatMap((order) => asOrder(order) ?? []);
-  const whole = orders.length === 1 ? orders[0] : orders.findLast(isParent);
+  const summary = orders.length === 1 ? orders[0] : orders.findLast(isParent);
   const { id } = fieldsOf(asJson(response.redirect_to_tracking));
   return {
-    savings: whole?.savings ?? 0,
-    shippingDiscount: toNumber(whole?.shipping_discount) || 0,
-    shippingCharges: toNumber(whole?.shipping_amount) || 0,
+    savings: summary?.savings ?? 0,
+    shippingDiscount: toNumber(summary?.shipping_discount) || 0,
+    shippingCharges: toNumber(summary?.shipping_amount) || 0,
     orders,
     isSplitOrder: orders.filter((order) => !isParent(order)).length > 1,
     trackedId: asId(id) || null,

@@ -37,7 +37,7 @@ const getOrderItemDetails = (items: unknown) =>
       imageURL: orNull(item.imageURL),
     };
   });
-export type OrderLine = ReturnType<typeof getOrderItemDetails>[number];
+export type OrderItem = ReturnType<typeof getOrderItemDetails>[number];
 
 const getRefundDetails = (details: unknown): string[] =>
   elementsOf(details, '@attributes')

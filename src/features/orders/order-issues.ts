@@ -96,17 +96,17 @@ export const getIssueComments = ({ ticketNumber }: { ticketNumber: string }) =>
     }),
   });
 
-const THREAD_MS = 60_000;
+const COMMENTS_CACHE_MS = 60_000;
 export const useGetIssueCommentsQuery = ({ ticketNumber }: { ticketNumber: string }) =>
   useQuery({
     queryKey: [Queries.ISSUE_COMMENTS, ticketNumber],
     queryFn: () => rejectIfCustomerChanged(getIssueComments({ ticketNumber })),
     enabled: ticketNumber !== '',
-    staleTime: THREAD_MS,
-    gcTime: THREAD_MS,
+    staleTime: COMMENTS_CACHE_MS,
+    gcTime: COMMENTS_CACHE_MS,
   });
 
-const DONE: Record<string, string> = {
+const STATUS_TEXTS: Record<string, string> = {
   [ReportIssueAction.UPDATE]: 'has been updated on',
   [ReportIssueAction.CLOSED]: 'has been closed on',
   [ReportIssueAction.RE_OPEN]: 'reopened on',
@@ -123,4 +123,4 @@ export const getIssueStatusInfo = ({
   actionPerformed: string;
   ticketNumber: string;
   updatedTime: string;
-}) => `Issue #${ticketNumber} ${DONE[actionPerformed] ?? 'reported on'} ${updatedTime}`;
+}) => `Issue #${ticketNumber} ${STATUS_TEXTS[actionPerformed] ?? 'reported on'} ${updatedTime}`;

@@ -10,14 +10,14 @@ import { to } from '@/core/result';
 import { rejectIfCustomerChanged } from '@/state/customer';
 import { queryClient } from '@/state/query-client';
 
-import type { OrderLine } from './order-details';
+import type { OrderItem } from './order-details';
 
 const texts = AppStrings.orderIssue;
 
 /** The fields of the form for a help topic. */
 interface IssueForm {
   /** Whether the selected items are reported as missing or as of poor quality. If undefined, the form offers no items. */
-  lines?: 'missing' | 'poor';
+  items?: 'missing' | 'poor';
   showInputField?: boolean;
   /** One photo, with a preview before the report is sent, or two photos: of the product and of its label. */
   photos?: 'one' | 'two';
@@ -26,14 +26,14 @@ interface IssueForm {
 const NOTES: IssueForm = { showInputField: true, showSubmitButton: true };
 const FORMS: Record<string, IssueForm> = {
   NOTES,
-  SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA: { lines: 'poor', showInputField: true, photos: 'one', showSubmitButton: true },
+  SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA: { items: 'poor', showInputField: true, photos: 'one', showSubmitButton: true },
   SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA: {
-    lines: 'poor',
+    items: 'poor',
     showInputField: true,
     photos: 'two',
     showSubmitButton: true,
   },
-  SELECT_PRODUCT_ITEM: { lines: 'missing', showSubmitButton: true },
+  SELECT_PRODUCT_ITEM: { items: 'missing', showSubmitButton: true },
   INFO: {},
   CANCEL: {},
 };
@@ -45,16 +45,20 @@ export const hasMinimumCommentChar = (comment: string): boolean => comment.trim(
 /** What the customer has filled in. */
 interface IssueDraft {
   /** The IDs of the selected products. */
-  ticked: readonly string[];
+  selectedIds: readonly string[];
   comment: string;
   product: string;
   label: string;
 }
 
 /** Returns the first validation error, or an empty string. */
-export function getReportError({ lines, photos }: IssueForm, { ticked, comment, product, label }: IssueDraft, hasLines: boolean): string {
-  if (hasLines && !ticked.length) return texts.PLEASE_SELECT_ORDER_ITEM;
-  if (lines !== 'missing' && !hasMinimumCommentChar(comment)) return texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE;
+export function getReportError(
+  { items, photos }: IssueForm,
+  { selectedIds, comment, product, label }: IssueDraft,
+  hasItems: boolean,
+): string {
+  if (hasItems && !selectedIds.length) return texts.PLEASE_SELECT_ORDER_ITEM;
+  if (items !== 'missing' && !hasMinimumCommentChar(comment)) return texts.PLEASE_TELL_USE_MORE_ABOUT_THE_ISSUE;
   if (photos !== 'two') return '';
   if (!product) return texts.PLEASE_UPLOAD_PRODUCT_IMAGE;
   return label ? '' : texts.PLEASE_UPLOAD_LABEL_IMAGE;
@@ -65,8 +69,8 @@ interface IssueReport {
   topicId: Id;
   topicTitle: string;
   message?: string;
-  missingItems?: OrderLine[];
-  poorItems?: OrderLine[];
+  missingItems?: OrderItem[];
+  poorItems?: OrderItem[];
   imageUrl?: string;
   labelImageUrl?: string;
   customerAction: 'ticket' | 'update' | 'closed' | 'reopen';
@@ -77,8 +81,8 @@ interface IssueReport {
 export function generateOrderIssueParams(report: IssueReport): Record<string, unknown> {
   const { orderId, topicId, topicTitle, missingItems = [], poorItems = [] } = report;
   const more = {
-    poor_items: poorItems.length ? JSON.stringify(poorItems.map((line) => ({ ...line, poor: true }))) : '',
-    missing_items: missingItems.length ? JSON.stringify(missingItems.map((line) => ({ ...line, missing: true }))) : '',
+    poor_items: poorItems.length ? JSON.stringify(poorItems.map((item) => ({ ...item, poor: true }))) : '',
+    missing_items: missingItems.length ? JSON.stringify(missingItems.map((item) => ({ ...item, missing: true }))) : '',
     message: report.message,
     poor_image_url: report.imageUrl,
     poor_image_label_url: report.labelImageUrl,

@@ -16,26 +16,26 @@ import { riderLocationWriteAtom, type Coordinates, type RiderResponse, type Ride
 const titleAndDescription = { title: asText, description: asText };
 
 /** The server sends 0 as latitude and longitude if a position is unknown. */
-const asPlace =
-  <Place extends Coordinates>(read: Reader<Place>): Reader<Place> =>
+const asPosition =
+  <Position extends Coordinates>(read: Reader<Position>): Reader<Position> =>
   (value) => {
-    const place = read(value);
-    return place?.latitude && place.longitude ? place : undefined;
+    const position = read(value);
+    return position?.latitude && position.longitude ? position : undefined;
   };
 const asPoint = { latitude: asNumber, longitude: asNumber };
 
 /** Before a rider is assigned, the server may send a record with empty fields. It counts as no rider. */
-const asPerson: Reader<NonNullable<RiderInfo['rider']>> = (value) => {
-  const person = asRecord({ ...titleAndDescription, image: asText, phone: asText })(value);
-  return person && Object.values(person).some(Boolean) ? person : undefined;
+const asRider: Reader<NonNullable<RiderInfo['rider']>> = (value) => {
+  const rider = asRecord({ ...titleAndDescription, image: asText, phone: asText })(value);
+  return rider && Object.values(rider).some(Boolean) ? rider : undefined;
 };
 
 const asRiderResponse = asRecord<RiderResponse>({
   data: asRecord<RiderInfo>({
-    location: asPlace(asRecord({ ...asPoint, bearing: asNumber }, ['latitude', 'longitude'])),
+    location: asPosition(asRecord({ ...asPoint, bearing: asNumber }, ['latitude', 'longitude'])),
     deliveryStatus: asText,
     deliveryInfo: asRecord({ title: asText, statusColor: asText }),
-    hubCoords: asPlace(asRecord(asPoint, ['latitude', 'longitude'])),
+    hubCoords: asPosition(asRecord(asPoint, ['latitude', 'longitude'])),
     route: asText,
     eta: asRecord({ ...titleAndDescription, etaInMinutes: asNumber }),
     isOnTimeDelivery: asFlag,
@@ -47,7 +47,7 @@ const asRiderResponse = asRecord<RiderResponse>({
     notify: asListOf(asRecord({ icon: asText, message: asText })),
     notifyAutoScrollTimeout: asNumber,
     notifyCard: asRecord(titleAndDescription),
-    rider: asPerson,
+    rider: asRider,
     customerSupport: asRecord({ label: asText, image: asText }),
   }),
 });

@@ -72,7 +72,7 @@ test.each([
   ],
   ['no amount for a wrong prediction without a loss', { option: 1, result: 2, cashback_won: 0, cashback_lost: 0 }, ['Wrong prediction']],
   ['that the result is still awaited', { option: 1, cashback_won: 0, cashback_lost: 0 }, ['Result awaited']],
-])('the result text of a prediction shows %s', (_what, fields, lines) => {
+])('the result text of a prediction shows %s', (_what, fields, texts) => {
   const { won, others } = getPredictionOutcome({ team1: 'Kochi', team2: 'Chennai', ...fields }, 'INR');
-  expect([won, ...others].filter(Boolean)).toEqual(lines);
+  expect([won, ...others].filter(Boolean)).toEqual(texts);
 });

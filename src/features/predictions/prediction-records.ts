@@ -42,11 +42,11 @@ export interface PredictionLeaderItem {
   cashback_won?: Amount;
 }
 
-const asMoment: Reader<string> = (value) => {
+const asDateTime: Reader<string> = (value) => {
   const text = asText(value);
   return text && dayjs(text).isValid() ? text : undefined;
 };
-const asPick: Reader<'' | `${TeamOption}`> = (value) => {
+const asSavedPrediction: Reader<'' | `${TeamOption}`> = (value) => {
   const text = String(value);
   return text === '1' || text === '2' ? text : '';
 };
@@ -59,10 +59,10 @@ const matchReaders = {
   team1_logo: asText,
   team2_logo: asText,
   trend: asRecord({ team1: asAmount, team2: asAmount }),
-  saved_prediction: asPick,
-  start_time: asMoment,
-  predict_start: asMoment,
-  predict_end: asMoment,
+  saved_prediction: asSavedPrediction,
+  start_time: asDateTime,
+  predict_start: asDateTime,
+  predict_end: asDateTime,
   streak: asStreak,
   cashback: asAmount,
   cashback_lose: asAmount,
@@ -80,7 +80,7 @@ export const asWinnings = asRecord({ cashback_won: asAmount });
 
 const asHistoryItem = asRecord<PredictionHistoryItem>(
   {
-    match_date: asMoment,
+    match_date: asDateTime,
     team1: asText,
     team2: asText,
     option: asNumber,

@@ -27,7 +27,7 @@ export const isSameCartItem = ({ cartItem: before }: CartCardProps, { cartItem: 
 export const CartProductCard = memo(function CartProductCard({ cartItem }: CartCardProps) {
   const { product, isKnown, isLoading } = useCartItemProduct(cartItem);
   const open = useOpenCartItem(cartItem);
-  const { askToRemove, question } = useRemoveCartItem(cartItem, product);
+  const { askToRemove, popup } = useRemoveCartItem(cartItem, product);
   const priceText = usePriceText(formatCompactPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
   // Keep the height of the quantity line while the product loads. Otherwise a long
@@ -70,7 +70,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
         <ChangedDeliveryTime cartItem={cartItem} iconSize={18} />
         <RemoveButton name={cartItem.name} onPress={askToRemove} />
       </CardFrame>
-      {question}
+      {popup}
     </>
   );
 }, isSameCartItem);

@@ -7,7 +7,7 @@ import { ProductSlider } from '@/components/product-slider/product-slider';
 import type { ProductModel } from '@/core/records/product';
 import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 
-const MOST_SHOWN = 4;
+const MAX_PRODUCTS = 4;
 const CANDIDATES = { isQueryEnabled: true, from: 0, size: 50 };
 const ORIGIN = Analytics.generateAddToCartOrigin({ source: 'widget', value: 'cart_recommendations' });
 
@@ -15,7 +15,7 @@ const ORIGIN = Analytics.generateAddToCartOrigin({ source: 'widget', value: 'car
 export function getCartRecommendations(products: readonly ProductModel[], inCart: readonly string[]): ProductModel[] {
   const isAddable = ({ available_children, singleChildId }: ProductModel) => !available_children.length || Boolean(singleChildId);
   const isMissing = ({ entity_id, singleChildId }: ProductModel) => ![entity_id, singleChildId].some((id) => inCart.includes(String(id)));
-  return products.filter((product) => isAddable(product) && isMissing(product)).slice(0, MOST_SHOWN);
+  return products.filter((product) => isAddable(product) && isMissing(product)).slice(0, MAX_PRODUCTS);
 }
 
 /** `inCart` holds the product IDs of the cart items in one string, so that a changed quantity doesn't re-render the recommendations. */

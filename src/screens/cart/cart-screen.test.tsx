@@ -19,7 +19,7 @@ import { getCartRecommendations } from './cart-recommendations';
 import { CartScreen } from './cart-screen';
 import { getQuantityText } from './use-cart-item-product';
 
-const line = (entity_id: string, more: object = {}) => ({
+const item = (entity_id: string, more: object = {}) => ({
   item_id: `line-${entity_id}`,
   entity_id,
   entity_type: 'simple',
@@ -31,13 +31,16 @@ const line = (entity_id: string, more: object = {}) => ({
   ...more,
 });
 const cartOf = (...item: object[]) => ({ products: { item } });
-const openCart = (answers: object) =>
-  openScreen(CartScreen, 'Orders', { others: ['SignIn', 'Product', 'AddressList'], responses: { '/cart': cartOf(line('7')), ...answers } });
+const openCart = (responses: object) =>
+  openScreen(CartScreen, 'Orders', {
+    others: ['SignIn', 'Product', 'AddressList'],
+    responses: { '/cart': cartOf(item('7')), ...responses },
+  });
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
-const setShop = (data: AppInitData) => store.set(appDataWriteAtom, { data: { country: 'IN', currency: '₹', ...data }, merge: false });
+const setAppData = (data: AppInitData) => store.set(appDataWriteAtom, { data: { country: 'IN', currency: '₹', ...data }, merge: false });
 
 beforeEach(() => {
-  setShop({});
+  setAppData({});
   store.set(progressiveOfferWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(_globalError, null);
@@ -46,16 +49,16 @@ beforeEach(() => {
 it.each([
   [
     'the error that the server sends with the cart',
-    { ...cartOf(line('7')), messages: { message: { status: 'error', text: 'Fish 7 is sold out' } } },
+    { ...cartOf(item('7')), messages: { message: { status: 'error', text: 'Fish 7 is sold out' } } },
     'popup',
     'Fish 7 is sold out',
   ],
   ['that the cart has become empty in the meantime', {}, 'toast', 'The cart is empty'],
   ['that the server cannot be reached', new Error('lost'), 'toast', 'Unable to connect to network'],
-])('the checkout button shows %s', async (_, answer, place, message) => {
+])('the checkout button shows %s', async (_, response, place, message) => {
   const { respondWith: change } = await openCart({});
   await screen.findByText('1 item | ₹399.5');
-  change({ '/cart': answer });
+  change({ '/cart': response });
   await press('proceedToCheckoutButton');
   if (place === 'toast') await screen.findByText(message);
   else await waitFor(() => expect(store.get(_globalError)).toMatchObject({ title: 'Checkout', message }));
@@ -81,7 +84,7 @@ it('guests sign in before checkout; with only a plan in the cart, no checkout fo
   expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Cart', shouldCheckout: true } });
   unmount();
   respondWith({});
-  const second = await openCart({ '/cart': cartOf(line('9', { entity_type: 'virtual' })) });
+  const second = await openCart({ '/cart': cartOf(item('9', { entity_type: 'virtual' })) });
   await screen.findByText('1 item | ₹400');
   await press('proceedToCheckoutButton');
   expect(second.route()).toMatchObject({ params: { from: 'Home', shouldCheckout: false } });
@@ -91,7 +94,7 @@ it('a failed cart request can be retried', async () => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const { respondWith } = await openCart({ '/cart': new Error('lost') });
   await screen.findByTestId('retry');
-  respondWith({ '/cart': cartOf(line('7')) });
+  respondWith({ '/cart': cartOf(item('7')) });
   await press('retry');
   await screen.findByText('Fish 7');
 });
@@ -165,7 +168,7 @@ it.each([
   'the notes above the cart show %s',
   async (
     _,
-    shop,
+    appInit,
     {
       klv_daily_only,
       entity_type,
@@ -174,10 +177,10 @@ it.each([
     }: { klv_daily_only?: string; entity_type?: string; plan?: string; logged_in?: number; eligible_for_free_shipping?: number },
     expected,
   ) => {
-    setShop(shop);
+    setAppData(appInit);
     store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', ...customer });
     await openCart({
-      '/cart': cartOf(line('7', { klv_daily_only, entity_type }), ...(plan ? [line(plan, { entity_type: 'virtual', qty: '1' })] : [])),
+      '/cart': cartOf(item('7', { klv_daily_only, entity_type }), ...(plan ? [item(plan, { entity_type: 'virtual', qty: '1' })] : [])),
     });
     await screen.findByTestId('proceedToCheckoutButton');
     const shown = screen.queryAllByText(/to go|away from|eligible|^0$|^₹500/).map((text) => text.textContent);
@@ -206,15 +209,15 @@ it.each([
   ['3 pack', '3', { sell_by: 'pack' }],
   ['1.5kg', '1.5', { sell_by: 'kg', min_sale_qty: 0.5, type_id: 'simple' }],
 ])('shows the quantity %s next to a stepper that shows %s', (text, qty, product) => {
-  const [first] = CartModel(cartOf(line('7', { qty }))).products;
+  const [first] = CartModel(cartOf(item('7', { qty }))).products;
   expect(first && getQuantityText(first, product as ProductModel)).toBe(text);
 });
 
 it('while the product of a cart item is loading, shows neither unit nor diet mark and disables the stepper', async () => {
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(false);
-  setShop({ store_id: '1' });
-  let comes = (_answer: unknown): void => undefined;
-  const { route } = await openCart({ '/products': new Promise((resolve) => (comes = resolve)) });
+  setAppData({ store_id: '1' });
+  let respond = (_response: unknown): void => undefined;
+  const { route } = await openCart({ '/products': new Promise((resolve) => (respond = resolve)) });
   const stepper = () => screen.getByTestId('decrement').parentElement?.textContent;
   const canAdd = () => screen.getByTestId('increment').getAttribute('aria-disabled') !== 'true';
   await screen.findByText('Fish 7');
@@ -222,7 +225,7 @@ it('while the product of a cart item is loading, shows neither unit nor diet mar
   await press('increment');
   expect(route()?.name).toBe('Orders');
   expect([stepper(), screen.queryByAltText('Vegetarian')]).toEqual(['-2+', null]);
-  comes({
+  respond({
     data: [{ entity_id: '7', name: 'Fish 7', type_id: 'simple', sell_by: 'kg', qty_increments: 1, non_veg: 1, availabilities: ['1'] }],
   });
   await screen.findByAltText('Non-vegetarian');
@@ -230,23 +233,23 @@ it('while the product of a cart item is loading, shows neither unit nor diet mar
 });
 
 it('requests the product of a cart item by its ID, and also by its URL key if the URL key is cached', async () => {
-  setShop({ store_id: '1' });
+  setAppData({ store_id: '1' });
   productCache.cacheItem({ entity_id: '77', url_key: 'seer-fish' } as ProductModel);
-  const { requestsTo } = await openCart({ '/cart': cartOf(line('77')) });
+  const { requestsTo } = await openCart({ '/cart': cartOf(item('77')) });
   await screen.findByText('Fish 77');
   expect(requestsTo('/products').map(({ query }) => query)).toContainEqual(expect.objectContaining({ prods: '77', url_keys: 'seer-fish' }));
 });
 
 it('shows a plan that is part of the cart total, even if the server offers no plans for sale', async () => {
-  await openCart({ '/cart': cartOf(line('7'), line('9', { entity_type: 'virtual', subtotal: { '@attributes': { regular: '149' } } })) });
+  await openCart({ '/cart': cartOf(item('7'), item('9', { entity_type: 'virtual', subtotal: { '@attributes': { regular: '149' } } })) });
   await screen.findByText('2 items | ₹548.5');
   screen.getByText('₹149');
   screen.getByTestId('deleteButton');
 });
 
 it('the stepper of an add-on changes the add-on, not the cart item with the same product', async () => {
-  setShop({ store_id: '1' });
-  const cart = cartOf(line('7'), line('7', { item_id: 'addOn', qty: '1', misc_item: '1' }));
+  setAppData({ store_id: '1' });
+  const cart = cartOf(item('7'), item('7', { item_id: 'addOn', qty: '1', misc_item: '1' }));
   const product = {
     entity_id: '7',
     name: 'Coriander',

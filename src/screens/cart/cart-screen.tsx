@@ -37,12 +37,12 @@ function CartPage({ cart }: { cart: CartModel }) {
         overScrollMode="never"
         showsVerticalScrollIndicator={false}
         data={cart.products}
-        keyExtractor={(line) => line.cart_item_id}
+        keyExtractor={(item) => item.cart_item_id}
         renderItem={Experiment.compactCartCard.isNewVariant() ? renderCompactCard : renderCard}
         initialNumToRender={5}
         windowSize={5}
         ListHeaderComponent={<CartNotes cart={cart} />}
-        ListFooterComponent={<BelowLines cart={cart} />}
+        ListFooterComponent={<BelowItems cart={cart} />}
         ListFooterComponentStyle={styles.wide}
         contentContainerStyle={[styles.content, { paddingBottom: footerHeight + ScreenSpacing.DEFAULT }]}
         ItemSeparatorComponent={Gap}
@@ -52,7 +52,7 @@ function CartPage({ cart }: { cart: CartModel }) {
   );
 }
 
-function BelowLines({ cart }: { cart: CartModel }) {
+function BelowItems({ cart }: { cart: CartModel }) {
   const { isVipAddToCardUpdating } = useSubscriptionState();
   return (
     <>
@@ -60,7 +60,7 @@ function BelowLines({ cart }: { cart: CartModel }) {
         <SubscriptionCartItem />
       </View>
       {cart.itemCount <= 0 && !isVipAddToCardUpdating && <EmptyCart />}
-      <CartRecommendations inCart={cart.products.map((line) => line.entity_id).join()} />
+      <CartRecommendations inCart={cart.products.map((item) => item.entity_id).join()} />
     </>
   );
 }

@@ -21,7 +21,7 @@ const RIDER_SIZE = 16;
 export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartCardProps) {
   const { product, isKnown, isLoading } = useCartItemProduct(cartItem);
   const open = useOpenCartItem(cartItem);
-  const { askToRemove, question } = useRemoveCartItem(cartItem, product);
+  const { askToRemove, popup } = useRemoveCartItem(cartItem, product);
   const priceText = usePriceText(formatCompactPrice);
   const canStep = isLoading || (Boolean(product.qty_increments) && !product.hasChildren);
   return (
@@ -51,7 +51,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
         <CartItemDeliveryTime cartItem={cartItem} iconSize={RIDER_SIZE} />
         <ChangedDeliveryTime cartItem={cartItem} iconSize={RIDER_SIZE} />
       </CardFrame>
-      {question}
+      {popup}
     </>
   );
 }, isSameCartItem);

@@ -34,13 +34,10 @@ export function RemoveButton({ name, onPress }: { name: string; onPress: () => v
  * Removes a cart item after a confirmation popup. Render `question` next to the card, not
  * inside it: in a browser, a click in the popup would also count as a click on the card.
  */
-export function useRemoveCartItem(
-  cartItem: CartItemModel,
-  product: ProductModel,
-): { askToRemove: () => void; question: ReactElement | null } {
-  const [isAsking, setAsking] = useState(false);
+export function useRemoveCartItem(cartItem: CartItemModel, product: ProductModel): { askToRemove: () => void; popup: ReactElement | null } {
+  const [isPopupOpen, setPopupOpen] = useState(false);
   async function remove(): Promise<void> {
-    setAsking(false);
+    setPopupOpen(false);
     const { entity_id: entityId, cart_item_id: cartItemId } = cartItem;
     await changeCart(
       () => deleteFromCart({ entityId, cartItemId }),
@@ -48,18 +45,18 @@ export function useRemoveCartItem(
     );
     Analytics.trackRemoveFromCart({ product });
   }
-  const question = isAsking ? (
+  const popup = isPopupOpen ? (
     <ConfirmationPopup
       visible
       title={REMOVE_SUBSCRIPTION_TITLE}
       message={REMOVE_SUBSCRIPTION_MESSAGE}
       okText={YES}
       cancelText={NO}
-      onClose={() => setAsking(false)}
+      onClose={() => setPopupOpen(false)}
       onOkPress={() => void remove()}
     />
   ) : null;
-  return { askToRemove: () => setAsking(true), question };
+  return { askToRemove: () => setPopupOpen(true), popup };
 }
 
 const styles = StyleSheet.create({

@@ -57,7 +57,7 @@ export function useOpenCartItem({ entity_id }: CartItemModel): () => void {
   const navigation = useNavigation();
   return useCallback(() => {
     const urlKey = productCache.getUrlKey(entity_id);
-    const wanted = urlKey ? ({ urlKey, hasUrlKey: 1 } as const) : ({ productId: entity_id, hasUrlKey: 0 } as const);
-    navigation.navigate('Product', { ...wanted, ignoreExpressMode: true });
+    const params = urlKey ? ({ urlKey, hasUrlKey: 1 } as const) : ({ productId: entity_id, hasUrlKey: 0 } as const);
+    navigation.navigate('Product', { ...params, ignoreExpressMode: true });
   }, [navigation, entity_id]);
 }

@@ -10,7 +10,7 @@ import { useIsGCC } from '@/state/location-info';
 
 const texts = AppStrings.Contact;
 
-interface WayProps {
+interface ContactLinkProps {
   label?: string;
   value: string;
   /** Text after the link, on the same line. */
@@ -19,7 +19,7 @@ interface WayProps {
   testID: string;
 }
 
-const Way = ({ label, value, end, link, testID }: WayProps) =>
+const ContactLink = ({ label, value, end, link, testID }: ContactLinkProps) =>
   value ? (
     <View style={styles.row}>
       {label && <Text style={styles.text}>{label}</Text>}
@@ -39,15 +39,15 @@ export function ContactDetails({ storeInfo: { phone, email, whatsapp, marketed_b
         {isGCC ? texts.ANY_QUERIES : texts.FEEDBACK}
       </Text>
       {!isGCC && marketed_by !== '' && <Text style={styles.text}>{`${texts.WRITE_TO}\n${texts.MARKETED_OR_ADDRESS}`}</Text>}
-      <Way
+      <ContactLink
         label={isGCC ? '' : texts.CALL_US}
         value={phone}
         end={isGCC ? '' : texts.OR}
         link={getCallLink(phone)}
         testID="phoneNumberText"
       />
-      <Way label={isGCC ? texts.WHATSAPP : texts.WHATSAPP_US} value={whatsapp} link={getChatLink(whatsapp)} testID="whatsappText" />
-      <Way label={isGCC ? '' : texts.EMAIL_US} value={email} link={`mailto:${email}`} testID="emailText" />
+      <ContactLink label={isGCC ? texts.WHATSAPP : texts.WHATSAPP_US} value={whatsapp} link={getChatLink(whatsapp)} testID="whatsappText" />
+      <ContactLink label={isGCC ? '' : texts.EMAIL_US} value={email} link={`mailto:${email}`} testID="emailText" />
     </View>
   );
 }

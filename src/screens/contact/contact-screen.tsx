@@ -15,7 +15,7 @@ import { ContactDetails } from './contact-details';
 import { StoreDetails } from './store-details';
 
 const texts = AppStrings.Contact;
-const NOTHING_KNOWN: StoreInfo = { phone: '', email: '', whatsapp: '', marketed_by: '' };
+const NO_INFO: StoreInfo = { phone: '', email: '', whatsapp: '', marketed_by: '' };
 
 const ContactScreenSkeletonLoader = () => (
   <View style={[styles.page, styles.content, styles.skeleton]} aria-busy>
@@ -62,7 +62,7 @@ export function ContactScreen() {
 
   if (isLoading) return <ContactScreenSkeletonLoader />;
   // If the request has failed, the nearby stores still show: they are part of the app data.
-  const info = data?.data ?? NOTHING_KNOWN;
+  const info = data?.data ?? NO_INFO;
   const { marketed_by: company, addresses = [] } = info;
   return (
     <ScrollView

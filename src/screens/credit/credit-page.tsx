@@ -10,30 +10,30 @@ import type { CreditTransaction, CreditTransactionsResponse } from '@/features/a
 import { CreditBalance } from './credit-balance';
 import { KelcoinTransactionList } from './transaction-list';
 
-const FEW = 5;
+const COLLAPSED_COUNT = 5;
 
 function RecentTransactions({ transactions, isKelcoin }: { transactions: CreditTransaction[]; isKelcoin: boolean }) {
-  const [isWhole, setWhole] = useState(false);
+  const [isExpanded, setExpanded] = useState(false);
   return (
     <>
       <View style={styles.header}>
         <Text accessibilityRole="header" style={styles.title}>
           {' Your recent transactions'}
         </Text>
-        {transactions.length > FEW && (
+        {transactions.length > COLLAPSED_COUNT && (
           <Pressable
             accessibilityRole="button"
             hitSlop={12}
-            onPress={() => setWhole(!isWhole)}
+            onPress={() => setExpanded(!isExpanded)}
             style={styles.toggle}
             testID="toggleTransactions"
           >
-            <Text style={styles.link}>{isWhole ? 'Show less ' : 'View All '}</Text>
-            <Icon name={isWhole ? 'caret-down' : 'caret-forward'} color={colors.accent.primary} />
+            <Text style={styles.link}>{isExpanded ? 'Show less ' : 'View All '}</Text>
+            <Icon name={isExpanded ? 'caret-down' : 'caret-forward'} color={colors.accent.primary} />
           </Pressable>
         )}
       </View>
-      <KelcoinTransactionList transactionsList={isWhole ? transactions : transactions.slice(0, FEW)} isKelcoin={isKelcoin} />
+      <KelcoinTransactionList transactionsList={isExpanded ? transactions : transactions.slice(0, COLLAPSED_COUNT)} isKelcoin={isKelcoin} />
     </>
   );
 }
@@ -52,7 +52,7 @@ interface CreditPageProps {
   query: UseQueryResult<CreditTransactionsResponse>;
   isKelcoin: boolean;
   /** Returns the URL of the FAQ page for this type of credit. */
-  getFaqUrl: (answer: CreditTransactionsResponse | undefined) => string | undefined;
+  getFaqUrl: (response: CreditTransactionsResponse | undefined) => string | undefined;
 }
 
 /** Balance, recent transactions and FAQ link of the Kelcoin wallet or the store credit. */

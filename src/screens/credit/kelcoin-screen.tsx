@@ -6,5 +6,5 @@ import { CreditPage } from './credit-page';
 const FAQ_URL = staticFile('wallet-faq.html');
 
 export const KelcoinScreen = () => (
-  <CreditPage query={useKelcoinTransactions()} isKelcoin getFaqUrl={(answer) => answer?.faq_url || FAQ_URL} />
+  <CreditPage query={useKelcoinTransactions()} isKelcoin getFaqUrl={(response) => response?.faq_url || FAQ_URL} />
 );

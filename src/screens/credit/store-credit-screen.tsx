@@ -13,7 +13,7 @@ export function StoreCreditScreen() {
     <CreditPage
       query={useStoreCreditTransactions()}
       isKelcoin={false}
-      getFaqUrl={(answer) => (answer?.faq_url && isGulf ? inGulf(answer.faq_url) : answer?.faq_url)}
+      getFaqUrl={(response) => (response?.faq_url && isGulf ? inGulf(response.faq_url) : response?.faq_url)}
     />
   );
 }

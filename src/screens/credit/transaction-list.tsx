@@ -6,7 +6,7 @@ import { CustomIconNames, Icon, Text, colors, typography } from '@/design-system
 import { Image } from '@/design-system/image';
 import type { CreditTransaction } from '@/features/account/credit-transactions';
 
-const MARK_SIZE = 18;
+const ICON_SIZE = 18;
 const MEMBERSHIP_COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
 
 interface KelcoinTransactionProps {
@@ -14,10 +14,10 @@ interface KelcoinTransactionProps {
   isKelcoin: boolean;
 }
 
-function Mark({ isKelcoin, isDebit }: { isKelcoin: boolean; isDebit: boolean }) {
+function TransactionIcon({ isKelcoin, isDebit }: { isKelcoin: boolean; isDebit: boolean }) {
   if (!isKelcoin) return <Image source={{ uri: MEMBERSHIP_COIN }} style={styles.coin} />;
   const name = isDebit ? CustomIconNames.KELSPEND : CustomIconNames.KELMERIT;
-  return <Icon name={name} size={MARK_SIZE} color={isDebit ? colors.state.error : colors.accent.primary} />;
+  return <Icon name={name} size={ICON_SIZE} color={isDebit ? colors.state.error : colors.accent.primary} />;
 }
 
 export function KelcoinTransaction({ transaction, isKelcoin }: KelcoinTransactionProps) {
@@ -26,7 +26,7 @@ export function KelcoinTransaction({ transaction, isKelcoin }: KelcoinTransactio
   const expiry = !isDebit && typeof expiryDate === 'string' ? expiryDate.trim() : '';
   return (
     <View style={styles.row}>
-      <Mark isKelcoin={isKelcoin} isDebit={isDebit} />
+      <TransactionIcon isKelcoin={isKelcoin} isDebit={isDebit} />
       <View style={styles.texts}>
         {date ? <Text style={styles.date}>{date}</Text> : null}
         <Text style={styles.comment}>{comment}</Text>
@@ -57,7 +57,7 @@ export const KelcoinTransactionList = ({ transactionsList, isKelcoin }: KelcoinT
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12 },
   line: { borderTopWidth: 1, borderTopColor: colors.line.light },
-  coin: { width: MARK_SIZE, height: MARK_SIZE },
+  coin: { width: ICON_SIZE, height: ICON_SIZE },
   texts: { flex: 1 },
   date: { ...typography.body.small, color: colors.gray.dark },
   comment: { ...typography.body.default },

@@ -9,7 +9,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { TextArea } from '@/design-system/text-area';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import type { OrderLine } from '@/features/orders/order-details';
+import type { OrderItem } from '@/features/orders/order-details';
 import type { HelpTopic } from '@/features/orders/order-issues';
 import { getReportError, getReportIssueConfig, submitOrderIssueMutation, type ReportResponse } from '@/features/orders/report-issue';
 import { runMutation } from '@/state/query-client';
@@ -20,7 +20,7 @@ import { PreviewImagePopup } from './preview-image-popup';
 import { useIssuePhoto } from './use-issue-photo';
 
 const texts = AppStrings.orderIssue;
-const EMPTY = { ticked: [] as string[], comment: '', isBegun: false, photo: '', product: '', label: '' };
+const EMPTY = { selectedIds: [] as string[], comment: '', canSubmit: false, photo: '', product: '', label: '' };
 
 interface Props {
   issueTopic: HelpTopic;
@@ -29,40 +29,40 @@ interface Props {
   orderId: string;
   /** Identifies the order when a photo is uploaded. */
   hash: string;
-  orderItems: OrderLine[];
-  onReported: (answer: ReportResponse) => void;
+  orderItems: OrderItem[];
+  onReported: (response: ReportResponse) => void;
   onTrackOrder: () => void;
 }
 
 /** Help topic with the form to report it as an issue. */
 export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderItems, onReported, onTrackOrder }: Props) {
   const config = getReportIssueConfig(issueTopic);
-  const { lines, showInputField, photos, showSubmitButton } = config;
+  const { items, showInputField, photos, showSubmitButton } = config;
   const [form, setForm] = useState(EMPTY);
   const change = (part: Partial<typeof EMPTY>) => setForm((last) => ({ ...last, ...part }));
   const { takePhoto, popup } = useIssuePhoto({ hash, orderId });
-  const { ticked, comment } = form;
-  const offered = lines ? orderItems : [];
-  const getFormError = () => getReportError(config, form, offered.length > 0);
+  const { selectedIds, comment } = form;
+  const offeredItems = items ? orderItems : [];
+  const getFormError = () => getReportError(config, form, offeredItems.length > 0);
 
   function toggle(id: string): void {
-    const next = ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id];
+    const next = selectedIds.includes(id) ? selectedIds.filter((other) => other !== id) : [...selectedIds, id];
     // Disable the submit button when the customer deselects the last product, even if there is a comment.
-    change({ ticked: next, isBegun: next.length > 0 });
+    change({ selectedIds: next, canSubmit: next.length > 0 });
   }
 
   const submit = useOneAtATime(async () => {
     const formError = getFormError();
     if (formError) return showErrorToast({ message: formError });
-    const chosen = ticked.flatMap((id) => offered.filter(({ productId }) => productId === id));
-    const [error, answer] = await to(
+    const selected = selectedIds.flatMap((id) => offeredItems.filter(({ productId }) => productId === id));
+    const [error, response] = await to(
       runWithLoader(() =>
         runMutation(submitOrderIssueMutation, {
           orderId,
           topicId: issueTopic.topic_id,
           topicTitle: issueTopic.title ?? '',
           message: comment.trim(),
-          [lines === 'missing' ? 'missingItems' : 'poorItems']: chosen,
+          [items === 'missing' ? 'missingItems' : 'poorItems']: selected,
           imageUrl: form.photo || form.product,
           labelImageUrl: form.label,
           customerAction: 'ticket',
@@ -71,7 +71,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
     );
     if (error) return showErrorToast({ error });
     setForm(EMPTY);
-    onReported(answer);
+    onReported(response);
   });
 
   async function addPhoto(kind: 'photo' | 'product' | 'label'): Promise<void> {
@@ -86,16 +86,16 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
     <IssueFold title={issueTopic.title ?? ''} isOpen={isOpen} onPress={onPress}>
       <FadeIn isShown={isOpen} duration={300} style={styles.form}>
         {(issueTopic.sub_heading || issueTopic.message) && <Text style={styles.text}>{issueTopic.sub_heading || issueTopic.message}</Text>}
-        {offered.map(({ productId, name }, index) => (
+        {offeredItems.map(({ productId, name }, index) => (
           <Pressable
             key={index}
             accessibilityRole="checkbox"
-            aria-checked={ticked.includes(productId)}
+            aria-checked={selectedIds.includes(productId)}
             onPress={() => toggle(productId)}
-            style={styles.line}
+            style={styles.item}
             testID={`orderItem-${productId}`}
           >
-            <CheckBox isActive={ticked.includes(productId)} size={28} />
+            <CheckBox isActive={selectedIds.includes(productId)} size={28} />
             <Text style={styles.name}>{name}</Text>
           </Pressable>
         ))}
@@ -104,7 +104,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
             style={styles.comment}
             placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE}
             value={comment}
-            onChangeText={(text) => change({ comment: text, isBegun: ticked.length > 0 || text.trim() !== '' })}
+            onChangeText={(text) => change({ comment: text, canSubmit: selectedIds.length > 0 || text.trim() !== '' })}
           />
         )}
         {photos === 'two' && <PhotoBoxes productUrl={form.product} labelUrl={form.label} onPress={(kind) => void addPhoto(kind)} />}
@@ -114,7 +114,7 @@ export function IssueItem({ issueTopic, isOpen, onPress, orderId, hash, orderIte
               size={ButtonSize.LARGE}
               disableTextTransform
               title={isPhotoNext ? texts.SUBMIT_PHOTO : texts.SUBMIT_ISSUE}
-              disabled={!form.isBegun}
+              disabled={!form.canSubmit}
               onPress={() => void (isPhotoNext ? addPhoto('photo') : submit())}
               testID="submitButton"
             />
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   comment: { height: 70, minHeight: 0 },
   form: { gap: 12, marginBottom: 8 },
   text: { ...typography.body.default, color: colors.gray.dark },
-  line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  item: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
   name: { ...typography.body.default, flex: 1, color: colors.neutral.black },
   button: { alignSelf: 'flex-end' },
 });

@@ -24,9 +24,9 @@ import { IssueFold } from './issue-fold';
 const texts = AppStrings.orderIssue;
 const { OPEN, UPDATE, CLOSED, RE_OPEN } = ReportIssueAction;
 
-const Answer = ({ text }: { text: string }) =>
+const InfoText = ({ text }: { text: string }) =>
   text ? (
-    <View style={styles.answer}>
+    <View style={styles.info}>
       <Icon name="information-circle-outline" size={20} color={colors.accent.secondary} />
       <Text style={styles.bold}>{text}</Text>
     </View>
@@ -91,7 +91,7 @@ export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
       </FadeIn>
       {(comments || reportedText !== '') && <Text style={styles.status}>{status}</Text>}
       <FadeIn isShown={isOpen} duration={300} style={styles.part}>
-        {!(comments && ticketStatus === CLOSED) && <Answer text={reportedText} />}
+        {!(comments && ticketStatus === CLOSED) && <InfoText text={reportedText} />}
         {comments && isWriting && (
           <TextArea placeholder={texts.PLEASE_TELL_US_ABOUT_THE_ISSUE} value={comment} onChangeText={setComment} style={styles.comment} />
         )}
@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
   message: { ...typography.body.small, color: colors.neutral.black },
   text: { ...typography.body.default, color: colors.neutral.black },
   status: { ...typography.body.small, fontWeight: FontWeights.BOLD, color: colors.gray.medium },
-  answer: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  info: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   bold: { ...typography.body.default, flex: 1, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
 });

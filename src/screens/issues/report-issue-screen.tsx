@@ -50,13 +50,13 @@ const Heading = ({ children }: { children: string }) => (
 /** Lists the reported issues of an order, and the topics for a new one. */
 export function ReportIssueScreen() {
   const navigation = useNavigation();
-  const opened = useRoute<RouteProp<RouteParams, 'Issues'>>().params;
-  const { orderId, createdTimeStamp } = opened;
+  const params = useRoute<RouteProp<RouteParams, 'Issues'>>().params;
+  const { orderId, createdTimeStamp } = params;
   const { data: issues } = useOrderIssuesQuery({ orderId });
   const { data: order } = useOrderDetailsQuery({ orderId, createdTimeStamp });
   const isEnabled = useIsReportIssueEnabled();
   const { askToCancel, popups } = useCancelOrder(() => navigation.navigate('Orders'));
-  const [answer, setAnswer] = useState<ReportResponse | null>(null);
+  const [response, setResponse] = useState<ReportResponse | null>(null);
 
   const reports = issues?.reportedIssues ?? [];
   const { openKey, close, toggle } = useOpenItem(reports.at(-1));
@@ -70,9 +70,9 @@ export function ReportIssueScreen() {
     if (action.toLowerCase() === 'cancel') askToCancel(orderId);
     else toggle(String(topic_id));
   }
-  function showAnswer({ topic_id }: HelpTopic, given: ReportResponse): void {
-    if (given.show_message_in_app !== '1' || !given.text) return;
-    setAnswer(given);
+  function showResponse({ topic_id }: HelpTopic, received: ReportResponse): void {
+    if (received.show_message_in_app !== '1' || !received.text) return;
+    setResponse(received);
     close(String(topic_id));
   }
 
@@ -110,19 +110,19 @@ export function ReportIssueScreen() {
                 orderId={orderId}
                 hash={issues?.hash ?? ''}
                 orderItems={order?.items.filter(({ entityType }) => entityType !== ProductType.VIRTUAL) ?? []}
-                onReported={(given) => showAnswer(topic, given)}
-                onTrackOrder={() => navigation.navigate('Track', opened)}
+                onReported={(received) => showResponse(topic, received)}
+                onTrackOrder={() => navigation.navigate('Track', params)}
               />
             ))}
         {areTopicsWanted && openKey === '' && <ContactButtons createdTimeStamp={createdTimeStamp} />}
       </FormPage>
       {popups}
       <InfoPopup
-        visible={answer !== null}
-        title={answer?.title || texts.INFO}
-        body={answer?.text}
+        visible={response !== null}
+        title={response?.title || texts.INFO}
+        body={response?.text}
         okText={AppStrings.ordered.OK}
-        closePopup={() => setAnswer(null)}
+        closePopup={() => setResponse(null)}
       />
     </>
   );

@@ -33,13 +33,13 @@ const cartWith = (...planIds: string[]) => ({
     })),
   },
 });
-const open = (answers: object = {}, config: object | null = membership) => {
+const open = (responses: object = {}, config: object | null = membership) => {
   store.set(appDataWriteAtom, {
     data: { country: 'IN', currency: '₹', store_id: '1', subscription_plans: config as never },
     merge: false,
   });
   store.set(cartWriteAtom, CartModel(cartWith('9001')));
-  return openScreen(VIPScreen, 'Vip', { others: ['SignIn'], responses: { '/freeshipping': { subscriptions: [] }, ...answers } });
+  return openScreen(VIPScreen, 'Vip', { others: ['SignIn'], responses: { '/freeshipping': { subscriptions: [] }, ...responses } });
 };
 async function press(testID: string): Promise<void> {
   const button = await screen.findByTestId(testID);
@@ -61,11 +61,11 @@ afterEach(() => {
 it.each([
   ['', cartWith('9002')],
   [', even if the request to add the new plan gets no response', new Error('lost')],
-])('replaces the plan in the cart and closes the screen%s', async (_, answer) => {
+])('replaces the plan in the cart and closes the screen%s', async (_, response) => {
   const { requestsTo, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart/delete': {},
-    '/cart/add': answer,
+    '/cart/add': response,
     '/cart': cartWith('9002'),
   });
   await screen.findByText('Already in Cart');
@@ -93,11 +93,11 @@ it('logs the membership screen as the source of a plan, even if the customer goe
 it.each([
   ['', cartWith('9003', '9002')],
   [', even if the request to add the new plan gets no response', new Error('lost')],
-])('removes the plan that another device has added to the cart in the meantime%s', async (_, answer) => {
+])('removes the plan that another device has added to the cart in the meantime%s', async (_, response) => {
   const { requestsTo } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart/delete': cartWith(),
-    '/cart/add': answer,
+    '/cart/add': response,
     '/cart': cartWith('9003', '9002'),
   });
   await chooseYear();
@@ -142,10 +142,10 @@ it('sells the plans if the membership status of the customer cannot be loaded', 
 });
 
 it('shows the benefits to members, and nothing if there is no membership programme', async () => {
-  let tell: (answer: object) => void = () => undefined;
-  const { unmount } = await open({ '/freeshipping': new Promise((resolve) => (tell = resolve)) });
+  let respond: (response: object) => void = () => undefined;
+  const { unmount } = await open({ '/freeshipping': new Promise((resolve) => (respond = resolve)) });
   screen.getByTestId('subscriptionPlanBuyButton');
-  tell({ subscriptions: [{ subscription_type: 'freeshipping', end_at: '2099-01-01' }] });
+  respond({ subscriptions: [{ subscription_type: 'freeshipping', end_at: '2099-01-01' }] });
   await screen.findByText('Free delivery');
   expect(screen.queryByTestId('subscriptionPlanBuyButton')).toBeNull();
   unmount();

@@ -14,7 +14,7 @@ import { useIsActiveSubscriber } from '@/state/subscription';
 import { useIsVipEnabled } from '@/state/vip-config';
 import { useSubscriptionLabels } from '@/state/vip-texts';
 
-const DRAWING_MS = 100;
+const RENDER_MS = 100;
 
 /** Membership benefits and plans. */
 export function VIPScreen() {
@@ -31,7 +31,7 @@ export function VIPScreen() {
 
   // If a deep link has opened this screen, there may be no screen to go back to.
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : openRoute(navigation, 'Home'));
-  const showMore = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), DRAWING_MS);
+  const showMore = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), RENDER_MS);
 
   return (
     <OrvaneGradient style={styles.page}>
@@ -48,8 +48,13 @@ export function VIPScreen() {
       >
         <MembershipPage onAddToCart={leave} onMore={showMore} />
         {isEnabled && isMember && (
-          <Pressable accessibilityRole="button" onPress={leave} style={[styles.goOn, { marginBottom: bottom }]} testID="continueShopping">
-            <Text style={styles.goOnText}>{continueShopping}</Text>
+          <Pressable
+            accessibilityRole="button"
+            onPress={leave}
+            style={[styles.continueButton, { marginBottom: bottom }]}
+            testID="continueShopping"
+          >
+            <Text style={styles.continueText}>{continueShopping}</Text>
           </Pressable>
         )}
       </ScrollView>
@@ -80,6 +85,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.subscription.close_button,
   },
   closePress: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  goOn: { width: 192, alignSelf: 'center', padding: 12, borderWidth: 2, borderColor: colors.neutral.white, borderRadius: 25 },
-  goOnText: { ...typography.title.semiBold, textAlign: 'center', color: colors.neutral.white },
+  continueButton: { width: 192, alignSelf: 'center', padding: 12, borderWidth: 2, borderColor: colors.neutral.white, borderRadius: 25 },
+  continueText: { ...typography.title.semiBold, textAlign: 'center', color: colors.neutral.white },
 });

@@ -8,12 +8,12 @@ import type { OrderDetails } from '@/features/orders/order-details';
 
 interface Props {
   order: OrderDetails;
-  opened: { orderId: string; createdTimeStamp?: string };
+  params: { orderId: string; createdTimeStamp?: string };
   onCancelPress: () => void;
 }
 
 /** Bar at the bottom of the order details with the help and cancel buttons. */
-export function OrderActions({ order, opened, onCancelPress }: Props) {
+export function OrderActions({ order, params, onCancelPress }: Props) {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();
   const { orderCancelable, orderIssueReportable, canUseHelp } = order;
@@ -28,7 +28,7 @@ export function OrderActions({ order, opened, onCancelPress }: Props) {
             title={AppStrings.orderDetails.NEED_HELP}
             titleStyle={styles.help}
             icon="help"
-            onPress={() => navigation.navigate('Issues', opened)}
+            onPress={() => navigation.navigate('Issues', params)}
             testID="helpButton"
           />
         </View>

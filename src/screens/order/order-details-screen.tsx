@@ -66,8 +66,8 @@ export function OrderDetailsScreen() {
           <OrderDetailsHeader orderId={order.orderedID} orderStatus={status} parentOrderId={order.parent} deliveryAt={order.deliveryAt} />
           {order.deliveryNotice && <Text style={styles.notice}>{order.deliveryNotice}</Text>}
           {order.deliveryOtp && orderStatus.toLowerCase() !== ORDER_CANCELED && <DeliveryOTP deliveryOtp={order.deliveryOtp} />}
-          {order.items.map((line, index) => (
-            <OrderedDetailsProduct key={`${line.productId}-${index}`} line={line} />
+          {order.items.map((item, index) => (
+            <OrderedDetailsProduct key={`${item.productId}-${index}`} item={item} />
           ))}
           <PriceBreakDown order={order} />
         </View>
@@ -77,7 +77,7 @@ export function OrderDetailsScreen() {
         <Divider />
         <OrderInfo order={order} />
       </ScrollView>
-      <OrderActions order={order} opened={{ orderId, createdTimeStamp }} onCancelPress={() => askToCancel(orderId)} />
+      <OrderActions order={order} params={{ orderId, createdTimeStamp }} onCancelPress={() => askToCancel(orderId)} />
       {popups}
     </View>
   );

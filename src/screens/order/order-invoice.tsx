@@ -13,19 +13,19 @@ import { device } from '@/platform/device';
 
 const texts = AppStrings.orderDetails;
 const isIPhone = device.operatingSystem === 'ios';
-const question = isIPhone
+const popupTexts = isIPhone
   ? { title: texts.VIEW_INVOICE, message: texts.DO_YOU_WANT_TO_VIEW_INVOICE }
   : { title: texts.DOWNLOAD_INVOICE, message: texts.DO_YOU_WANT_TO_DOWNLOAD_INVOICE };
 
 /** Opens the invoice as a PDF after a confirmation. With `opensByItself`, the confirmation shows as soon as the order has loaded. */
 export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; opensByItself: boolean }) {
   const invoice = { pdfName: order.orderedID, pdfUrl: order.invoiceUrl };
-  const [isAsking, setAsking] = useState(false);
+  const [isPopupOpen, setPopupOpen] = useState(false);
   // Compares the ID, because each change of the order, such as its cancellation, replaces the `order` object.
   const [openedForId, setOpenedForId] = useState('');
   if (opensByItself && openedForId !== order.orderedID) {
     setOpenedForId(order.orderedID);
-    setAsking(true);
+    setPopupOpen(true);
   }
   const isRunning = useRef(false);
   const kept = useRef<string[]>([]);
@@ -35,7 +35,7 @@ export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; op
   }, []);
 
   async function view(): Promise<void> {
-    setAsking(false);
+    setPopupOpen(false);
     if (isRunning.current) return;
     isRunning.current = true;
     // Android downloads the invoice in the background and shows its own notification, so it needs no loader.
@@ -49,7 +49,7 @@ export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; op
       <Divider />
       <Pressable
         accessibilityRole="button"
-        onPress={() => (isRunning.current ? showInfoToast({ message: texts.DOWNLOAD_IN_PROGRESS }) : setAsking(true))}
+        onPress={() => (isRunning.current ? showInfoToast({ message: texts.DOWNLOAD_IN_PROGRESS }) : setPopupOpen(true))}
         style={styles.row}
         testID="viewInvoice"
       >
@@ -58,12 +58,12 @@ export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; op
         <Icon name="chevron-forward-outline" size={20} color={colors.gray.medium} />
       </Pressable>
       <ConfirmationPopup
-        visible={isAsking}
-        {...question}
+        visible={isPopupOpen}
+        {...popupTexts}
         okText={AppStrings.ordered.YES}
         cancelText={AppStrings.ordered.NO}
         onOkPress={() => void view()}
-        onClose={() => setAsking(false)}
+        onClose={() => setPopupOpen(false)}
       />
     </>
   );

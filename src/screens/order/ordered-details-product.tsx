@@ -7,12 +7,12 @@ import { removeCurrency } from '@/core/texts';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 import { Image } from '@/design-system/image';
 import { useGetNonServiceableLocationAtom } from '@/features/location/location-state';
-import type { OrderLine } from '@/features/orders/order-details';
+import type { OrderItem } from '@/features/orders/order-details';
 import { useCurrency } from '@/state/app-init';
 
 /** One item of the order. A tap opens its product. */
-export function OrderedDetailsProduct({ line }: { line: OrderLine }) {
-  const { productId, name, qty, subTotal, entityType, imageURL } = line;
+export function OrderedDetailsProduct({ item }: { item: OrderItem }) {
+  const { productId, name, qty, subTotal, entityType, imageURL } = item;
   const navigation = useNavigation();
   const currency = useCurrency();
   const isOutsideOfArea = Boolean(useGetNonServiceableLocationAtom());

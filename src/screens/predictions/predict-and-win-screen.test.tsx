@@ -27,11 +27,11 @@ const match = (id: number, fields: object = {}) => ({
 });
 const matches = (fields?: object) => ({ matches: [match(7, fields), match(8)] });
 
-async function play(answers: MockResponses) {
+async function openGame(responses: MockResponses) {
   store.set(appDataWriteAtom, { data: { country: 'IN', currency: 'inr' }, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(globalErrorWriteAtom, null);
-  const opened = await openScreen(PredictAndWinScreen, 'Prediction', { responses: { '/getMatches': matches(), ...answers } });
+  const opened = await openScreen(PredictAndWinScreen, 'Prediction', { responses: { '/getMatches': matches(), ...responses } });
   await screen.findByText('Home 7');
   return opened;
 }
@@ -42,7 +42,7 @@ const pickSecond = () => press(screen.getAllByTestId('predictionTeam')[1]);
 afterEach(() => void jest.useRealTimers());
 
 test('saves a prediction once, even after a double tap, and then shows the other matches', async () => {
-  const { requestsTo } = await play({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
+  const { requestsTo } = await openGame({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
   screen.getByText('Win INR50 Kelcoin');
   await pressSave();
   screen.getByText('Please select prediction');
@@ -61,15 +61,15 @@ test('saves a prediction once, even after a double tap, and then shows the other
 });
 
 test('a match list that was requested before the prediction was saved does not overwrite the prediction', async () => {
-  let answerLate = (_answer: unknown): void => undefined;
-  const late = new Promise((resolve) => (answerLate = resolve));
-  const { respondWith } = await play({ '/savePrediction': { status: 'success' } });
+  let respondLate = (_response: unknown): void => undefined;
+  const late = new Promise((resolve) => (respondLate = resolve));
+  const { respondWith } = await openGame({ '/savePrediction': { status: 'success' } });
   respondWith({ '/getMatches': late });
   void queryClient.invalidateQueries({ queryKey: PREDICTION_MATCHES_QUERY_KEY });
   await pickSecond();
   respondWith({ '/getMatches': matches({ saved_prediction: '2' }) });
   await pressSave();
-  await act(async () => answerLate(matches()));
+  await act(async () => respondLate(matches()));
   await screen.findByText('Prediction Saved');
   expect(screen.queryByTestId('predictionSaveButton')).toBeNull();
 });
@@ -78,7 +78,7 @@ test.each([
   ['is shown as saved if the server has saved it', '2', true],
   ['shows an error if the server has not saved it', '', false],
 ])('a prediction without a response %s', async (_what, saved, isSaved) => {
-  const { respondWith } = await play({ '/savePrediction': new Error('gone') });
+  const { respondWith } = await openGame({ '/savePrediction': new Error('gone') });
   await pickSecond();
   respondWith({ '/getMatches': matches({ saved_prediction: saved }) });
   await pressSave();
@@ -87,7 +87,7 @@ test.each([
 });
 
 test('shows why the server rejects a prediction, and keeps the team selected', async () => {
-  await play({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
+  await openGame({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
   await pickSecond();
   await pressSave();
   await waitFor(() => expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' }));
@@ -101,7 +101,7 @@ test('a screen that stays open updates the day of the match and closes the predi
     jest.setSystemTime(Date.now() + hours * HOUR);
     await act(() => jest.advanceTimersByTimeAsync(2000));
   };
-  await play({ '/getMatches': { matches: [match(7, { start_time: at(7), predict_end: at(6.75) })] } });
+  await openGame({ '/getMatches': { matches: [match(7, { start_time: at(7), predict_end: at(6.75) })] } });
   screen.getByText('Starts tomorrow at 1:00 AM');
   await pass(6.5);
   screen.getByText('Starts at 1:00 AM');

@@ -20,9 +20,9 @@ const NONE: PredictionMatchItem[] = [];
 
 /** Re-renders the matches when the time changes one of their messages or closes the prediction window. */
 function useClock(matches: PredictionMatchItem[]): void {
-  const judge = (match: PredictionMatchItem) =>
+  const describe = (match: PredictionMatchItem) =>
     [getMatchTimingMessage(match), getPredictionTimingMessage(match), canPredictMatch(match), isMatchExpired(match)].join();
-  useTicking(() => matches.map(judge).join());
+  useTicking(() => matches.map(describe).join());
 }
 
 /** Shows the match to predict. The upcoming matches appear below it once the prediction is saved or the prediction window has closed. */

@@ -9,7 +9,7 @@ import { DashedSectionDivider } from './dashed-section-divider';
 import { LeaderRow } from './leader-row';
 import { PredictionTitle } from './prediction-title';
 
-const SHOWN = 10;
+const MAX_SHOWN = 10;
 
 /** Shows the top winners, with a link to the full list. */
 export function PredictionLeaderBoard() {
@@ -20,7 +20,7 @@ export function PredictionLeaderBoard() {
     <View style={styles.block}>
       <PredictionTitle title={AppStrings.prediction.TOP_WINNERS} />
       <View style={styles.rows}>
-        {data.leaderboard.slice(0, SHOWN).map((leader, index) => (
+        {data.leaderboard.slice(0, MAX_SHOWN).map((leader, index) => (
           <LeaderRow key={index} leader={leader} />
         ))}
       </View>

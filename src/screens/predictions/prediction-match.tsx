@@ -19,7 +19,7 @@ import { PredictionTeam, type Team, type TeamSelection } from './prediction-team
 
 const texts = AppStrings.prediction;
 
-function useSavePick(match: PredictionMatchItem, pick: TeamOption | undefined): () => Promise<void> {
+function useSavePrediction(match: PredictionMatchItem, teamOption: TeamOption | undefined): () => Promise<void> {
   const { mutateAsync: save } = useSavePredictionMutation();
   const setGlobalError = useSetGlobalErrorAtom();
   const isSaving = useRef(false);
@@ -29,9 +29,9 @@ function useSavePick(match: PredictionMatchItem, pick: TeamOption | undefined): 
     if (isSaving.current) return;
     if (match.saved_prediction) return showInfoToast({ message: texts.ALREADY_SAVED });
     if (!canPredictMatch(match)) return showInfoToast({ message: texts.WINDOW_CLOSED });
-    if (!pick) return showInfoToast({ message: texts.SELECT_PREDICTION });
+    if (!teamOption) return showInfoToast({ message: texts.SELECT_PREDICTION });
     isSaving.current = true;
-    const [error] = await to(runWithLoader(() => save({ matchId: match.id, teamOption: pick })));
+    const [error] = await to(runWithLoader(() => save({ matchId: match.id, teamOption })));
     isSaving.current = false;
     if (error) setGlobalError(error);
   };
@@ -48,8 +48,8 @@ interface PredictionMatchProps {
 
 export function PredictionMatch({ match, isActiveMatch, selectedPrediction, showDivider, onSelectTeam }: PredictionMatchProps) {
   const isLoggedIn = useIsLoggedIn();
-  const pick = isActiveMatch && selectedPrediction?.matchId === match.id ? selectedPrediction.teamId : undefined;
-  const savePick = useSavePick(match, pick);
+  const teamOption = isActiveMatch && selectedPrediction?.matchId === match.id ? selectedPrediction.teamId : undefined;
+  const savePrediction = useSavePrediction(match, teamOption);
   const isOpen = isActiveMatch && canPredictMatch(match);
   const teams: [Team, Team] = [
     { id: 1, name: match.team1, logo: match.team1_logo, trend: match.trend?.team1 },
@@ -62,7 +62,7 @@ export function PredictionMatch({ match, isActiveMatch, selectedPrediction, show
       team={team}
       match={match}
       // A saved prediction takes precedence over the selection: it may come from another device.
-      selectedTeamId={isActiveMatch ? Number(match.saved_prediction) || (pick ?? 0) : 0}
+      selectedTeamId={isActiveMatch ? Number(match.saved_prediction) || (teamOption ?? 0) : 0}
       hideLogo={!isActiveMatch}
       accentColor={accentColor}
       disabled={!isOpen}
@@ -79,7 +79,7 @@ export function PredictionMatch({ match, isActiveMatch, selectedPrediction, show
         {second}
       </View>
       {isOpen && !isLoggedIn && <PredictionLoginButton />}
-      {isOpen && isLoggedIn && <PredictionSubmitButton canSavePrediction={Boolean(pick)} onPress={() => void savePick()} />}
+      {isOpen && isLoggedIn && <PredictionSubmitButton canSavePrediction={Boolean(teamOption)} onPress={() => void savePrediction()} />}
       {match.saved_prediction ? <PredictionShareButton /> : null}
       {showDivider && <DashedSectionDivider gutter={ScreenSpacing.EXTRA_LARGE} />}
     </View>

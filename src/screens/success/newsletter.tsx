@@ -72,9 +72,9 @@ export function NewsletterButton({ firstEmail }: { firstEmail: string }) {
   async function subscribeToNewsLetter(): Promise<void> {
     if (!isValidEmail(email)) return showInfoToast({ message: AppStrings.register.EMAIL_IS_INCORRECT });
     setOpen(false);
-    const [error, answer] = await to(runWithLoader(() => runMutation(subscribeToNewsLetterMutation, { email })));
+    const [error, response] = await to(runWithLoader(() => runMutation(subscribeToNewsLetterMutation, { email })));
     if (error) showErrorToast({ error });
-    else showInfoToast({ message: answer.text, options: { displayTime: 2000 } });
+    else showInfoToast({ message: response.text, options: { displayTime: 2000 } });
   }
   return (
     <>

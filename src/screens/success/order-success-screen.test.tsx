@@ -3,7 +3,7 @@ import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/atoms';
 import { Image } from '@/design-system/image';
-import { saveOrderedLines } from '@/features/cart/cart-api';
+import { saveOrderedItems } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { selectedAddressWriteAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
@@ -36,8 +36,8 @@ test.each([
   ['a product that another device or window has added to the next cart stays in the cart', '1210 8', ['Sardines']],
   ['an ordered product that another device or window has added again stays in the next cart', '1216 7', ['Sardines']],
 ])('%s', async (_, ordered, left) => {
-  const cartOf = (line: string) => {
-    const [entity_id, item_id] = line.split(' ');
+  const cartOf = (cartItem: string) => {
+    const [entity_id, item_id] = cartItem.split(' ');
     return {
       products: {
         item: {
@@ -53,7 +53,7 @@ test.each([
     };
   };
   store.set(cartWriteAtom, CartModel(cartOf(ordered)));
-  saveOrderedLines();
+  saveOrderedItems();
   // The app may restart during the payment, and then knows only the current cart.
   store.set(cartWriteAtom, CartModel(cartOf('1216 8')));
   const orderId = ordered.replace(' ', '');
@@ -77,27 +77,27 @@ test('does not offer the membership before the membership status has loaded', as
   const subscription_plans = { is_v2: true, active: 1, saved_shipping_amount: 40, content };
   store.set(appDataWriteAtom, { data: { country: 'IN', subscription_plans }, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  let tell: (answer: object) => void = () => undefined;
+  let respond: (response: object) => void = () => undefined;
   await openScreen(OrderSuccessScreen, 'Success', {
     params: { orderId: '9' },
     responses: {
       '/order_id/9': { orders: JSON.stringify([{ order_id: '9', shipping_amount: 40 }]) },
-      '/freeshipping': new Promise((resolve) => (tell = resolve)),
+      '/freeshipping': new Promise((resolve) => (respond = resolve)),
     },
   });
   await screen.findByText('Thank you for your purchase!');
   expect(screen.queryByTestId('vipBannerView')).toBeNull();
-  tell({ subscriptions: [] });
+  respond({ subscriptions: [] });
   await screen.findByTestId('vipBannerView');
 });
 
 test('refetches the order when the screen is still open the next day, and shows the new text of the delivery time', async () => {
   jest.useFakeTimers({ now: new Date('2026-12-28T22:00:00+05:30') });
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
-  const comes = (delivery_info: string) => ({ '/order_id/9': { orders: JSON.stringify([{ order_id: '9', delivery_info }]) } });
+  const confirmationOf = (delivery_info: string) => ({ '/order_id/9': { orders: JSON.stringify([{ order_id: '9', delivery_info }]) } });
   const { respondWith, requestsTo } = await openScreen(OrderSuccessScreen, 'Success', {
     params: { orderId: '9' },
-    responses: comes('Tomorrow : 7 am'),
+    responses: confirmationOf('Tomorrow : 7 am'),
   });
   const wait = (minutes: number) => act(() => jest.advanceTimersByTimeAsync(minutes * 60_000));
   await wait(100);
@@ -107,7 +107,7 @@ test('refetches the order when the screen is still open the next day, and shows 
   respondWith({ '/order_id/9': new Error('lost') });
   await wait(100);
   screen.getByText('Tomorrow : 7 am');
-  respondWith(comes('Today : 7 am'));
+  respondWith(confirmationOf('Today : 7 am'));
   await wait(1);
   screen.getByText('Today : 7 am');
 });

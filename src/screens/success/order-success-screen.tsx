@@ -65,7 +65,7 @@ function ThankYou({ confirmation, surveys, bannerSizes, email }: ThankYouProps) 
   const { goHome, openAboveHome } = useLeaveToHome();
   const { survey, sources, endSurvey } = surveys;
   const { form, sheet } = useNativeInfoSurvey(endSurvey);
-  const isAsking = survey === 'native';
+  const isSurveyOpen = survey === 'native';
   return (
     <>
       <FormPage>
@@ -81,12 +81,12 @@ function ThankYou({ confirmation, surveys, bannerSizes, email }: ThankYouProps) 
             ))}
           <MembershipPromotion
             confirmation={confirmation}
-            isAsking={isAsking}
+            isSurveyOpen={isSurveyOpen}
             bannerSize={bannerSizes.membership}
             onPress={() => openAboveHome('Vip')}
           />
-          <DailyStorePromotion isAsking={isAsking} bannerSize={bannerSizes.dailyStore} />
-          {isAsking ? (
+          <DailyStorePromotion isSurveyOpen={isSurveyOpen} bannerSize={bannerSizes.dailyStore} />
+          {isSurveyOpen ? (
             form
           ) : (
             <>
@@ -119,7 +119,7 @@ export function OrderSuccessScreen() {
   const { isLoading: isAddressLoading } = useGetAddressesQuery();
   const { openAboveHome } = useLeaveToHome();
   const { data: confirmation, isError } = useOrderConfirmationQuery({ orderId, slotWindow: useGetSmallestSlotWindow() });
-  const [isGreeting, setGreeting] = useState(true);
+  const [shouldShowCheckMark, setShouldShowCheckMark] = useState(true);
   const surveys = useSurveys();
   const bannerSizes = useBannerSizes(confirmation);
   // Keep the initial email address, because the customer data is refetched while this screen is open.
@@ -143,7 +143,7 @@ export function OrderSuccessScreen() {
     navigation.setOptions({ headerShown: false });
     const timer = setTimeout(() => {
       navigation.setOptions({ headerShown: true });
-      setGreeting(false);
+      setShouldShowCheckMark(false);
       if (trackedId) openAboveHome('Track', { orderId: String(trackedId) });
     }, CHECK_MARK_MS);
     return () => clearTimeout(timer);
@@ -151,8 +151,8 @@ export function OrderSuccessScreen() {
   }, [isConfirmed]);
 
   // After a payment in another app, this app may have just restarted. Then wait until the address has loaded.
-  if (!confirmation || (isGreeting && isAddressLoading)) return <OrderSuccessSkeleton />;
-  if (isGreeting && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
+  if (!confirmation || (shouldShowCheckMark && isAddressLoading)) return <OrderSuccessSkeleton />;
+  if (shouldShowCheckMark && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
   return <ThankYou confirmation={confirmation} surveys={surveys} bannerSizes={bannerSizes} email={email} />;
 }
 

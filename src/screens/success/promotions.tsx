@@ -26,13 +26,13 @@ export function useBannerSizes(confirmation: OrderConfirmation | undefined) {
 interface MembershipProps {
   confirmation: OrderConfirmation;
   /** True while the survey about language and place is open. The banners for members are hidden during the survey. */
-  isAsking: boolean;
+  isSurveyOpen: boolean;
   bannerSize: string | undefined;
   onPress: () => void;
 }
 
 /** Shows what the membership has saved or would have saved on this order, or a banner if the order contains a membership plan. */
-export function MembershipPromotion({ confirmation, isAsking, bannerSize, onPress }: MembershipProps) {
+export function MembershipPromotion({ confirmation, isSurveyOpen, bannerSize, onPress }: MembershipProps) {
   const { savings, shippingCharges, shippingDiscount } = confirmation;
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
@@ -45,10 +45,11 @@ export function MembershipPromotion({ confirmation, isAsking, bannerSize, onPres
   const missed = useVipBannerSavingsMessage();
   const couldSave = useCanShowVipSavingsBanner({ shippingChanges: shippingCharges, shippingDiscount });
 
-  if (isPlanBought) return isAsking ? null : <PromotionBanner imageURI={purchaseBanner} imageSize={bannerSize} onBannerPress={onPress} />;
+  if (isPlanBought)
+    return isSurveyOpen ? null : <PromotionBanner imageURI={purchaseBanner} imageSize={bannerSize} onBannerPress={onPress} />;
   if (!isEnabled) return null;
   if (isMember) {
-    if (!saved || isAsking) return null;
+    if (!saved || isSurveyOpen) return null;
     return (
       <SubscriptionBannerContainer onPress={onPress}>
         <SubscriptionBannerContent title={savingsLabel} subtitle={saved} showSmallText={false} />
@@ -65,7 +66,7 @@ export function MembershipPromotion({ confirmation, isAsking, bannerSize, onPres
 }
 
 /** Promotes the daily store: first in a popup, if the server enables it, then with a banner on the screen. */
-export function DailyStorePromotion({ isAsking, bannerSize }: { isAsking: boolean; bannerSize: string | undefined }) {
+export function DailyStorePromotion({ isSurveyOpen, bannerSize }: { isSurveyOpen: boolean; bannerSize: string | undefined }) {
   const navigation = useNavigation();
   const promo = useKLVDailyPromo();
   const picture = toStringSafe(promo?.banner_checkout);
@@ -91,7 +92,7 @@ export function DailyStorePromotion({ isAsking, bannerSize }: { isAsking: boolea
           testID="klvdPromoPopup"
         />
       )}
-      {!isAsking && !isOpen && (
+      {!isSurveyOpen && !isOpen && (
         <PromotionBanner imageURI={picture} imageSize={bannerSize} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />
       )}
     </>

@@ -19,18 +19,18 @@ interface Props {
 
 /** Shows when the rider arrives. */
 export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Props) {
-  const isPraised = !isRiderArrived && isOnTimeDelivery;
+  const isOnTimeShown = !isRiderArrived && isOnTimeDelivery;
   return (
-    <View style={[styles.time, isPraised && styles.spread]}>
+    <View style={[styles.time, isOnTimeShown && styles.spread]}>
       {isRiderArrived ? (
         <Text style={styles.arrival}>{texts.ARRIVED_AT_YOUR_GATE}</Text>
       ) : (
-        <View style={[styles.texts, !isPraised && styles.centred]}>
+        <View style={[styles.texts, !isOnTimeShown && styles.centred]}>
           {eta?.title && <Text style={styles.title}>{eta.title}</Text>}
           {eta?.description && <Text style={styles.arrival}>{eta.description}</Text>}
         </View>
       )}
-      {isPraised && (
+      {isOnTimeShown && (
         <View style={styles.pill}>
           <Image source={icon('flash')} style={styles.icon} />
           <Text style={styles.onTime}>{texts.ON_TIME}</Text>

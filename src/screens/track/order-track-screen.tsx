@@ -140,12 +140,12 @@ export function OrderTrackScreen() {
   const { orderId } = useRoute<RouteProp<RouteParams, 'Track'>>().params;
   const paddingTop = useTopInset();
   const { data, dataUpdatedAt, error, isFetching, refetch } = useOrderTrackingDetails({ orderId });
-  const [knownBefore] = useState(dataUpdatedAt);
+  const [initialUpdatedAt] = useState(dataUpdatedAt);
   const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === ORDER_DELIVERED;
   // After an error response, hide the order: it was probably cancelled in the meantime. After a connection error, keep showing it.
   const isGone = error !== null && !hasNoResponse(error) && !isDelivered;
   // Ignore the cached data of an earlier visit, which may be outdated.
-  const order = isGone || dataUpdatedAt === knownBefore ? undefined : data;
+  const order = isGone || dataUpdatedAt === initialUpdatedAt ? undefined : data;
   const status = data?.status;
   useEffect(() => AdjustAnalytics.trackViewOrderTracking({ orderID: orderId, status }), [orderId, status]);
   // Refetch the order list when this screen closes. The order may have progressed, and the list would still offer to cancel it.

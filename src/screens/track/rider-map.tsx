@@ -49,18 +49,18 @@ interface Props {
 export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }: Props) {
   const map = useRef<HtmlWebViewHandle>(null);
   /** Counts how often the map page has loaded. Each load starts with an empty map. */
-  const [opened, setOpened] = useState(0);
+  const [loadCount, setLoadCount] = useState(0);
   const tiles = useKlvMapTileLayerOptions()?.url || DEFAULT_TILE_LAYER;
 
   // Update the map after each response, even without changes: the customer may have moved the map away from the order.
   useEffect(() => {
-    if (opened) map.current?.call('liveMap.show', { covered, ...readScene(riderInfo) });
-  }, [opened, riderInfo, covered]);
+    if (loadCount) map.current?.call('liveMap.show', { covered, ...readScene(riderInfo) });
+  }, [loadCount, riderInfo, covered]);
 
   function open(): void {
     const look = { home: userLatLng, isFixed, icons: ICONS, label: isFixed ? '' : LABEL };
     map.current?.call('liveMap.open', { ...look, tiles, attribution: ATTRIBUTION });
-    setOpened((times) => times + 1);
+    setLoadCount((count) => count + 1);
   }
   return <MapPage ref={map} html={page} onMessage={({ msg }) => msg === 'MAP_READY' && open()} />;
 }
