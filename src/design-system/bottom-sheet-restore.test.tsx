@@ -9,7 +9,7 @@ import { bottomSheetRestoreReadAtom, clearBottomSheetRestoreAtom, useBottomSheet
 
 const Stack = createNativeStackNavigator();
 const Page = () => null;
-const restore = () => store.get(bottomSheetRestoreReadAtom).pendingRestore;
+const pendingRestore = () => store.get(bottomSheetRestoreReadAtom).pendingRestore;
 
 /** Renders a sheet beside the root stack, where the app mounts its sheets. */
 function setUp(type = 'products') {
@@ -40,7 +40,7 @@ function setUp(type = 'products') {
     sheet,
     open: (data: string) => act(() => sheet.open(data)),
     leave: () => act(() => navigation.navigate('B')),
-    comeBack: () => act(() => navigation.goBack()),
+    goBack: () => act(() => navigation.goBack()),
     /** A sheet only calls this when the customer closes it, not when it closes together with its screen. */
     close: () => act(() => sheet.handleManualClose()),
   };
@@ -49,35 +49,35 @@ function setUp(type = 'products') {
 afterEach(() => act(() => store.set(clearBottomSheetRestoreAtom)));
 
 test('an open sheet closes when its screen is left, and reopens when the customer returns', () => {
-  const { sheet, open, leave, comeBack } = setUp();
+  const { sheet, open, leave, goBack } = setUp();
   open('prawns');
   leave();
-  expect([sheet.data, restore()]).toEqual([null, 'products']);
-  comeBack();
-  expect([sheet.data, restore()]).toEqual(['prawns', null]);
+  expect([sheet.data, pendingRestore()]).toEqual([null, 'products']);
+  goBack();
+  expect([sheet.data, pendingRestore()]).toEqual(['prawns', null]);
   leave();
-  comeBack();
+  goBack();
   expect(sheet.data).toBe('prawns');
 });
 
 test('a sheet that opens another screen stays closed until the customer returns', () => {
-  const { sheet, open, leave, comeBack } = setUp();
+  const { sheet, open, leave, goBack } = setUp();
   open('plans');
   act(() => sheet.prepareForNavigation());
   expect(sheet.data).toBeNull();
   leave();
   expect(sheet.data).toBeNull();
-  comeBack();
+  goBack();
   expect(sheet.data).toBe('plans');
 });
 
 test('a sheet that the customer closed does not reopen', () => {
-  const { sheet, open, leave, comeBack, close } = setUp();
+  const { sheet, open, leave, goBack, close } = setUp();
   open('prawns');
   close();
   leave();
-  comeBack();
-  expect([sheet.data, restore()]).toEqual([null, null]);
+  goBack();
+  expect([sheet.data, pendingRestore()]).toEqual([null, null]);
 });
 
 test('if two sheets were open, only the last one reopens, and the other one still closes with one tap', () => {
@@ -87,8 +87,8 @@ test('if two sheets were open, only the last one reopens, and the other one stil
   second.open('2');
   first.leave();
   second.leave();
-  first.comeBack();
-  second.comeBack();
+  first.goBack();
+  second.goBack();
   expect([first.sheet.data, second.sheet.data]).toEqual([null, '2']);
   first.open('3');
   first.close();

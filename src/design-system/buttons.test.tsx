@@ -36,9 +36,9 @@ test.each<[string, Partial<ButtonProps>, Partial<CSSStyleDeclaration>, string]>(
 ])('%s', (_name, props, container, titleColor) => {
   for (const size of ['small', 'large'] as const) {
     const { unmount } = render(<Button {...({ size, title: 'Add', ...props } as ButtonProps)} />);
-    const drawn = styleOf(screen.getByRole('button'));
+    const style = styleOf(screen.getByRole('button'));
     for (const name of Object.keys(container) as (keyof CSSStyleDeclaration)[]) {
-      expect([name, drawn[name]]).toEqual([name, container[name]]);
+      expect([name, style[name]]).toEqual([name, container[name]]);
     }
     expect(styleOf(screen.getByText('Add')).color).toBe(titleColor);
     unmount();

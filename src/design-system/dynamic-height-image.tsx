@@ -24,23 +24,23 @@ export function DynamicHeightImage({ source, fallbackAspectRatio = 0, style, ...
 function useAspectRatio(source: DynamicHeightImageProps['source'], fallback: number): number {
   // Compares the URL, because parents pass a new `source` object with each render.
   const picture = typeof source === 'number' ? source : source?.uri;
-  const [known, setKnown] = useState<{ picture: typeof picture; ratio: number }>();
+  const [measured, setMeasured] = useState<{ picture: typeof picture; ratio: number }>();
   useEffect(() => {
     let isCurrent = true;
-    const keep = (width: number, height: number) => {
-      if (isCurrent && width > 0 && height > 0) setKnown({ picture, ratio: width / height });
+    const saveRatio = (width: number, height: number) => {
+      if (isCurrent && width > 0 && height > 0) setMeasured({ picture, ratio: width / height });
     };
     if (typeof picture === 'number') {
       const size = getBundledFile(picture);
-      keep(size.width, size.height);
+      saveRatio(size.width, size.height);
     } else if (picture) {
-      Image.getSize(picture, keep);
+      Image.getSize(picture, saveRatio);
     }
     return () => {
       isCurrent = false;
     };
   }, [picture]);
-  return known && known.picture === picture ? known.ratio : fallback;
+  return measured && measured.picture === picture ? measured.ratio : fallback;
 }
 
 const styles = StyleSheet.create({

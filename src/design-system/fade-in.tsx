@@ -11,13 +11,13 @@ interface Props extends ViewProps {
 /** Fades its content in and out. */
 export function FadeIn({ duration, isShown = true, style, ...props }: Props) {
   const [opacity] = useState(() => new Animated.Value(0));
-  const [isThere, setThere] = useState(isShown);
-  if (isShown && !isThere) setThere(true);
+  const [isMounted, setMounted] = useState(isShown);
+  if (isShown && !isMounted) setMounted(true);
   useEffect(() => {
     const fade = Animated.timing(opacity, { toValue: Number(isShown), duration, useNativeDriver: Platform.OS !== 'web' });
-    fade.start(({ finished }) => finished && setThere(isShown));
+    fade.start(({ finished }) => finished && setMounted(isShown));
     return () => fade.stop();
   }, [opacity, duration, isShown]);
-  if (!isThere) return null;
+  if (!isMounted) return null;
   return <Animated.View {...props} pointerEvents={isShown ? 'auto' : 'none'} style={[style, { opacity }]} />;
 }

@@ -25,14 +25,14 @@ export function FocusTrap() {
       Keyboard.dismiss();
       return undefined;
     }
-    const before = document.activeElement;
+    const previous = document.activeElement;
     const element = start.current as unknown as HTMLElement | null;
     const dialog = element?.closest<HTMLElement>('[aria-modal]');
     element?.focus({ preventScroll: true });
     dialog?.addEventListener('keydown', trapFocus);
     return () => {
       dialog?.removeEventListener('keydown', trapFocus);
-      if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+      if (previous instanceof HTMLElement) previous.focus({ preventScroll: true });
     };
   }, []);
   return Platform.OS === 'web' ? <View ref={start} tabIndex={-1} style={NO_OUTLINE} /> : null;

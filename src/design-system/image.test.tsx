@@ -14,13 +14,13 @@ jest.mock('./picture', () => {
 });
 
 test('an image view that is reused for another product does not keep the old image', () => {
-  const show = (uri?: string) => <Image source={{ uri }} alt="goods" />;
+  const show = (uri?: string) => <Image source={{ uri }} alt="product" />;
   const { rerender } = render(show('https://shop.test/prawns.png'));
-  const prawns = screen.getByAltText('goods');
+  const prawns = screen.getByAltText('product');
   rerender(show('https://shop.test/trout.png'));
-  expect(screen.getByAltText('goods')).not.toBe(prawns);
+  expect(screen.getByAltText('product')).not.toBe(prawns);
   rerender(show());
-  expect(screen.queryByAltText('goods')).toBeNull();
+  expect(screen.queryByAltText('product')).toBeNull();
   // expo-image clears its native view when `recyclingKey` changes.
   expect(mockKeys).toEqual(['https://shop.test/prawns.png', 'https://shop.test/trout.png', '']);
 });

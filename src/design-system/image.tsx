@@ -7,7 +7,7 @@ import { pictureCache } from './picture-cache';
 /** expo-image warns about `resizeMode`. Use `contentFit` instead. */
 export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
 
-const addressOf = (source: ImageProps['source']): string | undefined =>
+const getUrl = (source: ImageProps['source']): string | undefined =>
   typeof source === 'object' && source !== null && 'uri' in source ? (source.uri ?? '') : undefined;
 
 /**
@@ -16,8 +16,8 @@ const addressOf = (source: ImageProps['source']): string | undefined =>
  * until the new image has loaded, or forever if the new product has no image.
  */
 function NetworkImage({ source, ...props }: ImageProps) {
-  const address = addressOf(source);
-  return <Picture recyclingKey={address} {...props} source={address === '' ? null : source} />;
+  const url = getUrl(source);
+  return <Picture recyclingKey={url} {...props} source={url === '' ? null : source} />;
 }
 
 /** An image from the network. By default, it is cached on disk. */

@@ -12,21 +12,21 @@ class Boundary extends Component<{ children: ReactNode }, { hasFailed: boolean }
 }
 
 test('a lazy component renders when its code has loaded, and immediately when it is mounted again', async () => {
-  const Late = lazyComponent(async () => () => 'Page');
-  const { container } = render(<Late placeholder="Wait" />);
+  const LazyPage = lazyComponent(async () => () => 'Page');
+  const { container } = render(<LazyPage placeholder="Wait" />);
   expect(container.textContent).toBe('Wait');
   await act(async () => undefined);
   expect(container.textContent).toBe('Page');
-  expect(render(<Late />).container.textContent).toBe('Page');
+  expect(render(<LazyPage />).container.textContent).toBe('Page');
 });
 
 test('a lazy component that failed to load is loaded again on retry', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  const load = jest.fn(async () => () => 'Page').mockRejectedValueOnce(new Error('Away'));
-  const Late = lazyComponent(load);
+  const load = jest.fn(async () => () => 'Page').mockRejectedValueOnce(new Error('Offline'));
+  const LazyPage = lazyComponent(load);
   const { container } = render(
     <Boundary>
-      <Late />
+      <LazyPage />
     </Boundary>,
   );
   await act(async () => undefined);

@@ -11,7 +11,7 @@ export function lazyComponent<Props extends object>(load: () => Promise<Componen
     useEffect(() => {
       // Another instance may have loaded the code since this one rendered.
       if (loaded) return setComponent(() => loaded);
-      const keep = (component: ComponentType<Props>) => {
+      const save = (component: ComponentType<Props>) => {
         loaded = component;
         setComponent(() => component);
       };
@@ -19,7 +19,7 @@ export function lazyComponent<Props extends object>(load: () => Promise<Componen
         setComponent(() => {
           throw error;
         });
-      void load().then(keep, fail);
+      void load().then(save, fail);
     }, []);
     return Component ? <Component {...(props as unknown as Props)} /> : placeholder;
   };

@@ -11,6 +11,6 @@ export function LinearGradient({ colors, locations, start, end, style, ...props 
   const from = start ?? { x: 0, y: 0 };
   const to = end ?? { x: 0, y: 1 };
   const angle = 90 + (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI;
-  const stops = colors.map((color, place) => `${String(color)}${locations ? ` ${(locations[place] ?? 0) * 100}%` : ''}`);
+  const stops = colors.map((color, index) => `${String(color)}${locations ? ` ${(locations[index] ?? 0) * 100}%` : ''}`);
   return <View {...props} style={[style, { backgroundImage: `linear-gradient(${angle}deg, ${stops.join(', ')})` } as object]} />;
 }

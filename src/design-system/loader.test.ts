@@ -4,14 +4,14 @@ import { loaderReadAtom, loaderWriteAtom, runWithLoader } from './loader';
 
 test('the loader stays until all work has ended, but not after a payment SDK has hidden it', async () => {
   const seen: boolean[] = [];
-  const look = async () => void seen.push(store.get(loaderReadAtom));
+  const recordLoader = async () => void seen.push(store.get(loaderReadAtom));
   await runWithLoader(async () => {
-    await runWithLoader(look);
-    await look();
+    await runWithLoader(recordLoader);
+    await recordLoader();
     store.set(loaderWriteAtom, false);
-    await runWithLoader(look);
-    await look();
+    await runWithLoader(recordLoader);
+    await recordLoader();
   });
-  await look();
+  await recordLoader();
   expect(seen).toEqual([true, true, true, false, false]);
 });

@@ -29,14 +29,14 @@ let running = 0;
  */
 export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
   // Payment SDKs hide the loader while they show their own screens. Don't show it again afterwards.
-  const isUncovered = running > 0 && !store.get(loaderReadAtom);
+  const wasHidden = running > 0 && !store.get(loaderReadAtom);
   running += 1;
   setLoader(true);
   try {
     return await work();
   } finally {
     running -= 1;
-    setLoader(running > 0 && !isUncovered);
+    setLoader(running > 0 && !wasHidden);
   }
 }
 export const useRunWithLoader = () => runWithLoader;

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 
 export const pictureCache = {
-  preload: (addresses: string[]): Promise<boolean> => Image.prefetch(addresses),
+  preload: (urls: string[]): Promise<boolean> => Image.prefetch(urls),
   clearMemory: (): Promise<boolean> => Image.clearMemoryCache(),
   clearDisk: (): Promise<boolean> => Image.clearDiskCache(),
 };

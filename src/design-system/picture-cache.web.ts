@@ -1,15 +1,15 @@
-function load(address: string): Promise<boolean> {
+function load(url: string): Promise<boolean> {
   return new Promise((resolve) => {
     const picture = new window.Image();
     picture.onload = () => resolve(true);
     picture.onerror = () => resolve(false);
-    picture.src = address;
+    picture.src = url;
   });
 }
 
 /** Browsers manage their image cache themselves, and don't let scripts clear it. */
 export const pictureCache = {
-  preload: async (addresses: string[]): Promise<boolean> => (await Promise.all(addresses.map(load))).every(Boolean),
+  preload: async (urls: string[]): Promise<boolean> => (await Promise.all(urls.map(load))).every(Boolean),
   clearMemory: async (): Promise<boolean> => false,
   clearDisk: async (): Promise<boolean> => false,
 };

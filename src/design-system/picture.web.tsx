@@ -6,7 +6,7 @@ import { getBundledFile } from '@/platform/bundled-file';
 
 const FILL: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%' };
 
-function addressOf(source: ImageProps['source']): string | undefined {
+function getUri(source: ImageProps['source']): string | undefined {
   if (typeof source === 'number') return getBundledFile(source).uri;
   if (typeof source === 'string') return source;
   const first = Array.isArray(source) ? source[0] : source;
@@ -27,7 +27,7 @@ export function Picture({
   style,
   ...props
 }: ImageProps) {
-  const uri = addressOf(source);
+  const uri = getUri(source);
   const [brokenUri, setBrokenUri] = useState<string>();
   // Browsers don't report when loading starts. This is a layout effect, because a cached image could load before an effect.
   useLayoutEffect(() => {

@@ -16,6 +16,6 @@ const OTHER_DIGITS = [
 /** Converts the digits of other scripts to 0-9, the only ones that the servers understand. */
 export const toPlainDigits = (text: string): string =>
   text.replace(/[^ -~]/g, (character) => {
-    const place = OTHER_DIGITS.indexOf(character);
-    return place < 0 ? character : String(place % 10);
+    const index = OTHER_DIGITS.indexOf(character);
+    return index < 0 ? character : String(index % 10);
   });

@@ -24,7 +24,7 @@ export function PopupLayer({ children }: { children: ReactNode }) {
   useEffect(() => {
     // Close the keyboard, which would cover the popup. Only native modals do this automatically.
     Keyboard.dismiss();
-    return () => setLayers(({ [id]: _gone, ...others }) => others);
+    return () => setLayers(({ [id]: _removed, ...others }) => others);
   }, [id, setLayers]);
   return null;
 }

@@ -20,7 +20,7 @@ const dialog = () => document.querySelector('[aria-modal]');
 const now = jest.spyOn(performance, 'now').mockReturnValue(1000);
 
 /** Taps the backdrop some time after the popup has opened. */
-function pressBeside(milliseconds = 1000) {
+function tapBackdrop(milliseconds = 1000) {
   now.mockReturnValue(performance.now() + milliseconds);
   fireEvent.click(screen.getByTestId('closeBackdrop'));
 }
@@ -28,9 +28,9 @@ function pressBeside(milliseconds = 1000) {
 test('a double tap that opens a popup does not close it again', () => {
   const closePopup = jest.fn();
   render(<InfoPopup visible closePopup={closePopup} />, { wrapper: PhoneWindow });
-  pressBeside(150);
+  tapBackdrop(150);
   expect(closePopup).not.toHaveBeenCalled();
-  pressBeside();
+  tapBackdrop();
   expect(closePopup).toHaveBeenCalledWith(true);
 });
 
@@ -39,10 +39,10 @@ test('an info popup reports how it was closed, and ignores an object as its body
   const { rerender } = render(<InfoPopup visible title="Note" body={42} closePopup={closePopup} />, { wrapper: PhoneWindow });
   expect(screen.getByText('42')).toBeTruthy();
   fireEvent.click(screen.getByRole('button', { name: 'Ok' }));
-  pressBeside();
+  tapBackdrop();
   expect(closePopup.mock.calls).toEqual([[false], [true]]);
 
-  rerender(<InfoPopup visible title="Note" body={{ odd: true }} closePopup={closePopup} />);
+  rerender(<InfoPopup visible title="Note" body={{ text: 42 }} closePopup={closePopup} />);
   expect(dialog()?.textContent).toBe('NoteOk');
   rerender(<InfoPopup title="Note" body="Text" closePopup={closePopup} />);
   expect(screen.queryByText('Text')).toBeNull();
@@ -50,13 +50,16 @@ test('an info popup reports how it was closed, and ignores an object as its body
 
 test('a confirmation popup closes before it reports Cancel, and stays open after OK', () => {
   const calls: string[] = [];
-  const note = (name: string) => (value?: unknown) => calls.push(value === true ? `${name} backdrop` : name);
-  render(<ConfirmationPopup visible message="Remove it?" onClose={note('close')} onCancelPress={note('cancel')} onOkPress={note('ok')} />, {
-    wrapper: PhoneWindow,
-  });
+  const record = (name: string) => (value?: unknown) => calls.push(value === true ? `${name} backdrop` : name);
+  render(
+    <ConfirmationPopup visible message="Remove it?" onClose={record('close')} onCancelPress={record('cancel')} onOkPress={record('ok')} />,
+    {
+      wrapper: PhoneWindow,
+    },
+  );
   fireEvent.click(screen.getByTestId('okButton'));
   fireEvent.click(screen.getByTestId('cancelButton'));
-  pressBeside();
+  tapBackdrop();
   expect(calls).toEqual(['ok', 'close', 'cancel', 'close backdrop']);
   expect(screen.getByText('Remove it?')).toBeTruthy();
 });
@@ -77,13 +80,13 @@ test('the shared loader also covers an open popup, and a single hideLoader() cal
 test('on iOS, a popup over a modal is rendered inside that modal, and stays open when the modal closes', () => {
   const system = jest.replaceProperty(Platform, 'OS', 'ios');
   const closePopup = jest.fn();
-  const app = (isWindowOpen: boolean, hasFailed: boolean) => (
+  const app = (isModalOpen: boolean, hasFailed: boolean) => (
     <>
       <PopupLayers />
       <OverModalContext value>
         <InfoPopup visible={hasFailed} body="No connection" closePopup={closePopup} />
       </OverModalContext>
-      {isWindowOpen && (
+      {isModalOpen && (
         <Modal visible>
           <InfoPopup visible body="Turn on the location service" closePopup={jest.fn()} />
         </Modal>

@@ -16,17 +16,17 @@ interface Listeners {
  * is closing. So this hook delays each call until the sheet is ready for it.
  */
 export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOpen: boolean, { onClose, onClosed }: Listeners) {
-  const phase = useRef<'away' | 'there' | 'leaving'>('away');
+  const phase = useRef<'closed' | 'open' | 'closing'>('closed');
 
   function present(): void {
-    phase.current = 'there';
+    phase.current = 'open';
     sheet.current?.present();
   }
 
   // The library keeps the handler of the first render, so this function must never change.
   const onDismiss = useLatestCallback(() => {
-    const wasDismissedByApp = phase.current === 'leaving';
-    phase.current = 'away';
+    const wasDismissedByApp = phase.current === 'closing';
+    phase.current = 'closed';
     if (isOpen && wasDismissedByApp) present();
     else {
       if (isOpen) onClose();
@@ -35,11 +35,11 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOp
   });
 
   useEffect(() => {
-    if (isOpen && phase.current === 'away') present();
-    else if (!isOpen && phase.current === 'there') {
-      phase.current = 'leaving';
+    if (isOpen && phase.current === 'closed') present();
+    else if (!isOpen && phase.current === 'open') {
+      phase.current = 'closing';
       sheet.current?.dismiss();
-    } else if (!isOpen && phase.current === 'away') onClosed();
+    } else if (!isOpen && phase.current === 'closed') onClosed();
     // Only a change of `isOpen` opens or closes the sheet.
     // oxlint-disable-next-line react/exhaustive-deps
   }, [isOpen]);

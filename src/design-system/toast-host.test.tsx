@@ -18,7 +18,7 @@ const host = (
   </PhoneWindow>
 );
 const shown = () => screen.queryAllByRole('alert').map((toast) => toast.textContent);
-const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+const wait = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
 test.each<[string, () => void, string, number]>([
   [
@@ -28,7 +28,12 @@ test.each<[string, () => void, string, number]>([
     2000,
   ],
   ['a default text for an error without a message', () => showErrorToast({ error: new Error('') }), 'Something went wrong', 2000],
-  ['the given text if the error is not an Error object', () => showErrorToast({ error: 'odd', message: 'Try later' }), 'Try later', 4000],
+  [
+    'the given text if the error is not an Error object',
+    () => showErrorToast({ error: 'No slot', message: 'Try later' }),
+    'Try later',
+    4000,
+  ],
   ['the message of an error that is passed as the only argument', () => showErrorToast(new Error('No slot')), 'No slot', 4000],
   ['a default text for a success', () => showSuccessToast({}), 'success', 2000],
   ['a text with its own display time', () => showInfoToast({ message: 'Hi', options: { displayTime: 500 } }), 'Hi', 500],
@@ -36,35 +41,35 @@ test.each<[string, () => void, string, number]>([
   render(host);
   act(show);
   expect(shown()).toEqual([text]);
-  pass(time - 1);
+  wait(time - 1);
   expect(shown()).toEqual([text]);
-  pass(1);
-  pass(1000);
+  wait(1);
+  wait(1000);
   expect(shown()).toEqual([]);
 });
 
 test('a new toast replaces the old one and restarts the timer, and a tap closes it', () => {
   render(host);
   act(() => showInfoToast({ message: 'One' }));
-  pass(1500);
+  wait(1500);
   act(() => showInfoToast({ message: 'Two' }));
-  pass(1500);
+  wait(1500);
   expect(shown()).toEqual(['Two']);
   fireEvent.click(screen.getByRole('alert'));
-  pass(1000);
+  wait(1000);
   expect(shown()).toEqual([]);
 });
 
 test('toasts appear in the top modal, even if it opened before the app mounted its own toast host', () => {
-  const window = (
+  const modal = (
     <Modal visible>
       <span />
     </Modal>
   );
-  const { rerender } = render(<PhoneWindow>{window}</PhoneWindow>);
+  const { rerender } = render(<PhoneWindow>{modal}</PhoneWindow>);
   const app = (isOpen: boolean) => (
     <PhoneWindow>
-      {isOpen && window}
+      {isOpen && modal}
       <ToastHost />
     </PhoneWindow>
   );

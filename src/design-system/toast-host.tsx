@@ -13,7 +13,7 @@ const DISPLAY_TIME = 4000;
 
 type ToastConfig = Record<ToastKind, ComponentType<{ text: string }>>;
 
-const toastLook = (borderLeftColor: string) =>
+const createToastCard = (borderLeftColor: string) =>
   function ToastCard({ text }: { text: string }) {
     return (
       <View style={[styles.card, { borderLeftColor }]}>
@@ -25,36 +25,36 @@ const toastLook = (borderLeftColor: string) =>
   };
 
 export const toastConfig: ToastConfig = {
-  success: toastLook(colors.accent.primary),
-  error: toastLook(colors.state.error),
-  info: toastLook(colors.accent.secondary),
+  success: createToastCard(colors.accent.primary),
+  error: createToastCard(colors.state.error),
+  info: createToastCard(colors.accent.secondary),
 };
 
-const MOTION = { duration: 180, useNativeDriver: Platform.OS !== 'web' };
+const ANIMATION = { duration: 180, useNativeDriver: Platform.OS !== 'web' };
 
 export function ToastHost({ config = toastConfig }: { config?: ToastConfig }) {
   const toast = useAtomValue(toastAtom);
   const isOnTop = useIsTopModal();
   const { top } = useSafeAreaInsets();
-  const [presence] = useState(() => new Animated.Value(0));
-  const leave = useCallback(
-    () => Animated.timing(presence, { toValue: 0, ...MOTION }).start(({ finished }) => finished && hideToast()),
-    [presence],
+  const [visibility] = useState(() => new Animated.Value(0));
+  const close = useCallback(
+    () => Animated.timing(visibility, { toValue: 0, ...ANIMATION }).start(({ finished }) => finished && hideToast()),
+    [visibility],
   );
   useEffect(() => {
     if (!toast || !isOnTop) return undefined;
     AccessibilityInfo.announceForAccessibility(toast.text);
-    Animated.timing(presence, { toValue: 1, ...MOTION }).start();
-    const timer = setTimeout(leave, toast.displayTime ?? DISPLAY_TIME);
+    Animated.timing(visibility, { toValue: 1, ...ANIMATION }).start();
+    const timer = setTimeout(close, toast.displayTime ?? DISPLAY_TIME);
     return () => clearTimeout(timer);
-  }, [toast, isOnTop, presence, leave]);
+  }, [toast, isOnTop, visibility, close]);
   if (!toast || !isOnTop) return null;
-  const Look = config[toast.kind];
-  const translateY = presence.interpolate({ inputRange: [0, 1], outputRange: [-24, 0] });
+  const ToastCard = config[toast.kind];
+  const translateY = visibility.interpolate({ inputRange: [0, 1], outputRange: [-24, 0] });
   return (
-    <Animated.View style={[styles.host, { top: top + ScreenSpacing.SMALL, opacity: presence, transform: [{ translateY }] }]}>
-      <Pressable accessibilityRole="alert" onPress={leave}>
-        <Look text={toast.text} />
+    <Animated.View style={[styles.host, { top: top + ScreenSpacing.SMALL, opacity: visibility, transform: [{ translateY }] }]}>
+      <Pressable accessibilityRole="alert" onPress={close}>
+        <ToastCard text={toast.text} />
       </Pressable>
     </Animated.View>
   );

@@ -201,12 +201,12 @@ export const ANDROID_BOX_SHADOW_EXTRA_LIGHT: ViewStyle = { elevation: 2 };
 export const ANDROID_BOX_SHADOW_DARK: ViewStyle = { elevation: 10 };
 
 // Only Android supports `elevation`. Browsers use the same shadow properties as iOS.
-const drawsElevation = Platform.OS === 'android';
+const supportsElevation = Platform.OS === 'android';
 
-export const SHADOW_DEFAULT = drawsElevation ? ANDROID_BOX_SHADOW : IOS_BOX_SHADOW;
-export const SHADOW_LIGHT = drawsElevation ? ANDROID_BOX_SHADOW_LIGHT : IOS_BOX_SHADOW_LIGHT;
-export const SHADOW_EXTRA_LIGHT = drawsElevation ? ANDROID_BOX_SHADOW_EXTRA_LIGHT : IOS_BOX_SHADOW_EXTRA_LIGHT;
-export const SHADOW_EXTRA_DARK = drawsElevation ? ANDROID_BOX_SHADOW_DARK : IOS_BOX_SHADOW_DARK;
+export const SHADOW_DEFAULT = supportsElevation ? ANDROID_BOX_SHADOW : IOS_BOX_SHADOW;
+export const SHADOW_LIGHT = supportsElevation ? ANDROID_BOX_SHADOW_LIGHT : IOS_BOX_SHADOW_LIGHT;
+export const SHADOW_EXTRA_LIGHT = supportsElevation ? ANDROID_BOX_SHADOW_EXTRA_LIGHT : IOS_BOX_SHADOW_EXTRA_LIGHT;
+export const SHADOW_EXTRA_DARK = supportsElevation ? ANDROID_BOX_SHADOW_DARK : IOS_BOX_SHADOW_DARK;
 
 export const SPICE_LEVEL_LIMIT = 4;
 

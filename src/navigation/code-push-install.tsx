@@ -8,10 +8,10 @@ import { updateOverTheAir, useCodePushInstall } from '@/features/launch/over-the
 
 /** A progress bar. `progress` goes from 0 to 1. */
 export function Progressbar({ progress }: { progress: number }) {
-  const [shown] = useState(() => new Animated.Value(0));
+  const [animatedProgress] = useState(() => new Animated.Value(0));
   // The native driver can't animate a width.
-  useEffect(() => Animated.spring(shown, { toValue: progress, useNativeDriver: false }).start(), [shown, progress]);
-  const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
+  useEffect(() => Animated.spring(animatedProgress, { toValue: progress, useNativeDriver: false }).start(), [animatedProgress, progress]);
+  const width = animatedProgress.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'] });
   return (
     <View accessibilityRole="progressbar" accessibilityValue={{ min: 0, max: 100, now: Math.round(progress * 100) }} style={styles.track}>
       <Animated.View style={[styles.filled, { width }]} />

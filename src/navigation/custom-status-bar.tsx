@@ -6,7 +6,7 @@ import { useGetStatusBarColor } from '@/design-system/status-bar-color';
 type Brightness = 'light' | 'dark' | 'invalid hex code';
 
 /** Minimum brightness of a light background, from 0 to 255. On a light background, dark text is easier to read. */
-const LIGHT_FROM = 150;
+const MIN_LIGHT_BRIGHTNESS = 150;
 
 export function isLightOrDark(color: unknown): Brightness {
   const digits = typeof color === 'string' ? color.replace('#', '') : '';
@@ -14,7 +14,7 @@ export function isLightOrDark(color: unknown): Brightness {
   if (!/^[0-9a-f]{6}$/i.test(pairs)) return 'invalid hex code';
 
   const [red = 0, green = 0, blue = 0] = [0, 2, 4].map((start) => parseInt(pairs.slice(start, start + 2), 16));
-  return (red * 299 + green * 587 + blue * 114) / 1000 >= LIGHT_FROM ? 'light' : 'dark';
+  return (red * 299 + green * 587 + blue * 114) / 1000 >= MIN_LIGHT_BRIGHTNESS ? 'light' : 'dark';
 }
 
 const STYLES: Record<Brightness, StatusBarStyle> = {

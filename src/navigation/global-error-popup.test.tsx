@@ -15,7 +15,7 @@ test.each([
 ])('an error %s is shown until the customer closes it', async (_what, error, texts) => {
   render(<GlobalErrorPopup />, { wrapper: PhoneWindow });
   // The last error replaces earlier ones.
-  await act(async () => store.set(globalErrorWriteAtom, { message: 'A former one' }));
+  await act(async () => store.set(globalErrorWriteAtom, { message: 'An earlier error' }));
   await act(async () => store.set(globalErrorWriteAtom, error));
   for (const text of texts) await screen.findByText(text);
   await act(async () => fireEvent.click(screen.getByTestId('closeButton')));

@@ -68,8 +68,8 @@ export function HomeTabBar({ state, navigation, descriptors }: BottomTabBarProps
   const { buildHref } = useLinkBuilder();
   return (
     <View role="tablist" style={[styles.bar, { height: bottomInset + BOTTOM_TABS_HEIGHT, paddingBottom: bottomInset }]}>
-      {state.routes.map((route, place) => {
-        const isFocused = place === state.index;
+      {state.routes.map((route, index) => {
+        const isFocused = index === state.index;
         const press = () => {
           const { defaultPrevented } = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
           if (isFocused || defaultPrevented) return;

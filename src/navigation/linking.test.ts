@@ -48,9 +48,9 @@ it.each<[query: string, params: object]>([
 
 it('the URL of a product that is known only by its ID opens the same product again', () => {
   const params = { hasUrlKey: 0, productId: '1201', urlKey: undefined, ignoreExpressMode: true };
-  const address = linking.getPathFromState?.({ routes: [{ name: 'Product', params }] }, linking.config as never) ?? '';
-  expect(address).not.toContain('undefined');
-  expect(opened(address)).toEqual(['Product', params]);
+  const url = linking.getPathFromState?.({ routes: [{ name: 'Product', params }] }, linking.config as never) ?? '';
+  expect(url).not.toContain('undefined');
+  expect(opened(url)).toEqual(['Product', params]);
 });
 
 it('a link opens no screen if it leads to the home page, if its product is missing or if it cannot be decoded', () => {
@@ -83,15 +83,15 @@ it.each([
   ['/seafood', 'Products'],
   ['/invoiceview?order_id=77', 'Orders'],
 ])('the web link %s opens the same screen on iOS as on other devices', (path, name) => {
-  const onIPhone = opened(convertMWebUrlToCustomUrlScheme(site + path).replace('kelvaro://', ''));
-  const elsewhere = opened(path);
-  expect([onIPhone?.[0], elsewhere?.[0]]).toEqual([name, name]);
-  expect(elsewhere?.[1]).toMatchObject(onIPhone?.[1] as object);
+  const onIos = opened(convertMWebUrlToCustomUrlScheme(site + path).replace('kelvaro://', ''));
+  const onOtherDevices = opened(path);
+  expect([onIos?.[0], onOtherDevices?.[0]]).toEqual([name, name]);
+  expect(onOtherDevices?.[1]).toMatchObject(onIos?.[1] as object);
 });
 
 it('convertMWebUrlToCustomUrlScheme() rejects links to other domains, even if they contain the domain of the company', () => {
   const { web } = linkDomains;
-  const foreign = [
+  const otherDomains = [
     `http://www.${web}/a`,
     `https://www.${web}.evil.test/a`,
     `https://evil.test/www.${web}/a`,
@@ -99,5 +99,5 @@ it('convertMWebUrlToCustomUrlScheme() rejects links to other domains, even if th
     `https://evil${web}/a`,
     `https://evil.test/?a=.${web}/a`,
   ];
-  expect(foreign.map(convertMWebUrlToCustomUrlScheme)).toEqual(foreign.map(() => ''));
+  expect(otherDomains.map(convertMWebUrlToCustomUrlScheme)).toEqual(otherDomains.map(() => ''));
 });

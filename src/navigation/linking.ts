@@ -18,7 +18,7 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
 /** Screens that lose their parameters when the browser reloads the page. The screen in `fallback` opens instead. */
-const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; page: { path?: string } }[] = [
+const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; fallback: { path?: string } }[] = [
   {
     names: [
       'AddressList',
@@ -30,10 +30,10 @@ const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; page: { path?: st
       'Coupon',
       'Review',
     ],
-    page: TABS.Cart,
+    fallback: TABS.Cart,
   },
-  { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], page: TABS.Account },
-  { names: ['VerifyOtp', 'SignUp'], page: ROUTES.SignIn },
+  { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], fallback: TABS.Account },
+  { names: ['VerifyOtp', 'SignUp'], fallback: ROUTES.SignIn },
 ];
 /** Screens to which a customer may return after sign-in: they work without parameters and have a next step. */
 const RETURN_SCREENS = new Set<unknown>([
@@ -70,7 +70,7 @@ function getAppPath(link: string): string | undefined {
   if (text === '' || text === '/') return undefined;
   if (text.startsWith('app.')) return getPathFromCustomScheme(text);
   const reloaded = LOST_ON_RELOAD.find(({ names }) => names.some((name) => text === `${APP_PATH}/${name}`));
-  if (reloaded) return `/${reloaded.page.path}`;
+  if (reloaded) return `/${reloaded.fallback.path}`;
   if (text.includes(`${APP_PATH}/`)) return text.replace(APP_PATH, '');
   if (text === APP_PATH) return undefined;
 
@@ -106,12 +106,15 @@ export const linking: LinkingOptions<RouteParams> = {
     try {
       // The path is already decoded, and React Navigation would decode it again.
       const state = getStateFromPath(encodeURI(path), options);
-      const page = state && findFocusedRoute(state);
-      const { urlKey, productId } = (page?.params ?? {}) as RouteParams['Product'];
-      if (page?.name === 'Product' && !urlKey && !productId) return undefined;
-      // React Navigation would show the path of the link in the address bar, but this path belongs to another page of the website.
-      if (page && 'path' in page) delete page.path;
-      if (page?.name === 'SignIn' && page.params && 'from' in page.params && !RETURN_SCREENS.has(page.params.from)) delete page.params.from;
+      const route = state && findFocusedRoute(state);
+      const { urlKey, productId } = (route?.params ?? {}) as RouteParams['Product'];
+      if (route?.name === 'Product' && !urlKey && !productId) return undefined;
+      // With `path`, React Navigation would show "/categories" in the address bar instead of "/mobile/app/categories". On the
+      // website, that is a different page.
+      if (route && 'path' in route) delete route.path;
+      if (route?.name === 'SignIn' && route.params && 'from' in route.params && !RETURN_SCREENS.has(route.params.from)) {
+        delete route.params.from;
+      }
       return state;
     } catch {
       return undefined;

@@ -17,8 +17,8 @@ export function OpenAcceptedOrder() {
     const state = navigation.getState();
     const isRetryOpen = state?.routes.some(({ name }) => name === 'Retry');
     if (order.isOnline && isRetryOpen) return;
-    const page = order.isOnline ? { name: 'Retry', params: { sid: order.sid ?? '' } } : { name: 'Orders' };
-    navigation.dispatch(CommonActions.reset({ index: 1, routes: [{ name: 'HomeTab' }, page] }));
+    const nextRoute = order.isOnline ? { name: 'Retry', params: { sid: order.sid ?? '' } } : { name: 'Orders' };
+    navigation.dispatch(CommonActions.reset({ index: 1, routes: [{ name: 'HomeTab' }, nextRoute] }));
   }, [order, navigation]);
   return null;
 }

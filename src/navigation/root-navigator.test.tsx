@@ -21,10 +21,10 @@ const navigation = createNavigationContainerRef<RouteParams>();
 const opened = () => navigation.getRootState()?.routes.map(({ name }) => name);
 const go = (name: keyof RouteParams) => act(async () => navigation.navigate(name as never));
 
-function open(place: Partial<LocationInfo>): void {
+function open(location: Partial<LocationInfo>): void {
   mockServer({});
   initAppInfo();
-  setAppInfo(place);
+  setAppInfo(location);
   render(
     <QueryClientProvider client={queryClient}>
       <NavigationContainer ref={navigation}>

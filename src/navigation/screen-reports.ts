@@ -16,8 +16,8 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
  * Reports the first screen, which is the first step of the funnel but no state change. Firebase receives a screen view only
  * if the home tabs are already mounted. Otherwise mounting them changes the navigation state, and reportScreen() is called.
  */
-export function reportFirstScreen(name: string, isShopOpen: boolean): void {
-  if (isShopOpen) FirebaseAnalytics.trackScreenView(name);
+export function reportFirstScreen(name: string, hasHomeTabs: boolean): void {
+  if (hasHomeTabs) FirebaseAnalytics.trackScreenView(name);
   FUNNEL_VIEWS[name]?.();
 }
 

@@ -16,12 +16,12 @@ const nextFrames = () => act(async () => void (await new Promise((resolve) => se
 /** Mocks a list that scrolls only as far as its rows allow. */
 function list() {
   const element = screen.getByTestId('list');
-  let place = 0;
-  const state = { furthest: 900, element };
+  let position = 0;
+  const state = { maxPosition: 900, element };
   Object.defineProperty(element, 'scrollTop', {
-    get: () => Math.min(place, state.furthest),
+    get: () => Math.min(position, state.maxPosition),
     set: (next: number) => {
-      place = Math.min(next, state.furthest);
+      position = Math.min(next, state.maxPosition);
     },
   });
   return state;
@@ -29,28 +29,28 @@ function list() {
 
 test.each(['pointerDown', 'wheel', 'keyDown'] as const)('a screen restores its scroll position until a %s event', async (action) => {
   const { rerender } = render(<Page isFocused />);
-  const shown = list();
-  shown.element.scrollTop = 800;
-  fireEvent.scroll(shown.element);
+  const mockList = list();
+  mockList.element.scrollTop = 800;
+  fireEvent.scroll(mockList.element);
 
-  const comeBack = () => {
+  const leaveAndReturn = () => {
     rerender(<Page isFocused={false} />);
-    shown.element.scrollTop = 0;
+    mockList.element.scrollTop = 0;
     rerender(<Page isFocused />);
   };
-  shown.furthest = 0;
-  comeBack();
-  shown.furthest = 300;
+  mockList.maxPosition = 0;
+  leaveAndReturn();
+  mockList.maxPosition = 300;
   await nextFrames();
-  expect(shown.element.scrollTop).toBe(300);
-  fireEvent[action](shown.element);
-  shown.element.scrollTop = 100;
-  fireEvent.scroll(shown.element);
+  expect(mockList.element.scrollTop).toBe(300);
+  fireEvent[action](mockList.element);
+  mockList.element.scrollTop = 100;
+  fireEvent.scroll(mockList.element);
   await nextFrames();
-  expect(shown.element.scrollTop).toBe(100);
+  expect(mockList.element.scrollTop).toBe(100);
 
-  shown.furthest = 900;
-  comeBack();
+  mockList.maxPosition = 900;
+  leaveAndReturn();
   await nextFrames();
-  expect(shown.element.scrollTop).toBe(100);
+  expect(mockList.element.scrollTop).toBe(100);
 });

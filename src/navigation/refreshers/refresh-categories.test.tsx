@@ -19,32 +19,32 @@ const configure = () =>
     store.set(categoryMapWriteAtom, category_map);
     store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru', store_id: '1', category_map }, merge: false });
   });
-const deliverFrom = (id: string | null) => act(() => store.set(expressWriteAtom, { store: id ? { store_id: id, active: 1 } : null }));
-const list = () => Object.values(store.get(categoryMapReadAtom) ?? {}).flatMap(({ active, label }) => (active ? [label] : []));
-const sees = (...labels: string[]) => waitFor(() => expect(list()).toEqual(labels));
+const setExpressStore = (id: string | null) => act(() => store.set(expressWriteAtom, { store: id ? { store_id: id, active: 1 } : null }));
+const getCategories = () => Object.values(store.get(categoryMapReadAtom) ?? {}).flatMap(({ active, label }) => (active ? [label] : []));
+const expectCategories = (...labels: string[]) => waitFor(() => expect(getCategories()).toEqual(labels));
 
 test.each(['21', 'blr-21'])(
   'categories without products in the current stores are hidden, even after a return to earlier stores or a new app config (express store %s)',
-  async (quickStore) => {
+  async (expressStore) => {
     configure();
     // Only the express store has pickles.
-    const hasProducts = ({ query }: MockRequest) => ({ data: { 4: true, 9: query.store_id === `1,${quickStore}` } });
+    const hasProducts = ({ query }: MockRequest) => ({ data: { 4: true, 9: query.store_id === `1,${expressStore}` } });
     await openScreen(RefreshCategories, 'Terms', { responses: { hasProducts } });
-    deliverFrom(quickStore);
-    await sees('Fish', 'Pickles');
-    deliverFrom(null);
-    await sees('Fish');
-    deliverFrom(quickStore);
-    await sees('Fish', 'Pickles');
-    deliverFrom(null);
+    setExpressStore(expressStore);
+    await expectCategories('Fish', 'Pickles');
+    setExpressStore(null);
+    await expectCategories('Fish');
+    setExpressStore(expressStore);
+    await expectCategories('Fish', 'Pickles');
+    setExpressStore(null);
     configure();
-    await sees('Fish');
+    await expectCategories('Fish');
   },
 );
 
 test('a failed request for categories shows no error', async () => {
   configure();
-  const { requestsTo } = await openScreen(RefreshCategories, 'Terms', { responses: { hasProducts: new Error('lost') } });
+  const { requestsTo } = await openScreen(RefreshCategories, 'Terms', { responses: { hasProducts: new Error('No connection') } });
   await waitFor(() => expect(requestsTo('hasProducts')).toHaveLength(1));
   await act(async () => undefined);
   expect(store.get(globalErrorReadAtom)).toBeNull();

@@ -43,11 +43,11 @@ export function useGetNonEmptyCategoriesQuery() {
     retry: false,
     meta: { isQuiet: true },
   });
-  const { data: answer } = query;
+  const { data: response } = query;
   // Also applies a cached response: the customer may have returned to an earlier location, or the app config is new.
   useEffect(() => {
-    if (answer) store.set(categoryMapWriteAtom, markNonEmptyCategories(map, answer));
-  }, [map, answer]);
+    if (response) store.set(categoryMapWriteAtom, markNonEmptyCategories(map, response));
+  }, [map, response]);
   return query;
 }
 

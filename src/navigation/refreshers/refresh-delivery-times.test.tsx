@@ -38,9 +38,9 @@ const indiranagar = {
   geoLng: '',
 };
 const fort = { entity_id: '9', street4: 'Fort', city: 'Bombay', postcode: '400001', country_id: 'IN', geo_lat: '18', geo_lng: '72' };
-const offline = new Error('lost');
+const offline = new Error('No connection');
 
-const Shop = () => (
+const HomeTabWithRefresh = () => (
   <>
     <HomeTab />
     <RefreshDeliveryTimes />
@@ -48,25 +48,28 @@ const Shop = () => (
 );
 const minutes = (count: number) => act(() => jest.advanceTimersByTimeAsync(count * 60_000));
 
-async function open(shop: object = bengaluru) {
-  const app = await openScreen(Shop, 'Terms', { responses: { init: shop, saveBillingAddress: { address_id: '9' } }, others: ['Faq'] });
+async function open(appConfig: object = bengaluru) {
+  const app = await openScreen(HomeTabWithRefresh, 'Terms', {
+    responses: { init: appConfig, saveBillingAddress: { address_id: '9' } },
+    others: ['Faq'],
+  });
   await minutes(0.1);
   const tab = screen.getByTestId('Account');
-  const asked = () => app.requestsTo('init').slice(1);
+  const getInitRequests = () => app.requestsTo('init').slice(1);
   return {
     ...app,
-    asked,
+    getInitRequests,
     /**
      * Returns the number of `init` requests since the launch. Checks that the home tabs are still the same and that neither a
      * loader nor an error covers them.
      */
-    askedBehindPage() {
+    countRequestsInBackground() {
       expect([screen.getByTestId('Account') === tab, store.get(loaderReadAtom), store.get(globalErrorReadAtom)]).toEqual([
         true,
         false,
         null,
       ]);
-      return asked().length;
+      return getInitRequests().length;
     },
     async checkOut(work: () => unknown = () => undefined) {
       await act(async () => app.navigation.navigate('Faq'));
@@ -76,7 +79,7 @@ async function open(shop: object = bengaluru) {
       });
       await minutes(1);
     },
-    comeHome: () => act(async () => app.navigation.goBack()),
+    returnHome: () => act(async () => app.navigation.goBack()),
   };
 }
 
@@ -94,42 +97,42 @@ beforeEach(() => {
 afterEach(() => jest.useRealTimers());
 
 test('after midnight, the app config is refetched in the background until a request succeeds', async () => {
-  const { respondWith, askedBehindPage } = await open();
+  const { respondWith, countRequestsInBackground } = await open();
   await minutes(119);
-  expect(askedBehindPage()).toBe(0);
+  expect(countRequestsInBackground()).toBe(0);
   respondWith({ init: offline });
   await minutes(60);
-  expect(askedBehindPage()).toBe(12);
+  expect(countRequestsInBackground()).toBe(12);
   respondWith({ init: { ...bengaluru, store_id: '7' } });
   await minutes(65);
-  expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
+  expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
 });
 
 test('the app config is refetched a quarter of an hour after the customer has left the app', async () => {
-  const { askedBehindPage } = await open();
-  const lookElsewhere = async (minutesLong: number) => {
+  const { countRequestsInBackground } = await open();
+  const leaveApp = async (minutesLong: number) => {
     turnTo('hidden');
     await minutes(minutesLong);
     turnTo('visible');
     await minutes(0.1);
-    return askedBehindPage();
+    return countRequestsInBackground();
   };
   // The time that the customer spent in the app before doesn't matter.
   await minutes(20);
-  expect(await lookElsewhere(5)).toBe(0);
+  expect(await leaveApp(5)).toBe(0);
   await minutes(10);
-  expect(await lookElsewhere(1)).toBe(1);
+  expect(await leaveApp(1)).toBe(1);
   // The device sleeps, which stops all timers.
   turnTo('hidden');
   jest.setSystemTime(Date.now() + 8 * 3_600_000);
-  expect(await lookElsewhere(0)).toBe(2);
+  expect(await leaveApp(0)).toBe(2);
   // The device stays awake. The app refetches once in the background, and again on return, because the first refetch was 25
   // minutes ago.
-  expect(await lookElsewhere(40)).toBe(4);
+  expect(await leaveApp(40)).toBe(4);
 });
 
 test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<unknown>]>([
-  ['a checkout', async ({ checkOut, comeHome }) => (await checkOut(), await minutes(10), comeHome())],
+  ['a checkout', async ({ checkOut, returnHome }) => (await checkOut(), await minutes(10), returnHome())],
   [
     'a change of the locality within the city',
     () => act(async () => store.set(locationInfoWriteAtom, { locality: 'Domlur', pincode: '560071' })),
@@ -141,20 +144,20 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
   turnTo('visible');
   await go(app);
   await minutes(10);
-  expect(app.askedBehindPage()).toBe(0);
+  expect(app.countRequestsInBackground()).toBe(0);
 });
 
 test('stores do not change during a checkout, not even through a delayed response to an earlier request', async () => {
-  const { respondWith, askedBehindPage, checkOut, comeHome } = await open();
+  const { respondWith, countRequestsInBackground, checkOut, returnHome } = await open();
   respondWith({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
   markConfigStale();
   await minutes(0.5);
   await checkOut();
   await minutes(30);
-  expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([1, '1']);
-  await comeHome();
+  expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([1, '1']);
+  await returnHome();
   await minutes(1);
-  expect([askedBehindPage(), store.get(appDataReadAtom)?.store_id]).toEqual([2, '7']);
+  expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([2, '7']);
 });
 
 test('the app config is not refetched while the screen of an unpaid order is open, even right after the launch', async () => {
@@ -174,20 +177,20 @@ test.each([
   ['stores', {}],
   ['configuration', { reload_app_location_change: 1 }],
 ])('after a checkout with an address in another city, the old stores stay until a home tab has loaded the new %s', async (_, config) => {
-  const { respondWith, askedBehindPage, checkOut, comeHome } = await open({ ...bengaluru, ...config });
+  const { respondWith, countRequestsInBackground, checkOut, returnHome } = await open({ ...bengaluru, ...config });
   const read = new Set<string | undefined>();
   jest.spyOn(otherWindows, 'notify').mockImplementation(() => void read.add(getLocationInfo()?.locality));
   respondWith({ init: offline, setCity: offline, setLocation: offline });
   await checkOut(() => runMutation(saveAddressMutation, { address: fort as never }));
-  await comeHome();
+  await returnHome();
   await minutes(0.1);
-  askedBehindPage();
+  countRequestsInBackground();
   expect(shown()).toEqual(['Fort', 'Mumbai', 'Bengaluru']);
 
   respondWith({ init: mumbai, setCity: mumbai, setLocation: {} });
   fireEvent.click(screen.getByTestId('Cart'));
   await minutes(0.1);
-  askedBehindPage();
+  countRequestsInBackground();
   expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
   // Other windows restart with the location that they read at this moment.
   expect([...read]).toEqual(['Fort']);
@@ -196,12 +199,12 @@ test.each([
 test('in the Gulf, the app config after a checkout is fetched for the selected city, and the device keeps the main city', async () => {
   const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
   setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
-  const { asked, checkOut, comeHome } = await open(emirates);
+  const { getInitRequests, checkOut, returnHome } = await open(emirates);
   const sharjah = { ...fort, street4: 'Al Khan', city: 'Sharjah', postcode: '999999', country_id: 'AE' };
   await checkOut(() => runMutation(saveAddressMutation, { address: sharjah as never }));
-  await comeHome();
+  await returnHome();
   await minutes(0.1);
-  expect(asked().map(({ form }) => form)).toEqual([
+  expect(getInitRequests().map(({ form }) => form)).toEqual([
     expect.objectContaining({ city: 'Sharjah', subcity: 'Sharjah', locality: 'Al Khan', express_store_id: '-1' }),
   ]);
   expect([getAppInfo(), store.get(locationInfoReadAtom)]).toMatchObject([
@@ -215,28 +218,30 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   ['part of the city', () => runMutation(switchStoresMutation, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
   ['city', () => runMutation(switchStoresMutation, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
 ])('after a failed switch to another %s, the old location is sent again, because the server may have switched', async (_where, move) => {
-  const { respondWith, asked } = await open();
+  const { respondWith, getInitRequests } = await open();
   const before = getAppInfo();
   respondWith({ setCountry: offline, setLocation: offline });
   await act(() => expect(move()).rejects.toThrow());
   await minutes(0.01);
-  expect(asked().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
+  expect(getInitRequests().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
   expect([shown(), getAppInfo()]).toEqual([['Indiranagar', 'Bengaluru', 'Bengaluru'], before]);
 });
 
 test.each([
   ['succeeds', { address_id: '9' }, 'Fort'],
   ['gets no response, although the server may have processed it', offline, 'Indiranagar'],
-])('after leaving the checkout, app and server agree on the location when the address request %s', async (_, answer, locality) => {
-  const { navigation, respondWith: serve, asked, comeHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
-  serve({ saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(answer === offline ? reject : resolve, 5000, answer)) });
+])('after leaving the checkout, app and server agree on the location when the address request %s', async (_, response, locality) => {
+  const { navigation, respondWith, getInitRequests, returnHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
+  respondWith({
+    saveBillingAddress: () => new Promise((resolve, reject) => setTimeout(response === offline ? reject : resolve, 5000, response)),
+  });
   store.set(lastUsedAddressWriteAtom, null);
   await act(async () => {
     navigation.navigate('Faq');
     store.set(canRefreshLocationWriteAtom, false);
   });
   void runMutation(saveAddressMutation, { address: fort as never }).catch(() => undefined);
-  await comeHome();
+  await returnHome();
   await minutes(0.2);
-  expect([asked().map(({ form }) => form.locality), store.get(locationInfoReadAtom).locality]).toEqual([[locality], locality]);
+  expect([getInitRequests().map(({ form }) => form.locality), store.get(locationInfoReadAtom).locality]).toEqual([[locality], locality]);
 });

@@ -11,7 +11,7 @@ import { refreshOpenStores } from '@/state/stores';
 import { onLeavingApp } from './on-leaving-app';
 
 const CHECK_MS = 30_000;
-const LONGEST_ABSENCE_MS = 15 * 60_000;
+const MAX_ABSENCE_MS = 15 * 60_000;
 
 /** Keeps stores and delivery times up to date, because the server doesn't notify the app when a store closes. */
 export function RefreshDeliveryTimes() {
@@ -26,7 +26,7 @@ export function RefreshDeliveryTimes() {
   // Ignores time in the background during a checkout or before a change of location. The end of the checkout and the new
   // location refetch stores and delivery times anyway.
   useEffect(
-    () => (isListening ? onLeavingApp(LONGEST_ABSENCE_MS, refreshConfigurationNow, getConfigFetchedAt) : undefined),
+    () => (isListening ? onLeavingApp(MAX_ABSENCE_MS, refreshConfigurationNow, getConfigFetchedAt) : undefined),
     [isListening, appInfo, locality],
   );
   return null;

@@ -6,25 +6,25 @@ import { locationInfoWriteAtom } from '@/state/location-info';
 
 import { syncWithOtherWindows } from './sync-with-other-windows';
 
-const nowhere = { city: '', subcity: '', locality: '', pincode: '', geoLat: '', geoLng: '' };
-const indiranagar = { ...nowhere, country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
-const dubai = { ...nowhere, country: 'AE', city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' };
+const noLocation = { city: '', subcity: '', locality: '', pincode: '', geoLat: '', geoLng: '' };
+const indiranagar = { ...noLocation, country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' };
+const dubai = { ...noLocation, country: 'AE', city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' };
 
 test.each([
   ['restarts if another window has changed the locality', { ...indiranagar, locality: 'Domlur', pincode: '560071' }, 1],
   [
     'restarts if another window has changed the country, even before the customer selects a location in the new country',
-    { ...nowhere, country: 'AE' },
+    { ...noLocation, country: 'AE' },
     1,
   ],
   ['does not restart if another window has changed the cart', indiranagar, 0],
   ['does not restart if another window has only received the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
-])('a window that is open or still loading %s', async (_, place, restarts, here = indiranagar) => {
+])('a window that is open or still loading %s', async (_, savedLocation, restarts, ownLocation = indiranagar) => {
   mockServer({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
-  store.set(locationInfoWriteAtom, here);
+  store.set(locationInfoWriteAtom, ownLocation);
   const stop = syncWithOtherWindows();
-  saveLocationInfo(place);
+  saveLocationInfo(savedLocation);
   window.dispatchEvent(new StorageEvent('storage', { key: 'changed_at' }));
   await new Promise((resolve) => setTimeout(resolve));
   stop();
