@@ -13,7 +13,7 @@ import { pay, type GatewayResponse } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { blockLinks } from '@/state/payment-lock';
 
-/** Milliseconds for which deep links wait while the payment gateway's screen opens. Once open, that screen makes them wait itself. */
+/** Time in milliseconds during which deep links are blocked while the screen of the payment gateway opens. Then that screen blocks them itself. */
 const OPENING_MS = 3000;
 
 /** Opens the screen after a payment: the success screen or, if the payment has failed or its result is unknown, the retry screen. */
@@ -30,7 +30,7 @@ export function usePaymentOutcome() {
     onPaymentError({ sid, pg }: { sid: string; pg?: string }): void {
       // The success screen is open already, so the order is paid.
       if (navigation.getState()?.routes.at(-1)?.name === 'Success') return;
-      // Replaces the focused screen, which may be the gateway's.
+      // Replaces the focused screen, which may be the one with the web pages of the gateway.
       navigation.dispatch(StackActions.replace('Retry', { sid }));
       logSentry({ message: `${pg || 'Payment-Gateway'} :: Payment error`, level: 'info', extra: { sid } });
     },

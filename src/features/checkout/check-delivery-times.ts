@@ -13,7 +13,7 @@ export const showNewDeliveryTimes = (times: readonly string[]): void =>
 
 /**
  * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones in a toast.
- * At midnight, for example, "Tomorrow" becomes "Today". Ignores durations such as "30 minutes", which change with each
+ * At midnight, for example, "Tomorrow" becomes "Today". Ignores durations such as "30 minutes", which can change with each
  * response.
  */
 export function areTimesUnchanged(shown: readonly string[], times: readonly string[]): boolean {
@@ -22,7 +22,7 @@ export function areTimesUnchanged(shown: readonly string[], times: readonly stri
   return isSame;
 }
 
-/** Returns the shipments with their slots as the server offers them now, because names and keys may have changed. */
+/** Returns the shipments with the latest names and keys of their slots. The server changes some of them at midnight. */
 function updateSlotNames(shipments: Shipments): Shipments {
   const config = store.get(deliverySlotConfigReadAtom);
   return Object.fromEntries(

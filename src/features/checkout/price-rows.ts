@@ -23,7 +23,7 @@ export interface PriceRow {
 export interface Membership {
   isMember: boolean;
   planTitle: string;
-  /** Shown next to free shipping. */
+  /** Explains the free shipping. Shown below the shipping charge. */
   message: string;
 }
 

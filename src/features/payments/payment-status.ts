@@ -141,7 +141,7 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   if (orderId && isOther) {
     const [error, isPlaced] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
     if (isPlaced) return { ...status, state: 'paid', orderId };
-    // If the other order is paid, this one may still be unpaid, unless it is one of the other order's deliveries.
+    // The other order is paid. This one may still be unpaid, unless both numbers belong to the same split order.
     if (status.state === 'paid') {
       const numbers = await rejectIfCustomerChanged(getOrderNumbers(status.orderId));
       return numbers.includes(orderId) ? status : null;

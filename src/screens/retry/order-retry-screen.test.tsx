@@ -188,7 +188,7 @@ test('an order started later on another device is neither cancelled nor paid ins
   expect(requestsTo('/reviewCart/')).toHaveLength(0);
   await press('editCartButton');
   await waitFor(() => expect(requestsTo('/reviewCart/')).toHaveLength(1));
-  // After an error response, the status is fetched again. The screen now shows the first order again.
+  // The server rejects this request, so the app fetches the status again. It is now the status of the first order again.
   await screen.findByText('Slot of 100007001');
   await press('retryPaymentButton');
   await waitFor(() => expect(requestsTo('/retry/sid/737')).toHaveLength(1));
@@ -290,7 +290,7 @@ test('warns that the screen shows an older order, and opens the success screen w
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
 });
 
-test('confirms a payment that the gateway has already acceptedOrder instead of charging again, even if the server reports an older order', async () => {
+test('confirms a payment that was successful at the gateway instead of charging again, even if the server reports an older order', async () => {
   setOrderOfPayment('742', '200');
   const lost = { '/sid/742/src/app': new Error('No connection') };
   mockServer(lost);
@@ -328,7 +328,7 @@ test('after some minutes in the bank app, does not report a failed payment befor
   expect(screen.queryByText('Payment Failed')).toBeNull();
   clock.mockRestore();
   await screen.findByText('Payment Failed');
-  // The first request, the one after the return to the app, and three polls.
+  // These are the first request, the request after the return to the app, and three polls.
   expect(requestsTo('/paymentStatus')).toHaveLength(5);
   await act(leaveAndReturn);
   expect([requestsTo('/paymentStatus').length, screen.queryAllByText('Payment Failed').length]).toEqual([6, 1]);
@@ -461,7 +461,7 @@ test.each([
   },
 );
 
-test('an order whose payment status was loaded is reopened each time the customer leaves the retry screen after a connection error', async () => {
+test('if the payment status was loaded once, the app reopens the retry screen each time the customer leaves it after a connection error', async () => {
   clearUnconfirmedOrder();
   const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },

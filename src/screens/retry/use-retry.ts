@@ -41,8 +41,8 @@ interface Options {
 let leftWithoutStatus = '';
 
 /**
- * Returns whether the app reopens the retry screen of a payment that the customer leaves. Returns false if the customer leaves it
- * twice in a row without a payment status: the status request may always fail, and the customer could not open the empty cart any more.
+ * Returns whether the app should reopen the retry screen after the customer has left it. Returns false if the payment status
+ * was unknown twice in a row. Otherwise, if the status request always fails, the customer could never open an empty cart.
  */
 function mustReopen(payment: string, isStatusKnown: boolean): boolean {
   const isSecondTime = !isStatusKnown && payment === leftWithoutStatus;
@@ -68,8 +68,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   const [cancelled, setCancelled] = useState('');
 
   /**
-   * Opens a tab and clears the navigation history, so that the customer can't go back to the screens of the
-   * old order. Refetches the cart first, because it may contain the items of the cancelled order again.
+   * Opens a tab and clears the navigation history, so that the customer can't go back to the screens of this
+   * order. Refetches the cart first, because it may contain the items of this order again.
    */
   async function resetToTab(tab: keyof TabParams): Promise<void> {
     await to(runWithLoader(() => runMutation(getCartMutation)));
@@ -78,8 +78,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
 
   /**
    * Opens the home screen after an unconfirmed payment. If the payment has arrived, the home screen shows the order, so that the
-   * customer doesn't order again. If not, no screen lists the order. The next empty cart response therefore reopens the
-   * retry screen.
+   * customer doesn't order again. If not, no screen lists the order. The app therefore reopens the retry screen after the
+   * next response with an empty cart.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
@@ -143,8 +143,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   }
 
   /**
-   * Cancels the order and puts its items back into the cart. The request contains no order
-   * number: the server cancels the unpaid order that it reports.
+   * Puts the items of the unpaid order back into the cart, so that the next order replaces it. The request contains no order
+   * number: the server uses the unpaid order that it reports.
    */
   async function editCart(latest: UnpaidOrder): Promise<void> {
     if (isOtherOrder(latest)) return showErrorToast({ message: OTHER_ORDER });
