@@ -4,15 +4,15 @@ const START = '2026-12-22 10:00:00';
 const at = (time: string) => new Date(`2026-12-22T${time}`);
 
 test.each([
-  ['shows the time until its end', 2, '10:30:00', '01h 30m 00s'],
+  ['shows the time until the end', 2, '10:30:00', '01h 30m 00s'],
   ['shows only one hour if a day and an hour remain', '25', '10:00:00', '01h 00m 00s'],
   ['shows only one hour if forty days and an hour remain', 961, '10:00:00', '01h 00m 00s'],
-  ['still shows a time in its last second', 1, '10:59:59.500', '00h 00m 00s'],
-  ['shows the time until its end, even before it has started', 2, '09:00:00', '03h 00m 00s'],
-  ['shows no time after its end', 1, '11:00:00', ''],
-  ['without a duration shows the time until its start', undefined, '09:30:00', '00h 30m 00s'],
-  ['without a duration shows no time after its start', undefined, '10:00:00', ''],
-])('a flash sale %s', (_when, hours, now, text) => {
+  ['is still visible in the last second', 1, '10:59:59.500', '00h 00m 00s'],
+  ['shows the time until the end, even before the sale has started', 2, '09:00:00', '03h 00m 00s'],
+  ['is empty after the end', 1, '11:00:00', ''],
+  ['shows the time until the start if the sale has no duration', undefined, '09:30:00', '00h 30m 00s'],
+  ['is empty after the start if the sale has no duration', undefined, '10:00:00', ''],
+])('the countdown of a flash sale %s', (_when, hours, now, text) => {
   expect(getFlashSaleText(START, hours, at(now).getTime())).toBe(text);
   expect(getFlashSaleText('soon', hours, at(now).getTime())).toBe('');
 });

@@ -9,7 +9,7 @@ const PLAYER_HEIGHT = 200;
 
 interface EmbeddedVideoProps {
   id: string;
-  /** True until the first load ends. It is a prop so that no spinner shows when the same video is opened again. */
+  /** True until the first load ends. The parent keeps this state, so that no spinner shows when the video is opened again. */
   isLoading: boolean;
   onLoadEnd: () => void;
 }

@@ -17,7 +17,7 @@ afterEach(() => jest.useRealTimers());
 
 const getVideo = () => document.querySelector('video') as HTMLVideoElement;
 
-test('a repeated video starts again when it ends', () => {
+test('a video with `repeat` starts again when it ends', () => {
   fireEvent.loadedMetadata(getVideo());
   play.mockClear();
   fireEvent.ended(getVideo());

@@ -3,7 +3,7 @@ import { linkDomains } from '@/core/link-domains';
 const MARKERS = /youtu.be\/|v\/|\/u\/\w\/|embed\/|watch\?/g;
 const ID = /^[\w-]{11}$/;
 
-/** Referer for YouTube's embedded player, which refuses to play without one. */
+/** Referer for YouTube's embedded player, which doesn't play videos without a referer. */
 export const YOUTUBE_REFERER = `https://www.${linkDomains.web}`;
 
 /** Returns the video ID of a YouTube link, or '' for any other link. */

@@ -3,7 +3,7 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 
 const CHILD_CACHE_MS = 5 * 60_000;
 
-/** A product as a card shows it. If a variant has taken over the image and URL key of its parent, its original values are in `own_…`. */
+/** A product as a card shows it. A variant that has taken over the image and URL key of its parent keeps its own values in `own_…`. */
 export type DisplayedProduct = ProductModel & {
   own_image?: string;
   own_url_key?: string;

@@ -20,7 +20,7 @@ const putIntoCart = (...ids: string[]) => {
   store.set(cartWriteAtom, CartModel({ products: { item: [plan, ...lines] } }));
 };
 
-it('adding a product to the cart re-renders only the cards of this product', async () => {
+it('adding a product to the cart re-renders the cards of this product, but no other cards', async () => {
   const plans = [{ product_id: '9001', name: 'A year', price: 449 }];
   store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '1', subscription_plans: { active: 1, plans } }, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });

@@ -34,7 +34,7 @@ it('the widget page skips widgets that are unknown, not available at the moment,
   silent.mockRestore();
 });
 
-it('refetches the banners even while they are scrolled out of view, until their refresh hours end', async () => {
+it('the widget page refetches banners until their refresh hours end, even while they are scrolled out of view', async () => {
   jest.useFakeTimers({ now: new Date(2026, 0, 1, 17, 48) });
   const above = Array.from({ length: 20 }, (_, place) => ({ unit: 'product', type: 'slider', title: 'Fish', id: String(place) }));
   const home = [...above, { unit: 'banner', type: 'slider', key: 'banner_list', id: 'Banners' }];

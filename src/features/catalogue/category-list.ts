@@ -45,7 +45,7 @@ export function canShowVerticalNav(categoryId: Id, category: CategoryRecord | un
 interface FilterSources {
   categoryId: Id;
   category: CategoryRecord | undefined;
-  /** All categories, which are the filters of an express store. */
+  /** All categories. An express store uses them as filters. */
   categories: CategoryRecord[];
   canFilterExpress: boolean;
   expressIcon: string;

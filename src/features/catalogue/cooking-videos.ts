@@ -39,7 +39,7 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
   });
 }
 
-/** Fetched once per store. An error opens no popup, because the screens also work without this data. */
+/** Query options to fetch data once per store. Errors open no popup, because the screens also work without this data. */
 const FETCH_ONCE = { staleTime: Infinity, gcTime: Infinity, retry: false, meta: { isQuiet: true } };
 
 const videosQuery = (storeId: Id) =>

@@ -32,7 +32,7 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
   return data.map(KlvdCategoryModel);
 }
 
-/** The parameters of the latest request. `fetchLatestInto` may repeat an older request, whose delivery location is outdated. */
+/** The parameters of the latest request. If an older request is repeated, it uses them too, because the location may have changed. */
 let latestRequest: KlvdCategoriesRequest = {};
 
 export const klvDailyCategoriesMutation = mutationOptions({

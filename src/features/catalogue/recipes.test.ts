@@ -43,7 +43,7 @@ it.each([{ data: null }, { data: [] }, {}])('a recipe counts as removed, and not
   expect(asRecipeResponse(response)).toEqual({ data: null });
 });
 
-it('the picture of the dish comes before the other pictures', () => {
+it('the first image of a recipe is the dish', () => {
   expect(getRecipeImages({ title_image: 'dish', images: ['pan', 'plate'] })).toEqual(['dish', 'pan', 'plate']);
   expect(getRecipeImages({ title_image: 'dish' })).toEqual(['dish']);
 });

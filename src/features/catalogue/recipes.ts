@@ -112,5 +112,5 @@ export function generateRecipeProductShareUrl({ urlKey, city, recipeId, blogURL 
   return `${site}${urlKey}.html?${Api.formatPostData(query)}`;
 }
 
-/** Returns all pictures of a recipe, starting with the dish. */
+/** Returns all images of a recipe, starting with the dish. */
 export const getRecipeImages = ({ title_image: dish = '', images = [] }: Recipe): string[] => [dish, ...images].filter(Boolean);

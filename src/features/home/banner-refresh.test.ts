@@ -8,14 +8,14 @@ const at = (hour: number) => new Date(2026, 0, 1, hour);
 const daily = { type: 'banner', active: 1, interval: '60', start_time: '9,0', end_time: '18:00' };
 
 it.each([
-  ['the main list by default', 'banner_list', undefined, 10, 300_000],
-  ['no other list by default', 'story', undefined, 10, undefined],
-  ['a list within its hours', 'banner_list', [daily], 10, 60_000],
-  ['no list at the very start of its hours', 'banner_list', [daily], 9, undefined],
-  ['no list after its hours', 'banner_list', [daily], 20, undefined],
-  ['a list until the end of the day', 'banner_list', [{ ...daily, end_time: '24:00' }], 20, 60_000],
-  ['no list with an invalid interval', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
-])('banner refresh applies to %s', (_, key, config, hour, delay) => {
+  ['the main banner list is refetched every five minutes by default', 'banner_list', undefined, 10, 300_000],
+  ['other banner lists are not refetched by default', 'story', undefined, 10, undefined],
+  ['a banner list is refetched within its refresh hours', 'banner_list', [daily], 10, 60_000],
+  ['a banner list is not refetched yet when its refresh hours start', 'banner_list', [daily], 9, undefined],
+  ['a banner list is not refetched after its refresh hours', 'banner_list', [daily], 20, undefined],
+  ['a banner list is refetched until midnight if its end time is 24:00', 'banner_list', [{ ...daily, end_time: '24:00' }], 20, 60_000],
+  ['a banner list with an invalid interval is not refetched', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
+])('%s', (_, key, config, hour, delay) => {
   expect(getBannerRefresh(key as string, config as never, at(hour as number))?.delay).toBe(delay);
 });
 

@@ -35,7 +35,7 @@ it.each([
   expect(container.textContent).toBe(text);
 });
 
-it('closes the express store in the whole app when the countdown ends', () => {
+it('when the countdown ends, the express store closes in the whole app', () => {
   openAt('21:59:50');
   store.set(isExpressModeWriteAtom, true);
   act(() => void jest.advanceTimersByTime(9_000));

@@ -96,7 +96,7 @@ interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGr
   showAll: () => void;
 }
 
-/** Product grid of the selected category or subcategory, below its banners. The footer may have buttons to retry or to show all products. */
+/** Product grid of the selected category or subcategory, with its banners above. A button below can retry or show all products. */
 function CategoryProducts({ list, hasNextPageFailed, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
   const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
   return (
@@ -236,6 +236,6 @@ const styles = StyleSheet.create({
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
   failure: { padding: ScreenSpacing.DEFAULT },
-  // Above the footer, even when the footer has its maximum height.
+  // Keeps the spinner above the footer, even when the footer has its maximum height.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
 });
