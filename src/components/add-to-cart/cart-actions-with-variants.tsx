@@ -89,7 +89,7 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    // Favourites and search results, which use this button, ignore express mode. The product screen has to ignore it too.
+    // Lists with this button, such as the favourites, can contain products that express mode hides. The product screen has to show them.
     const openProduct = () => {
       updateRecentSearch?.();
       const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };

@@ -57,7 +57,7 @@ function useOfferProgress(cartOffers: CartOffers | null) {
   return { isUnlocked: Boolean(current?.isUnlocked), isNewlyUnlocked: Boolean(current?.isNewlyUnlocked) };
 }
 
-/** Returns the next offer to unlock, or the last offer if all are unlocked, with the progress to it. */
+/** Returns the next offer to unlock, or the last offer if all are unlocked, and whether to announce an unlocked offer instead. */
 export function useCartOffer() {
   const total = useGetCartTotal();
   const { nearestOffer, finalOffer } = useGetProgressiveOffer();

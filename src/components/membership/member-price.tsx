@@ -73,7 +73,10 @@ export function SubscriptionPrice({ product, showBenefit = true, style }: Subscr
   );
 }
 
-/** Shows members the cashback for a cart item or, if there is none, its member price. */
+/**
+ * Shows the cashback for a cart item or, if there is only a discount, its member price. Only for customers who get it: members,
+ * and customers with a membership plan in the cart.
+ */
 export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartItemModel; style?: StyleProp<TextStyle> }) {
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const priceText = usePriceText(formatCompactPrice);
@@ -83,7 +86,7 @@ export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartIte
   return <Text style={[styles.eligible, style]}>{interpolate(cartBenefitMessage, { amount: priceText(amount) })}</Text>;
 }
 
-/** Shows customers without a membership the member price of a cart item. */
+/** Shows the member price of a cart item to customers who don't get it yet, to advertise the membership. */
 export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();

@@ -113,10 +113,7 @@ function MembershipContent({ onEnd }: ContentProps) {
   );
 }
 
-/**
- * Returns the props of one membership sheet. When the customer leaves the screen that the sheet is open on and comes back, the sheet
- * opens again, even if another sheet was open meanwhile.
- */
+/** Returns the props of one membership sheet. The sheet closes when the customer leaves the screen below it, and reopens when they return. */
 function useSheet(kind: MembershipSheet['kind']) {
   const sheet = useMembershipSheet();
   const { isVipAddToCardUpdating: isLocked } = useSubscriptionState();

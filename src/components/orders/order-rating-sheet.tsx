@@ -169,7 +169,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   );
 }
 
-/** Bottom sheet to rate an order. Once it is closed, it never opens for this order again, whether the customer has replied or not. */
+/** Bottom sheet to rate an order. After the customer has closed it, it doesn't open for this order again, even without a rating. */
 export function OrderRatingSheet() {
   const order = useOrderToRate();
   function close(): void {

@@ -24,7 +24,7 @@ import { useReturnToApp } from './use-return-to-app';
 const screenName = 'HomeScreen';
 const DEFAULT_POLLING_MS = 120_000;
 
-/** Refetches the active orders and the rider's location for `orderNumber`, which may be outdated when the customer returns to the app. */
+/** When the customer returns to the app, refetches the active orders and, if `orderNumber` is set, the rider's location for this order. */
 function RefreshActiveOrders({ orderNumber }: { orderNumber?: string }) {
   useReturnToApp(() => {
     if (orderNumber) void to(runQuietly(getRiderLocationMutation, { orderId: orderNumber, screenName }));

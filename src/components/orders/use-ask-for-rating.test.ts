@@ -16,7 +16,7 @@ const openHome = () =>
     return useOrderToRate()?.order_id;
   }).result;
 
-test('the home screen asks to rate the last order, and after a reply asks about another order only when the screen is reopened', () => {
+test('the home screen asks to rate the last order, and then asks about another order only after the screen has mounted again', () => {
   toRate('9001');
   const orderToRate = openHome();
   expect(orderToRate.current).toBe('9001');

@@ -6,7 +6,10 @@ import { getShownRatingOrderId } from '@/core/storage';
 import { useRateOrderInfo } from '@/state/app-init';
 import { requestOrderRating } from '@/state/order-to-rate';
 
-/** Asks the customer once to rate the last order. The question can only appear when the screen opens, not in the middle of shopping. */
+/**
+ * Opens the rating sheet if there is an order to rate when the screen mounts. After the customer has closed the sheet, the next
+ * order waits until the screen mounts again, so that the sheet doesn't interrupt the customer twice.
+ */
 export function useAskForRating(): void {
   const order = useRateOrderInfo();
   const orderId = order?.order_id;

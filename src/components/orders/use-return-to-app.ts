@@ -4,7 +4,7 @@ import { AppState } from 'react-native';
 
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 
-/** Calls `work` when the customer returns to the app. If another screen is focused then, waits until this screen is focused again. */
+/** Calls `onReturn` when the customer returns to the app. If another screen is focused then, waits until this screen is focused again. */
 export function useReturnToApp(onReturn: () => void): void {
   const isFocused = useIsFocused();
   const wasAway = useRef(false);

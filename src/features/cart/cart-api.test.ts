@@ -184,9 +184,9 @@ it('adds a product with its minimum quantity, even if its quantity step is small
 });
 
 it.each([
-  ['the main store', false, { standard_store: true, mini_factory: false }],
-  ['the mini factory that replaces it', true, { standard_store: false, mini_factory: true }],
-])('assigns KLV Daily products in the slot of the main store to %s', async (_, isMiniFactoryAsFactory, stores) => {
+  ['to the main store', false, { standard_store: true, mini_factory: false }],
+  ['to the mini factory that replaces the main store', true, { standard_store: false, mini_factory: true }],
+])('assigns KLV Daily products that are delivered in a standard slot %s', async (_, isMiniFactoryAsFactory, stores) => {
   store.set(klvDailyWriteAtom, { use_standard_slot: 1 });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory });
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(item('1601', '1', { klv_daily_only: '1' })));

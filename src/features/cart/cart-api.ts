@@ -49,11 +49,9 @@ export const deleteCartItemApi = (postData: { item_id: string; product: string }
   rejectIfCustomerChanged(Api.post({ baseURL: baseURL(), endpoint: '/delete', postData, errorConfig, read: asAnyRecord }));
 export const resetCartApi = () => rejectIfCustomerChanged(Api.post({ baseURL: baseURL(), endpoint: '/resetCart', postData: {} }));
 
-/**
- * `invalidations` counts how many times the local cart may have become outdated, for example after a failed change.
- * `appliedInvalidations` is how many of these the local cart already includes: while it is lower, the cart is stale.
- */
+/** Counts how many times the local cart may have become outdated, for example after a failed change. */
 let invalidations = 0;
+/** The value of `invalidations` when the local cart was requested. If `invalidations` has increased since then, the cart is stale. */
 let appliedInvalidations = 0;
 
 /** Replaces the cart in the atom and in the query cache. */
@@ -87,7 +85,7 @@ export function updateKlvdAvailability(
   });
 }
 
-/** Creates the error for an invalid response. The request counts as unanswered, because the server may have made the change. */
+/** Creates the error for an invalid response. It is handled like a missing response, because the server may have made the change. */
 const createInvalidResponseError = (message = '') =>
   markNoResponse(new GlobalError({ ...errorConfig, message: message || AppStrings.errors.SOMETHING_WENT_WRONG }));
 
@@ -241,7 +239,7 @@ export const useClearCart = () => useMutation(clearCartMutation);
 
 const getItemIds = ({ allProducts }: Cart): string[] => allProducts.map(({ cart_item_id, entity_id }) => `${cart_item_id} ${entity_id}`);
 
-/** Stores which items are ordered, before the order is sent. They are still needed if the customer pays after an app restart. */
+/** Stores the IDs of the items to order. `clearOrderedCart` needs them after the payment, even if the app has restarted in between. */
 export function saveOrderedItems(): void {
   const cart = store.get(cartReadAtom);
   if (cart) saveObjectToStorage(StorageKeys.ORDERED_CART_ITEM_IDS, getItemIds(cart));

@@ -1,10 +1,10 @@
-/** The price for members, and their benefit: the cashback, or else the discount. */
 import { ProductService } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
 import type { ProductModel } from '@/core/records/product';
 
 interface MemberPrice {
   price: number;
+  /** The cashback for members or, if there is none, their discount. */
   benefit: number | null;
 }
 

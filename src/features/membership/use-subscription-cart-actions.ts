@@ -67,7 +67,7 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     );
     store.set(vipCartUpdatingWriteAtom, false);
     onUpdateComplete?.();
-    // Refresh the review after an error, too (`undefined`): part of the change may have reached the cart.
+    // After an error, `hasChanged` is undefined. Refresh the review then too, because part of the change may have reached the cart.
     if (hasChanged !== false && isReviewOpen()) void to(runWithLoader(() => refreshReview({ withWallet: true })));
     return hasChanged ?? false;
   }

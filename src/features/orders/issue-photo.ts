@@ -37,8 +37,8 @@ async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url
 const signedUrlMutation = mutationOptions({ mutationFn: getSignedUrlApi });
 
 /**
- * Uploads a photo and returns its URL. Returns an empty string if the server provides no upload URL; the error popup then
- * opens only after a lost connection. Throws if the upload itself fails.
+ * Uploads a photo and returns its URL. Throws if the upload fails. Returns an empty string if the server provides no upload
+ * URL: after a connection error, the global error popup has already opened, and after an error response, no error is shown.
  */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
   const [, response] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));

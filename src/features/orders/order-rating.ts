@@ -9,7 +9,7 @@ import { rejectIfCustomerChanged } from '@/state/customer';
 
 const texts = AppStrings.orderRating;
 
-/** The server identifies the reasons in this list and in the next one by their index, so keep their order. */
+/** The server identifies the reasons in these two lists by their index, so don't reorder them. */
 export const whatWhenWrongList = [texts.QUALITY_ISSUE, texts.DELIVERY_ISSUE, texts.PACKING_ISSUE, texts.WRONG_MISSING_ITEMS];
 export const whatCanWeImproveList = [texts.QUALITY, texts.DELIVERY, texts.PACKAGING];
 const NO_REASONS = ['', '', ''];

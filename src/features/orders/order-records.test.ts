@@ -74,7 +74,7 @@ test('an empty order list is accepted in every form that the server sends', () =
   for (const invalid of ['a page', { item: 'none' }, { item: [7] }]) expect(asOrderList(invalid)).toBeUndefined();
 });
 
-test('products are listed before the plan that was bought with them', () => {
+test('products are listed before the membership plan that was bought with them', () => {
   const plan = { name: 'Orvane', entity_type: 'virtual' };
   const fish = { name: 'Pomfret', imageURL: 'fish.png' };
   const rowOf = (itemList: unknown) => OrderListModel({ item: { entity_id: '7', itemList } }).items[0];

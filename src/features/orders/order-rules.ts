@@ -53,7 +53,7 @@ export function getFormattedOrderDate({
   return time.format(dateFormat ?? (hideTime ? 'DD MMM YYYY' : 'DD MMM YYYY [at] hh:mm A'));
 }
 
-/** Moves membership plans behind the products. */
+/** Moves membership plans to the end of the list, after the products. */
 export function withPlansLast<Item extends { entity_type?: unknown }>(items: readonly Item[]): Item[] {
   const isPlan = ({ entity_type }: Item) => entity_type === 'virtual';
   return [...items.filter((item) => !isPlan(item)), ...items.filter(isPlan)];

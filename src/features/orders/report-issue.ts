@@ -44,7 +44,7 @@ export const hasMinimumCommentChar = (comment: string): boolean => comment.trim(
 
 /** What the customer has filled in. */
 interface IssueDraft {
-  /** The IDs of the selected products. */
+  /** IDs of the selected products. */
   selectedIds: readonly string[];
   comment: string;
   product: string;

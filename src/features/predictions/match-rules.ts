@@ -6,7 +6,7 @@ import type { PredictionHistoryItem, PredictionMatchItem } from './prediction-re
 
 type Maybe<T> = T | null | undefined;
 
-// The times of matches are in the time zone of the device.
+// The server sends the times of matches without a time zone. They are read in the time zone of the device.
 
 export const hasPredictionOpened = ({ predict_start: start }: PredictionMatchItem): boolean => isNowAfterTargetTime(start);
 export const isMatchExpired = (match: Maybe<PredictionMatchItem>): boolean => isNowAfterTargetTime(match?.predict_end);
@@ -39,7 +39,7 @@ export function getPredictionStreakMessage({ match, currency }: { match: Predict
   return streak > 0 ? `You are on a streak. Chance to win  ${prize}` : '';
 }
 
-/** Returns the result of a prediction as text. */
+/** Returns the texts about the result of a prediction. The text about a win is separate, because it is highlighted. */
 export function getPredictionOutcome(
   { option, result, cashback_won: won = 0, cashback_lost: lost = 0 }: PredictionHistoryItem,
   currency: string,

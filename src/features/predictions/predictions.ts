@@ -74,7 +74,7 @@ export const usePredictionLeaderBoardQuery = () =>
 
 /**
  * Saves a prediction. After an error, checks the match list, because the prediction may have been saved anyway: the
- * response may have been lost, or the server may have rejected a second copy that the network sent.
+ * response may have been lost, or the request may have been sent twice and the server rejected the second one.
  */
 async function savePrediction(prediction: Prediction): Promise<Partial<PredictionMatchItem>> {
   const [error, change] = await to(savePredictionApi(prediction));

@@ -76,7 +76,7 @@ it('logs the start of the checkout only after the checkout request has succeeded
   expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
 });
 
-it('guests sign in before checkout; with only a plan in the cart, no checkout follows the sign-in', async () => {
+it('guests sign in before the checkout, which does not start if the cart contains only a membership plan', async () => {
   store.set(customerInfoWriteAtom, null);
   const { route, respondWith, unmount } = await openCart({});
   await screen.findByText('Fish 7');
@@ -240,7 +240,7 @@ it('requests the product of a cart item by its ID, and also by its URL key if th
   expect(requestsTo('/products').map(({ query }) => query)).toContainEqual(expect.objectContaining({ prods: '77', url_keys: 'seer-fish' }));
 });
 
-it('shows a plan that is part of the cart total, even if the server offers no plans for sale', async () => {
+it('shows a membership plan that is part of the cart total, even if the server offers no plans for sale', async () => {
   await openCart({ '/cart': cartOf(item('7'), item('9', { entity_type: 'virtual', subtotal: { '@attributes': { regular: '149' } } })) });
   await screen.findByText('2 items | ₹548.5');
   screen.getByText('₹149');

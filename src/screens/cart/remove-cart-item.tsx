@@ -31,7 +31,7 @@ export function RemoveButton({ name, onPress }: { name: string; onPress: () => v
 }
 
 /**
- * Removes a cart item after a confirmation popup. Render `question` next to the card, not
+ * Removes a cart item after a confirmation popup. Render `popup` next to the card, not
  * inside it: in a browser, a click in the popup would also count as a click on the card.
  */
 export function useRemoveCartItem(cartItem: CartItemModel, product: ProductModel): { askToRemove: () => void; popup: ReactElement | null } {

@@ -6,7 +6,10 @@ import { useCheckoutSteps } from '@/components/checkout/use-checkout-steps';
 import type { CartModel } from '@/core/records/cart';
 import { useIsLoggedIn } from '@/state/customer';
 
-/** Returns a function that starts the checkout. Guests sign in first; the checkout then starts, unless the cart has only a membership plan. */
+/**
+ * Returns a function that starts the checkout. Guests sign in first. If their cart contains only a membership plan, the home screen
+ * follows the sign-in instead of the checkout.
+ */
 export function useProceedToCheckout(cart: CartModel): () => void {
   const navigation = useNavigation();
   const { checkOut } = useCheckoutSteps();

@@ -61,7 +61,7 @@ export function ContactScreen() {
   useAdjustAnalytics();
 
   if (isLoading) return <ContactScreenSkeletonLoader />;
-  // If the request has failed, the nearby stores still show: they are part of the app data.
+  // If the request has failed, the nearby stores still show, because they come from the app-init response.
   const info = data?.data ?? NO_INFO;
   const { marketed_by: company, addresses = [] } = info;
   return (

@@ -27,7 +27,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
 });
 
-test('shows the five newest transactions, and the others on request', async () => {
+test('shows the five newest transactions, and the others after a tap on "View All"', async () => {
   const balance = { status: 'success', kelmerit: { balance: '120.50' } };
   await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': { transactions: transactions(6) }, '/getCreditInfo': balance } });
   await screen.findByText('120.5');
@@ -49,7 +49,7 @@ test('shows no balance if its request has failed, and loads it on retry', async 
 });
 
 test.each([{ status: 'error' }, { transactions: 'none' }])(
-  'after the response %j, offers a retry, or keeps the transactions that were already loaded',
+  'after the response %j, a retry button appears, but transactions that have already loaded stay visible',
   async (failure) => {
     const { respondWith } = await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': failure } });
     await screen.findByTestId('retry');

@@ -12,7 +12,7 @@ import { useSupportMobileNumber } from '@/state/app-init';
 const texts = AppStrings.orderIssue;
 const open = (link: string) => void to(links.openExternally(link));
 
-/** Buttons to call or email customer support about anything that is not in the topics. */
+/** Buttons to call or email customer support about anything that the help topics don't cover. */
 export function ContactButtons({ createdTimeStamp }: { createdTimeStamp?: string }) {
   const phone = useSupportMobileNumber();
   const email = useStoreInfoQuery().data?.data.email;

@@ -8,7 +8,7 @@ interface Props {
   comment: { created?: string; done_by_staff?: unknown; body?: string };
 }
 
-/** One comment on an issue. A filled dot marks customer support, an empty dot the customer. */
+/** One comment on an issue. Comments by customer support have a filled dot, comments by the customer an empty one. */
 export const IssueComments = ({ comment: { created, done_by_staff, body = '' } }: Props) => (
   <View>
     <View style={styles.row}>

@@ -27,7 +27,7 @@ interface Props {
   isOpen: boolean;
   onPress: () => void;
   orderId: string;
-  /** Identifies the order when a photo is uploaded. */
+  /** Received with the reported issues, and sent back with each photo upload. */
   hash: string;
   orderItems: OrderItem[];
   onReported: (response: ReportResponse) => void;

@@ -19,9 +19,9 @@ const press = (element: HTMLElement, times = 1) =>
   });
 
 test.each([
-  { what: 'a first report', submitted: [], presses: ['Missing items', 'Pomfret'], last: 'submitButton', call: '/submitOrderIssue' },
-  { what: 'the end of a ticket', submitted: { 4: report }, presses: [], last: 'closeIssue', call: '/submitOrderIssue' },
-  { what: 'a cancellation', submitted: {}, presses: ['Take it back'], last: 'okButton', call: '/cancelOrder' },
+  { what: 'a new report', submitted: [], presses: ['Missing items', 'Pomfret'], last: 'submitButton', call: '/submitOrderIssue' },
+  { what: 'the request to close a ticket', submitted: { 4: report }, presses: [], last: 'closeIssue', call: '/submitOrderIssue' },
+  { what: 'the cancellation of the order', submitted: {}, presses: ['Take it back'], last: 'okButton', call: '/cancelOrder' },
 ])('a double tap sends $what only once', async ({ submitted, presses, last, call }) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(appDataWriteAtom, { data: { country: 'IN', is_report_issue_enabled: 1 }, merge: false });

@@ -61,7 +61,7 @@ export function ReportIssueScreen() {
   const reports = issues?.reportedIssues ?? [];
   const { openKey, close, toggle } = useOpenItem(reports.at(-1));
   const [isReportingMore, setReportingMore] = useState(false);
-  // If the order has reported issues, show the topics only on request.
+  // If the order has reported issues, show the topics only after a tap on the button for another issue.
   const areTopicsWanted = !reports.length || isReportingMore;
   const topics = isEnabled && order?.orderIssueReportable ? (issues?.helpTopics ?? []) : [];
   const areTopicsShown = areTopicsWanted && topics.length > 0;

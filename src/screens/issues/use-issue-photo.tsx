@@ -11,7 +11,10 @@ import { camera } from '@/platform/camera';
 
 const texts = AppStrings.orderIssue;
 
-/** Takes a photo and uploads it. `takePhoto` returns the URL, or an empty string if there is no photo. */
+/**
+ * Returns a function that takes a photo and uploads it. The function resolves to the URL, or to an empty string if the customer
+ * took no photo or the upload failed. The screen has to render `popup`.
+ */
 export function useIssuePhoto(order: { hash: string; orderId: string }): { takePhoto: () => Promise<string>; popup: ReactNode } {
   const [isBlocked, setBlocked] = useState(false);
 

@@ -3,7 +3,7 @@ import { StyleSheet, View, type DimensionValue } from 'react-native';
 import { ScreenSpacing, colors } from '@/design-system';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
-/** Types of skeleton lines (`TEXT` to `SHORT`), each as the widths of its bars. */
+/** The widths of the bars in each kind of skeleton line. */
 const TEXT: DimensionValue[] = ['100%'];
 const PAIR: DimensionValue[] = ['30%', '30%'];
 const HALF: DimensionValue[] = ['50%'];

@@ -31,7 +31,7 @@ function getWindowMessage(match: PredictionMatchItem): string {
   return hasPredictionOpened(match) ? '' : getPredictionTimingMessage(match);
 }
 
-/** Shows the remaining time of the prediction window, in its last hour. */
+/** Counts down the last hour of the prediction window. */
 function Countdown({ match }: { match: PredictionMatchItem }) {
   const shouldStart = !match.saved_prediction;
   const timeLeft = useCountDownWithEndTime({ endTime: match.predict_end, duration: 1, format: 'mm[:]ss', shouldStart });

@@ -10,7 +10,6 @@ import { getAddressString } from '@/state/address-model';
 
 const TICK = { uri: staticFile('images/mobile/icons/tick-mark.png') };
 
-/** Bar that fills from left to right. */
 function LinearAnimatedProgressBar({ duration }: { duration: number }) {
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {

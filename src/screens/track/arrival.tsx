@@ -17,7 +17,7 @@ interface Props {
   eta: RiderInfo['eta'];
 }
 
-/** Shows when the rider arrives. */
+/** Shows the estimated arrival of the rider, or that the rider has arrived. */
 export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Props) {
   const isOnTimeShown = !isRiderArrived && isOnTimeDelivery;
   return (

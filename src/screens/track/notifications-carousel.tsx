@@ -9,7 +9,10 @@ import type { RiderInfo } from '@/state/rider-location';
 
 interface Props {
   notifications: NonNullable<RiderInfo['notify']>;
-  /** Delay between two messages, in milliseconds. Without it, the messages don't scroll automatically. */
+  /**
+   * Delay between two messages, in milliseconds. Without it, the messages don't scroll automatically. It has to be shorter than the
+   * polling interval, because each response restarts the timer.
+   */
   autoScrollTime?: number;
 }
 
@@ -30,7 +33,7 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
   }
   const showNext = useLatestCallback(() => show((current + 1) % count));
   const isMoving = count > 1 && !isDragged;
-  // Restart the timer with each response, which has a new list of notifications, so that the customer has time to read the message.
+  // Each response brings a new list of notifications. Restart the timer then, so that the customer has time to read a new message.
   useEffect(() => {
     if (!isMoving || !autoScrollTime) return undefined;
     const timer = setInterval(showNext, autoScrollTime);

@@ -30,7 +30,7 @@ export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] 
   </View>
 );
 
-/** Shown while the order is still in the store. */
+/** Replaces the map while the order is still in the store. */
 export const LiveOrderTrackingMapShadow = ({ trackingInfo: { overlay, details } }: { trackingInfo: OrderTracking }) => (
   <View>
     <View style={styles.shadow}>

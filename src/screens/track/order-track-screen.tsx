@@ -114,7 +114,8 @@ function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () 
   useEffect(() => {
     // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
     refreshActiveOrders();
-    // If another screen is in front, the customer has probably cancelled the order on it. Remove this screen, so that back navigation skips it.
+    // If another screen is in front, the customer has probably cancelled the order there. Then remove this screen, so that back
+    // navigation skips it.
     if (!navigation.isFocused()) navigation.dispatch(({ key }) => ({ ...StackActions.pop(), target: key }));
   }, [navigation]);
   return (

@@ -36,7 +36,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('the route of the rider replaces the curve from the store, and stays until another route arrives', () => {
+test('the route of the rider replaces the curved line between store and home, and stays until another route arrives', () => {
   const map = openMap();
   map.show(scene);
   jest.advanceTimersByTime(500);
@@ -49,7 +49,7 @@ test('the route of the rider replaces the curve from the store, and stays until 
   expect(lines()).toEqual([]);
 });
 
-test('the map shows the home, the store and the rider, and removes the store with its curve when the rider has left it', () => {
+test('the map shows the home, the store and the rider, and removes the store when the rider has left it', () => {
   const map = openMap();
   const pins = () => [...document.querySelectorAll('#root .leaflet-marker-icon')].length;
   map.show({ ...scene, rider: { point: [12.965, 77.635], bearing: 45 } });
