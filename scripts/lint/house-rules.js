@@ -37,44 +37,50 @@ function getLocation(file) {
   return { layer, folder, isTest: /\.test\.tsx?$/.test(file) };
 }
 
+/** Returns an error message if a file may not import from another file of `src`. */
+function checkLayers(from, to) {
+  if (!to) return undefined;
+  if (to.layer === from.layer) {
+    const isOtherScreen = to.layer === 'screens' && to.folder !== from.folder;
+    return isOtherScreen ? 'Screens may not import from each other. Move shared code to src/components.' : undefined;
+  }
+  const isForbidden = !from.isTest && rankOf(from.layer) >= 0 && rankOf(to.layer) >= rankOf(from.layer);
+  return isForbidden ? `src/${from.layer} may not import src/${to.layer}.` : undefined;
+}
+
+/** Returns an error message if a file may not import a package. */
+function checkPackage(from, name) {
+  const isAllowed = from.layer === 'platform' || from.isTest || PLAIN_PACKAGES.test(name);
+  return isAllowed ? undefined : `Only src/platform may import "${name}".`;
+}
+
+/** Returns an error message if a file may not import a component or module of React Native. */
+function checkReactNative(from, name) {
+  if (from.layer === 'platform' || from.isTest) return undefined;
+  if (RAW_TEXT.has(name) && from.layer !== 'design-system') return `Use the design system's ${name}.`;
+  return SILENT_IN_BROWSERS.has(name) ? `${name} does nothing in a browser. Use a module of src/platform.` : undefined;
+}
+
 const imports = {
   create(context) {
-    const file = context.filename;
-    const location = getLocation(file);
-    if (!location) return {};
+    const from = getLocation(context.filename);
+    if (!from) return {};
 
-    const checkTarget = (node, source) => {
-      if (source.startsWith('.') || source.startsWith('@/')) {
-        const target = getLocation(source.startsWith('.') ? path.resolve(path.dirname(file), source) : path.join(SOURCE, source.slice(2)));
-        if (!target || target.layer === location.layer) {
-          if (target?.layer === 'screens' && target.folder !== location.folder)
-            context.report({ node, message: 'Screens may not import from each other. Move shared code to src/components.' });
-          return;
-        }
-        if (location.isTest) return;
-        if (rankOf(target.layer) >= rankOf(location.layer) && rankOf(location.layer) >= 0)
-          context.report({ node, message: `src/${location.layer} may not import src/${target.layer}.` });
-        return;
-      }
-      if (location.layer !== 'platform' && !location.isTest && !PLAIN_PACKAGES.test(source))
-        context.report({ node, message: `Only src/platform may import "${source}".` });
+    const report = (node, message) => message && context.report({ node, message });
+    const checkSource = (node, source) => {
+      if (source.startsWith('.')) report(node, checkLayers(from, getLocation(path.resolve(path.dirname(context.filename), source))));
+      else if (source.startsWith('@/')) report(node, checkLayers(from, getLocation(path.join(SOURCE, source.slice(2)))));
+      else report(node, checkPackage(from, source));
     };
 
     return {
       ImportDeclaration(node) {
-        const source = node.source.value;
-        checkTarget(node, source);
-        if (source !== 'react-native' || location.layer === 'platform' || location.isTest) return;
-        for (const { imported } of node.specifiers) {
-          if (!imported) continue;
-          if (RAW_TEXT.has(imported.name) && location.layer !== 'design-system')
-            context.report({ node, message: `Use the design system's ${imported.name}.` });
-          if (SILENT_IN_BROWSERS.has(imported.name))
-            context.report({ node, message: `${imported.name} does nothing in a browser. Use a module of src/platform.` });
-        }
+        checkSource(node, node.source.value);
+        if (node.source.value !== 'react-native') return;
+        for (const { imported } of node.specifiers) if (imported) report(node, checkReactNative(from, imported.name));
       },
       ImportExpression(node) {
-        if (node.source.type === 'Literal') checkTarget(node, String(node.source.value));
+        if (node.source.type === 'Literal') checkSource(node, String(node.source.value));
       },
     };
   },
