@@ -41,5 +41,5 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   return placeholder;
 }
 
-/** Renders `children`, the skeleton of a screen that a deep link has opened, until the app is configured. After an error, offers a retry. */
+/** Renders `children`, the skeleton of a screen that a deep link has opened. If the app can't be configured, offers a retry instead. */
 export const AwaitAppInit = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;
