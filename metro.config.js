@@ -27,20 +27,20 @@ config.transformer.getTransformOptions = async (...request) => {
  * Forwards API requests to the local shop. The browser app sends them to the server of its own
  * page, which is Metro during development.
  */
-function askShop(port) {
+function forwardToLocalShop(port) {
   const calls = /^\/(xmlconnect|api|catalog|customers|customer-app|3rd-party|outofstock|juspay|razorpay|ngenius|ccavenuepay)/;
   const pages = /^\/(remote-config|shop|payments|checkout|invoices|upload|files|pictures|images|map|tiles|[^?]*\.html)/;
-  return (bundler) => (request, response, next) => {
-    if (!calls.test(request.url) && !pages.test(request.url)) return bundler(request, response, next);
+  return (metro) => (request, response, next) => {
+    if (!calls.test(request.url) && !pages.test(request.url)) return metro(request, response, next);
     const { method, headers, url: path } = request;
-    const question = http.request({ port, method, headers, path }, (answer) => {
-      response.writeHead(answer.statusCode ?? 502, answer.headers);
-      answer.pipe(response);
+    const forwarded = http.request({ port, method, headers, path }, (shopResponse) => {
+      response.writeHead(shopResponse.statusCode ?? 502, shopResponse.headers);
+      shopResponse.pipe(response);
     });
-    question.on('error', () => response.writeHead(502).end());
-    return request.pipe(question);
+    forwarded.on('error', () => response.writeHead(502).end());
+    return request.pipe(forwarded);
   };
 }
-if (process.env.SHOP_PORT) config.server.enhanceMiddleware = askShop(process.env.SHOP_PORT);
+if (process.env.SHOP_PORT) config.server.enhanceMiddleware = forwardToLocalShop(process.env.SHOP_PORT);
 
 module.exports = config;

@@ -2,7 +2,7 @@
  * Returns an environment variable of the build, or the default. The default URLs of the company's servers end in `.example`, a
  * domain that nobody can register.
  */
-const setting = (name: string, standard: string): string => process.env[name] || standard;
+const setting = (name: string, defaultValue: string): string => process.env[name] || defaultValue;
 
 const apiUrl = setting('KELVARO_API_URL', 'https://api.kelvaro.example/');
 const developmentUrl = setting('KELVARO_DEVELOPMENT_URL', 'https://dev.kelvaro.example/');

@@ -9,7 +9,7 @@ import { createFingerprintAsync } from 'expo/fingerprint';
 const root = resolve(__dirname, '..');
 const packages = join(root, 'node_modules');
 const copy = mkdtempSync(join(tmpdir(), 'kelvaro-native-'));
-const settings = { KELVARO_API_URL: "https://o'brien.example/$HOME/", SENTRY_AUTH_TOKEN: 'opens-the-reports' };
+const settings = { KELVARO_API_URL: "https://o'brien.example/$HOME/", SENTRY_AUTH_TOKEN: 'secret-token' };
 
 const listFiles = (folder: string): string[] =>
   readdirSync(folder, { recursive: true, withFileTypes: true })
@@ -41,13 +41,13 @@ test('native SDKs start before the JavaScript code', () => {
 
 test('the Android project contains all images and colours that it refers to', () => {
   const resources = join(copy, 'android/app/src/main/res');
-  const there = listFiles(resources).map((file) => file.replace(/^.*\/(drawable|mipmap|font)[^/]*\/(\w+)\.\w+$/, '$1 $2'));
+  const existing = listFiles(resources).map((file) => file.replace(/^.*\/(drawable|mipmap|font)[^/]*\/(\w+)\.\w+$/, '$1 $2'));
   const colours = [...readAndroid('res/values/colors.xml').matchAll(/name="(\w+)"/g)].map(([, name]) => `color ${name}`);
-  const named = ['AndroidManifest.xml', 'java/com/kelvaro/app/MainApplication.kt']
+  const referenced = ['AndroidManifest.xml', 'java/com/kelvaro/app/MainApplication.kt']
     .flatMap((file) => [...readAndroid(file).matchAll(/(?:@|\bR\.)(drawable|mipmap|font|color)[/.](\w+)/g)])
     .map(([, kind, name]) => `${kind} ${name}`);
-  expect(named).toContain('drawable notification_icon');
-  expect([...there, ...colours]).toEqual(expect.arrayContaining(named));
+  expect(referenced).toContain('drawable notification_icon');
+  expect([...existing, ...colours]).toEqual(expect.arrayContaining(referenced));
 });
 
 // The App Store rejects an app that contains code for a permission prompt but no text for it, even if the code never runs.
@@ -60,27 +60,27 @@ test.each([
   ['NSMotionUsageDescription', /\bCMMotionActivityManager\b|\bCMPedometer\b/],
   ['NSPhotoLibraryUsageDescription', /\bPHPhotoLibrary\b/],
 ])('Info.plist contains %s if and only if a package can request that permission', (text, call) => {
-  const places = readdirSync(packages).flatMap((name) =>
+  const packageNames = readdirSync(packages).flatMap((name) =>
     name.startsWith('@') ? readdirSync(join(packages, name)).map((part) => join(name, part)) : name,
   );
-  const sources = places
-    .flatMap((place) => ['ios', 'apple'].map((folder) => join(packages, place, folder)))
+  const sources = packageNames
+    .flatMap((name) => ['ios', 'apple'].map((folder) => join(packages, name, folder)))
     .filter(existsSync)
     .flatMap(listFiles)
     .filter((file) => /\.(swift|mm?)$/.test(file));
-  const canAsk = sources.some((file) => call.test(readFileSync(file, 'utf8')));
-  expect(read('ios/Kelvaro/Info.plist').includes(`<key>${text}</key>`)).toBe(canAsk);
+  const canRequest = sources.some((file) => call.test(readFileSync(file, 'utf8')));
+  expect(read('ios/Kelvaro/Info.plist').includes(`<key>${text}</key>`)).toBe(canRequest);
 });
 
 test('builds in Xcode use the environment variables of the prebuild, but not the Sentry token', () => {
-  const ask = (given: object) =>
+  const readApiUrl = (env: object) =>
     execFileSync('/bin/sh', ['-c', '. ios/.xcode.env; printf %s "$KELVARO_API_URL"'], {
       cwd: copy,
-      env: { NODE_ENV: 'test', PATH: process.env.PATH, ...given },
+      env: { NODE_ENV: 'test', PATH: process.env.PATH, ...env },
       encoding: 'utf8',
     });
-  expect(ask({})).toBe(settings.KELVARO_API_URL);
-  expect(ask({ KELVARO_API_URL: 'of the shell' })).toBe('of the shell');
+  expect(readApiUrl({})).toBe(settings.KELVARO_API_URL);
+  expect(readApiUrl({ KELVARO_API_URL: 'from-the-shell' })).toBe('from-the-shell');
   expect(listFiles(join(copy, 'ios')).filter((file) => readFileSync(file, 'utf8').includes(settings.SENTRY_AUTH_TOKEN))).toEqual([]);
 });
 
@@ -92,7 +92,7 @@ test('the placeholder Firebase configuration has API keys in the format that the
 
 test('the fingerprint for over-the-air updates ignores a file that Android builds write into a package', async () => {
   const { sources } = await createFingerprintAsync(root, { platforms: ['android'], silent: true, debug: true });
-  const named = JSON.stringify(sources);
-  expect(named).toContain('masked-view/android/build.gradle');
-  expect(named).not.toContain('masked-view/android/src/main/AndroidManifest.xml');
+  const referenced = JSON.stringify(sources);
+  expect(referenced).toContain('masked-view/android/build.gradle');
+  expect(referenced).not.toContain('masked-view/android/src/main/AndroidManifest.xml');
 }, 120_000);

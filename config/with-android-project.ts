@@ -27,16 +27,16 @@ const withOwnBackups: ConfigPlugin = (config) =>
  * Compiles all packages with the app's `compileSdkVersion`. Some packages set an older version than their dependencies need,
  * which would make the build fail.
  */
-const SAME_ANDROID = `subprojects {
-  afterEvaluate { part ->
-    if (part.plugins.hasPlugin('com.android.library')) part.android.compileSdkVersion(rootProject.ext.compileSdkVersion)
+const SAME_COMPILE_SDK = `subprojects {
+  afterEvaluate { subproject ->
+    if (subproject.plugins.hasPlugin('com.android.library')) subproject.android.compileSdkVersion(rootProject.ext.compileSdkVersion)
   }
 }`;
 
 export const withAndroidProject: ConfigPlugin<{ resources: string }> = (config, { resources }) =>
   withProjectBuildGradle(withOwnBackups(withResources(config, { folder: resources })), (project) => {
     // Inserted before React Native's Gradle plugin is applied, because that plugin configures the packages.
-    const place = { tag: 'same-android', after: /^apply plugin: "expo-root-project"$/ };
-    project.modResults.contents = insert(project.modResults.contents, { ...place, lines: SAME_ANDROID });
+    const position = { tag: 'same-android', after: /^apply plugin: "expo-root-project"$/ };
+    project.modResults.contents = insert(project.modResults.contents, { ...position, lines: SAME_COMPILE_SDK });
     return project;
   });

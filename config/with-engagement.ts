@@ -11,12 +11,12 @@ interface Engagement {
 
 const OTHER_PUSH = 'io.invertase.firebase.messaging.ReactNativeFirebaseMessaging';
 
-interface Part {
+interface Component {
   $: { 'android:name': string; 'tools:node'?: string };
 }
 
-const without = (parts: Part[] = [], name: string): Part[] => [
-  ...parts.filter((part) => part.$['android:name'] !== name),
+const markRemoved = (components: Component[] = [], name: string): Component[] => [
+  ...components.filter((component) => component.$['android:name'] !== name),
   { $: { 'android:name': name, 'tools:node': 'remove' } },
 ];
 
@@ -27,21 +27,21 @@ const without = (parts: Part[] = [], name: string): Part[] => [
 const withoutOtherPush: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {
     const application = AndroidConfig.Manifest.getMainApplicationOrThrow(project.modResults);
-    application.service = without(application.service, `${OTHER_PUSH}Service`);
-    application.receiver = without(application.receiver, `${OTHER_PUSH}Receiver`);
+    application.service = markRemoved(application.service, `${OTHER_PUSH}Service`);
+    application.receiver = markRemoved(application.receiver, `${OTHER_PUSH}Receiver`);
     return project;
   });
 
 // The SDK shows no notification unless both icons are set. The flags make a new notification replace the previous one, let back
 // navigation return to the app after a tap on a notification, and show the large icon.
-const onAndroid = ({
+const androidCode = ({
   appId,
   dataCenter,
 }: Engagement) => `    val messages = NotificationConfig(R.drawable.notification_icon, R.drawable.notification_large_icon, R.color.colorPrimary, false, true, true)
     val engagement = MoEngage.Builder(this, ${JSON.stringify(appId)}, DataCenter.DATA_CENTER_${dataCenter}).configureNotificationMetaData(messages)
     MoEInitializer.initializeDefaultInstance(applicationContext, engagement)`;
 
-const onIPhone = ({
+const iosCode = ({
   appId,
   dataCenter,
 }: Engagement) => `    let engagement = MoEngageSDKConfig(appId: ${JSON.stringify(appId)}, dataCenter: .data_center_0${dataCenter})
@@ -54,7 +54,7 @@ const ANDROID_IMPORTS = ['core.DataCenter', 'core.MoEngage', 'core.config.Notifi
 export const withEngagement: ConfigPlugin<Engagement> = (config, engagement) => {
   const started = withMainApplication(withoutOtherPush(config), (project) => {
     const source = insert(project.modResults.contents, { tag: 'engagement-import', after: /^package /, lines: ANDROID_IMPORTS });
-    project.modResults.contents = insert(source, { tag: 'engagement', after: /^ +super\.onCreate\(\)$/, lines: onAndroid(engagement) });
+    project.modResults.contents = insert(source, { tag: 'engagement', after: /^ +super\.onCreate\(\)$/, lines: androidCode(engagement) });
     return project;
   });
   return withAppDelegate(started, (project) => {
@@ -63,7 +63,7 @@ export const withEngagement: ConfigPlugin<Engagement> = (config, engagement) => 
     project.modResults.contents = insert(source, {
       tag: 'engagement',
       after: /^ +reactNativeFactory = factory$/,
-      lines: onIPhone(engagement),
+      lines: iosCode(engagement),
     });
     return project;
   });

@@ -7,14 +7,14 @@ import { withDangerousMod, withMainActivity, withPodfile, withProjectBuildGradle
 import { insert } from './generated-files';
 
 // Without a connection, `pod install` only shows a warning, because the SDK also downloads the payment screens on the device.
-const LOAD_PAGES = `    payment_pages = './Pods/HyperSDK/Fuse.rb'
+const DOWNLOAD_PAYMENT_SCREENS = `    payment_pages = './Pods/HyperSDK/Fuse.rb'
     if File.exist?(payment_pages) && !system('ruby', payment_pages, 'false')
       Pod::UI.warn 'The payment pages could not be loaded. Run "pod install" again before a build for the store.'
     end`;
 
 // The backticks are needed because `in` is a keyword in Kotlin.
-const KIT_IMPORT = 'import `in`.juspay.hypersdkreact.HyperSdkReactModule';
-const PASS_ON_PERMISSIONS = `
+const SDK_IMPORT = 'import `in`.juspay.hypersdkreact.HyperSdkReactModule';
+const FORWARD_PERMISSION_RESULTS = `
   override fun onRequestPermissionsResult(requestCode: Int, permissions: Array<String>, grantResults: IntArray) {
     if (HyperSdkReactModule.getPermissionRequestCodes().contains(requestCode)) {
       HyperSdkReactModule.onRequestPermissionsResult(requestCode, permissions, grantResults)
@@ -23,30 +23,30 @@ const PASS_ON_PERMISSIONS = `
     }
   }`;
 
-const withAndroidKit: ConfigPlugin<{ clientId: string }> = (config, { clientId }) => {
-  const named = withProjectBuildGradle(config, (project) => {
+const withAndroidSdk: ConfigPlugin<{ clientId: string }> = (config, { clientId }) => {
+  const withClientId = withProjectBuildGradle(config, (project) => {
     const lines = `  ext.clientId = ${JSON.stringify(clientId)}`;
     project.modResults.contents = insert(project.modResults.contents, { tag: 'payments', after: /^buildscript \{$/, lines });
     return project;
   });
-  return withMainActivity(named, (project) => {
-    const source = insert(project.modResults.contents, { tag: 'payments-import', after: /^package /, lines: KIT_IMPORT });
+  return withMainActivity(withClientId, (project) => {
+    const source = insert(project.modResults.contents, { tag: 'payments-import', after: /^package /, lines: SDK_IMPORT });
     project.modResults.contents = insert(source, {
       tag: 'payments',
       after: /^ +override fun getMainComponentName/,
-      lines: PASS_ON_PERMISSIONS,
+      lines: FORWARD_PERMISSION_RESULTS,
     });
     return project;
   });
 };
 
-const withIPhoneKit: ConfigPlugin<{ clientId: string }> = (config, { clientId }) => {
-  const withPages = withPodfile(config, (project) => {
-    const place = { after: /^ +post_install do \|installer\|$/, comment: '#' } as const;
-    project.modResults.contents = insert(project.modResults.contents, { tag: 'payments', ...place, lines: LOAD_PAGES });
+const withIosSdk: ConfigPlugin<{ clientId: string }> = (config, { clientId }) => {
+  const withPaymentScreens = withPodfile(config, (project) => {
+    const position = { after: /^ +post_install do \|installer\|$/, comment: '#' } as const;
+    project.modResults.contents = insert(project.modResults.contents, { tag: 'payments', ...position, lines: DOWNLOAD_PAYMENT_SCREENS });
     return project;
   });
-  return withDangerousMod(withPages, [
+  return withDangerousMod(withPaymentScreens, [
     'ios',
     (project) => {
       writeFileSync(join(project.modRequest.platformProjectRoot, 'MerchantConfig.txt'), `clientId = ${clientId}\n`);
@@ -55,4 +55,4 @@ const withIPhoneKit: ConfigPlugin<{ clientId: string }> = (config, { clientId })
   ]);
 };
 
-export const withPayments: ConfigPlugin<{ clientId: string }> = (config, client) => withIPhoneKit(withAndroidKit(config, client), client);
+export const withPayments: ConfigPlugin<{ clientId: string }> = (config, client) => withIosSdk(withAndroidSdk(config, client), client);

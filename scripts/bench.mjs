@@ -7,8 +7,8 @@ import { join } from 'node:path';
 import { ROOT, buildBrowserApp, findBrowser, installPackages, runTool } from './lib/project.mjs';
 
 const RUNS = 11;
-const SLOW_DOWN = 4;
-const PLACE = JSON.stringify({
+const CPU_SLOWDOWN = 4;
+const LOCATION = JSON.stringify({
   appid: 'k'.repeat(32),
   country: 'IN',
   city: 'Bengaluru',
@@ -23,7 +23,7 @@ const PLACE = JSON.stringify({
 /** Map pin: the exact location of the customer. Without a pin, the home screen asks for one. */
 const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
 /** Replaces the banners. Real ones are photos, while the local shop has SVG drawings, which take longer to render. */
-const PHOTOGRAPH = join(ROOT, 'local-shop/pictures/products/salmon-fillet.webp');
+const PHOTO = join(ROOT, 'local-shop/pictures/products/salmon-fillet.webp');
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
 /** Builds an app with the same framework that renders a single word, for comparison. */
@@ -78,8 +78,8 @@ const browser = await chromium.launch({
 });
 
 /** Replaces the banners with a photo. Only banners are intercepted, because interception delays a request. */
-async function showPhotographs(client) {
-  const body = readFileSync(PHOTOGRAPH).toString('base64');
+async function showPhotos(client) {
+  const body = readFileSync(PHOTO).toString('base64');
   const responseHeaders = [{ name: 'content-type', value: 'image/webp' }];
   client.on('Fetch.requestPaused', ({ requestId }) =>
     client.send('Fetch.fulfillRequest', { requestId, responseCode: 200, responseHeaders, body }).catch(() => {}),
@@ -91,42 +91,42 @@ async function showPhotographs(client) {
 async function launch(address, testId, prepare = async () => {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
   await context.addInitScript(
-    ({ place, pin, selector }) => {
+    ({ location, pin, selector }) => {
       localStorage.setItem('selected_address', pin);
-      localStorage.setItem('app_info', place);
-      localStorage.setItem('location_info', place);
+      localStorage.setItem('app_info', location);
+      localStorage.setItem('location_info', location);
       // Measures inside the page. A check from outside would wait for all pending tasks of the page.
-      window.__drawn = new Promise((resolve) => {
+      window.__shown = new Promise((resolve) => {
         new MutationObserver((_, observer) => {
           if (!document.querySelector(selector)) return;
           observer.disconnect();
           // Runs right after the frame that shows the element. A normal task would also wait for
           // images that have loaded in the meantime.
-          const tell = () => resolve(Math.round(performance.now()));
-          requestAnimationFrame(() => scheduler.postTask(tell, { priority: 'user-blocking' }));
+          const report = () => resolve(Math.round(performance.now()));
+          requestAnimationFrame(() => scheduler.postTask(report, { priority: 'user-blocking' }));
         }).observe(document, { subtree: true, childList: true });
       });
     },
-    { place: PLACE, pin: PIN, selector: `[data-testid="${testId}"]` },
+    { location: LOCATION, pin: PIN, selector: `[data-testid="${testId}"]` },
   );
   await prepare(context);
   const page = await context.newPage();
   const client = await context.newCDPSession(page);
-  await client.send('Emulation.setCPUThrottlingRate', { rate: SLOW_DOWN });
-  await showPhotographs(client);
+  await client.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
+  await showPhotos(client);
   await page.goto(address, { waitUntil: 'commit' });
-  return { page, context, client, milliseconds: await page.evaluate(() => window.__drawn) };
+  return { page, context, client, milliseconds: await page.evaluate(() => window.__shown) };
 }
 
 const LATENCY_MS = 150;
 /** URL parts of API requests, as opposed to scripts and images. */
-const CALLS = ['/remote-config', '/xmlconnect/', '/api/'];
+const API_PATHS = ['/remote-config', '/xmlconnect/', '/api/'];
 
 /** Adds latency to each API request, as if the server were far away. */
-async function withDistance(context) {
+async function addLatency(context) {
   // The first request creates the session that gets the latency.
   await context.request.get(shop.address);
-  for (const path of CALLS) {
+  for (const path of API_PATHS) {
     await context.request.post(`${shop.address}shop/faults`, { data: { path, kind: 'slow', ms: LATENCY_MS, times: 1000 } });
   }
 }
@@ -135,26 +135,26 @@ async function withDistance(context) {
  * Returns the length of the longest chain of API requests before the first product, in which each
  * request had to wait for the one before it.
  */
-const countCallsInRow = ({ page, milliseconds }) =>
+const countSequentialRequests = ({ page, milliseconds }) =>
   page.evaluate(
     ({ parts, until }) => {
-      const calls = performance
+      const requests = performance
         .getEntriesByType('resource')
         .filter(({ name, responseEnd }) => responseEnd <= until && parts.some((part) => name.includes(part)))
         .sort((a, b) => a.startTime - b.startTime);
-      const rows = calls.map(() => 1);
-      calls.forEach(({ startTime }, later) => {
+      const chainLengths = requests.map(() => 1);
+      requests.forEach(({ startTime }, later) => {
         for (let before = 0; before < later; before += 1) {
-          if (calls[before].responseEnd <= startTime) rows[later] = Math.max(rows[later], rows[before] + 1);
+          if (requests[before].responseEnd <= startTime) chainLengths[later] = Math.max(chainLengths[later], chainLengths[before] + 1);
         }
       });
-      return Math.max(...rows);
+      return Math.max(...chainLengths);
     },
-    { parts: CALLS, until: milliseconds },
+    { parts: API_PATHS, until: milliseconds },
   );
 
 /** Taps an element and returns the milliseconds until another one appears. */
-const press = (page, pressed, shown) =>
+const tap = (page, tapped, shown) =>
   page.evaluate(
     ([from, to]) =>
       new Promise((resolve) => {
@@ -166,37 +166,37 @@ const press = (page, pressed, shown) =>
         }).observe(document, { subtree: true, childList: true });
         document.querySelector(from).click();
       }),
-    [pressed, shown],
+    [tapped, shown],
   );
 
 const CARD = '[data-testid^="productCard-"]';
-const PRODUCT_PAGE = '[data-testid="favorites"]';
+const PRODUCT_SCREEN = '[data-testid="favorites"]';
 
 async function leaveProduct(page) {
   await page.goBack();
-  await page.waitForSelector(PRODUCT_PAGE, { state: 'detached' });
+  await page.waitForSelector(PRODUCT_SCREEN, { state: 'detached' });
   await page.waitForTimeout(1000);
 }
 
 /** Opens a product for the second time, when its data and the code of its screen are cached. */
 async function openProductAgain(page) {
-  await press(page, CARD, PRODUCT_PAGE);
+  await tap(page, CARD, PRODUCT_SCREEN);
   await page.waitForTimeout(2500);
   await leaveProduct(page);
-  return press(page, CARD, PRODUCT_PAGE);
+  return tap(page, CARD, PRODUCT_SCREEN);
 }
 
 /** Runs without CPU throttling, because it measures delays that don't depend on the device. */
 async function openTab({ page, client }) {
   await leaveProduct(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: 1 });
-  return press(page, '[data-testid="Account"]', '[data-testid="Referral"]');
+  return tap(page, '[data-testid="Account"]', '[data-testid="Referral"]');
 }
 
-const LIST = Array.from({ length: 500 }, (_, place) => `bench-${place}`);
+const LIST = Array.from({ length: 500 }, (_, index) => `bench-${index}`);
 
 /** Fills the favourites with more products than the local shop has, so they are repeated. */
-async function withLongList(context) {
+async function addLongList(context) {
   await context.addInitScript((ids) => localStorage.setItem('favorites', JSON.stringify(ids)), LIST);
   await context.route(`**/products?*prods=${LIST[0]}*`, async (route) => {
     const everything = route
@@ -204,7 +204,7 @@ async function withLongList(context) {
       .url()
       .replace(/prods=[^&]*&/, 'size=200&');
     const { data } = await (await route.fetch({ url: everything })).json();
-    const json = { data: LIST.map((id, place) => ({ ...data[place % data.length], entity_id: id, child_products: [] })) };
+    const json = { data: LIST.map((id, index) => ({ ...data[index % data.length], entity_id: id, child_products: [] })) };
     await route.fulfill({ json });
   });
 }
@@ -242,44 +242,46 @@ async function scroll({ page, context }) {
   return { longest, growth: Math.round(((await memory()) - before) * 10) / 10 };
 }
 
-const FAR = `first product with ${LATENCY_MS} ms on every call`;
-const TAB = 'press on a tab to its page, opened first, processor not slowed';
+const FAR = `first product on the home screen, with ${LATENCY_MS} ms of latency on each API request`;
+const TAB = 'tap on a tab until its screen appears, for the first time and without CPU throttling';
 const figures = {
   'empty screen': [],
-  'first product on the home page': [],
+  'first product on the home screen': [],
   [FAR]: [],
-  'press on "Add" to the quantity': [],
-  'press on a card to its page, opened before': [],
+  'tap on "Add" until the quantity appears': [],
+  'tap on a product card until its screen appears, for the second time': [],
   [TAB]: [],
 };
-let callsInRow = 0;
+let sequentialRequests = 0;
 for (let run = 0; run < RUNS; run += 1) {
   const blank = await launch(empty.address, 'empty');
   figures['empty screen'].push(blank.milliseconds);
   await blank.context.close();
   const app = await launch(shop.address, 'addToCart');
-  figures['first product on the home page'].push(app.milliseconds);
+  figures['first product on the home screen'].push(app.milliseconds);
   // After this delay, the app has finished prefetching.
   await app.page.waitForTimeout(4000);
-  figures['press on "Add" to the quantity'].push(await press(app.page, '[data-testid="addToCart"]', `${CARD} [data-testid="increment"]`));
+  figures['tap on "Add" until the quantity appears'].push(
+    await tap(app.page, '[data-testid="addToCart"]', `${CARD} [data-testid="increment"]`),
+  );
   await app.page.waitForTimeout(1000);
-  figures['press on a card to its page, opened before'].push(await openProductAgain(app.page));
+  figures['tap on a product card until its screen appears, for the second time'].push(await openProductAgain(app.page));
   figures[TAB].push(await openTab(app));
   await app.context.close();
-  const far = await launch(shop.address, 'addToCart', withDistance);
+  const far = await launch(shop.address, 'addToCart', addLatency);
   figures[FAR].push(far.milliseconds);
-  callsInRow = await countCallsInRow(far);
+  sequentialRequests = await countSequentialRequests(far);
   await far.context.close();
 }
-const list = await launch(`${shop.address}mobile/app/favorites`, `productCard-${LIST[0]}`, withLongList);
+const list = await launch(`${shop.address}mobile/app/favorites`, `productCard-${LIST[0]}`, addLongList);
 const { longest, growth } = await scroll(list);
 await list.context.close();
 
-console.log(`Medians of ${RUNS} runs, processor slowed ${SLOW_DOWN} times:`);
+console.log(`Medians of ${RUNS} runs, with the CPU slowed down ${CPU_SLOWDOWN} times:`);
 for (const [name, values] of Object.entries(figures)) console.log(`${String(median(values)).padStart(6)} ms  ${name}`);
-console.log(`${String(callsInRow).padStart(6)}     calls in a row until then`);
+console.log(`${String(sequentialRequests).padStart(6)}     sequential API requests before the first product`);
 console.log(`${String(longest).padStart(6)} ms  longest task while scrolling ${LIST.length} products (0: none over 50 ms)`);
-console.log(`${String(growth).padStart(6)} MB  more memory after scrolling back and forth`);
+console.log(`${String(growth).padStart(6)} MB  growth of the memory after scrolling back and forth`);
 
 await browser.close();
 shop.child.kill();

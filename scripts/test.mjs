@@ -6,7 +6,7 @@ async function check(name, tool, args) {
   const started = Date.now();
   const { code, output } = await runTool(tool, args, { quiet: true });
   console.log(`\n${code === 0 ? '✓' : '✗'} ${name} (${((Date.now() - started) / 1000).toFixed(1)} s)`);
-  if (code !== 0 || !['types', 'lint', 'layout'].includes(name)) console.log(output.trim());
+  if (code !== 0 || !['types', 'lint', 'formatting'].includes(name)) console.log(output.trim());
   return code === 0;
 }
 
@@ -27,10 +27,10 @@ installBrowser();
 const results = await Promise.all([
   check('types', 'tsc', ['--noEmit', '-p', '.']),
   check('lint', 'oxlint', []),
-  check('layout', 'oxfmt', ['--check']),
+  check('formatting', 'oxfmt', ['--check']),
   check('unit tests', 'jest', ['--silent']),
-  checkBuilt(buildPhoneApps, 'phones', 'journeys/phones/android.test.ts', 'journeys/phones/ios.test.ts'),
-  checkBuilt(buildBrowserApp, 'journeys', 'journeys/all.ts'),
+  checkBuilt(buildPhoneApps, 'end-to-end tests of the native apps', 'journeys/phones/android.test.ts', 'journeys/phones/ios.test.ts'),
+  checkBuilt(buildBrowserApp, 'end-to-end tests in the browser', 'journeys/all.ts'),
 ]);
 
 process.exit(results.every(Boolean) ? 0 : 1);

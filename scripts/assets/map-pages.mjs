@@ -6,12 +6,12 @@ const require = createRequire(import.meta.url);
 const PAGES = ['tile-map', 'ola-map'];
 
 /** Removes the images of map controls that the app doesn't show. The page may only load tiles. */
-const withoutPictures = (css) => css.replace(/^\s*background-image: url\(.*\);\n/gm, '').replace(/url\([^#)]*\)/g, 'none');
+const removeImages = (css) => css.replace(/^\s*background-image: url\(.*\);\n/gm, '').replace(/url\([^#)]*\)/g, 'none');
 
 /** Packs a page into a single file, because a web view on a device may not be able to load further local files. */
 async function packPage(source) {
   const read = (file) => readFile(require.resolve(file), 'utf8');
-  const css = withoutPictures(await read('leaflet/dist/leaflet.css'));
+  const css = removeImages(await read('leaflet/dist/leaflet.css'));
   const library = (await read('leaflet/dist/leaflet.js')).replace(/\/\/# sourceMappingURL.*/, '');
   return source
     .replace(/<link rel="stylesheet" href="leaflet\/dist\/leaflet.css" \/>/, () => `<style>${css}</style>`)

@@ -19,7 +19,7 @@ const isPaint = (value) => value !== undefined && value !== 'none';
  * Adds a part of the drawing to the shape. White parts are cut out, so that the
  * glyph looks like the drawing on a white page.
  */
-function lay(shape, ink, paint) {
+function addPart(shape, ink, paint) {
   shape.op(ink, paint === '#ffffff' ? PathKit.PathOp.DIFFERENCE : PathKit.PathOp.UNION);
   ink.delete();
 }
@@ -34,7 +34,7 @@ function strokeOf(path, tag, scale) {
 }
 
 /** Scales a path to the em square. Call it before strokeOf(), which approximates curves at their current size. */
-function placed(outline, transforms) {
+function toEmSquare(outline, transforms) {
   const path = PathKit.FromSVGString(outline);
   for (const [a, b, c, d, e, f] of transforms.toReversed()) path.transform(a, c, e, b, d, f, 0, 0, 1);
   return path;
@@ -82,7 +82,7 @@ function reversed(contour) {
 }
 
 /** Makes holes run in the opposite direction to the contour around them, because fonts fill by winding number. */
-function wound(outline) {
+function fixWinding(outline) {
   const contours = outline.split(/(?=M)/).filter((contour) => contour.length > 1);
   const polygons = contours.map(flatten);
   return contours
@@ -126,22 +126,22 @@ export function outlineOf(name, drawing) {
       transforms.push(own);
       continue;
     }
-    const place = [...transforms, own];
-    const path = placed(attribute(tag, 'd'), place);
+    const allTransforms = [...transforms, own];
+    const path = toEmSquare(attribute(tag, 'd'), allTransforms);
     if (attribute(tag, 'fill-rule') === 'evenodd') path.setFillType(PathKit.FillType.EVENODD);
-    const zoom = place.reduce((product, [a, b, c, d]) => product * Math.sqrt(Math.abs(a * d - b * c)), 1);
-    if (isPaint(attribute(tag, 'fill') ?? '#000000')) lay(shape, path.copy(), attribute(tag, 'fill'));
-    if (isPaint(attribute(tag, 'stroke'))) lay(shape, strokeOf(path, tag, zoom), attribute(tag, 'stroke'));
+    const zoom = allTransforms.reduce((product, [a, b, c, d]) => product * Math.sqrt(Math.abs(a * d - b * c)), 1);
+    if (isPaint(attribute(tag, 'fill') ?? '#000000')) addPart(shape, path.copy(), attribute(tag, 'fill'));
+    if (isPaint(attribute(tag, 'stroke'))) addPart(shape, strokeOf(path, tag, zoom), attribute(tag, 'stroke'));
     path.delete();
   }
 
   // Scaled down first, because PathKit then writes a round line end as a few long curves instead of a hundred short ones.
-  const written = shape
+  const simplified = shape
     .simplify()
     .transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1)
     .toSVGString();
   shape.delete();
-  const outline = wound(written).replace(/-?[\d.]+(?:e-?\d+)?/g, (number) => String(Math.round(Number(number) * EM)));
+  const outline = fixWinding(simplified).replace(/-?[\d.]+(?:e-?\d+)?/g, (number) => String(Math.round(Number(number) * EM)));
   const width = Math.round(Number(attribute(page, 'width')) * scale);
   assertSameLook(name, drawing, outline, width);
   return { outline, width };

@@ -10,11 +10,11 @@ const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
 const FONTS = /^(icomoon|ionicons|Orkney-(Regular|Medium|Bold)).*\.ttf$/;
 
 /** Matches the end of a module: its ID and the IDs of its imports, in order. */
-const NUMBERS = /\},(\d+),(?:\[([\d,]*)\]|\{([^}]*),"paths":\{.*\}\})\);\s*$/;
+const MODULE_END = /\},(\d+),(?:\[([\d,]*)\]|\{([^}]*),"paths":\{.*\}\})\);\s*$/;
 
 function readModule(text) {
-  const [, id, list, record] = NUMBERS.exec(text) ?? [];
-  if (!id) throw new Error(`A module of the first script ends in an unknown way: …${text.slice(-100)}`);
+  const [, id, list, record] = MODULE_END.exec(text) ?? [];
+  if (!id) throw new Error(`A module of the first script has an unknown format: …${text.slice(-100)}`);
   const imports = list ?? record.replace(/"\d+":/g, '');
   return { id: Number(id), text, imports: imports.split(',').filter(Boolean).map(Number) };
 }
@@ -69,9 +69,11 @@ function split(script) {
  * that the shared script is already loaded.
  */
 function nameShared(script, shared) {
-  const here = new Set(Array.from(script.matchAll(/^__d\(.*\},(\d+),[[{]/gm), ([, id]) => id));
+  const ownModules = new Set(Array.from(script.matchAll(/^__d\(.*\},(\d+),[[{]/gm), ([, id]) => id));
   return script.replace(/\{([^{}]*)"paths":\{([^}]*)\}\}/g, (_, imports, paths) => {
-    const missing = Array.from(imports.matchAll(/:(\d+)/g), ([, id]) => id).filter((id) => !here.has(id) && !paths.includes(`"${id}":`));
+    const missing = Array.from(imports.matchAll(/:(\d+)/g), ([, id]) => id).filter(
+      (id) => !ownModules.has(id) && !paths.includes(`"${id}":`),
+    );
     return `{${imports}"paths":{${[...missing.map((id) => `"${id}":"${shared}"`), paths].filter(Boolean).join()}}}`;
   });
 }
@@ -93,7 +95,7 @@ __loadBundleAsync = async (page) => {
 
 const TAGS = /<script src="([^"]*)" defer><\/script>\n?/g;
 
-function quicken(folder) {
+function splitMainScript(folder) {
   const page = join(folder, 'index.html');
   const html = readFileSync(page, 'utf8');
   const names = Array.from(html.matchAll(TAGS), ([, name]) => name);
@@ -128,12 +130,12 @@ function quicken(folder) {
  * Speeds up the browser build. If the output of the bundler has changed, it prints a warning and keeps the plain build,
  * which also works, but half a second slower.
  */
-export function quickenFirstPage(folder) {
+export function speedUpFirstPage(folder) {
   try {
-    quicken(folder);
+    splitMainScript(folder);
   } catch (error) {
     console.warn(
-      `The bundler's output has changed its form, so the first page opens slower (scripts/lib/first-page.mjs): ${error.message}`,
+      `The format of the bundler's output has changed, so the first screen opens more slowly (scripts/lib/first-page.mjs): ${error.message}`,
     );
   }
 }

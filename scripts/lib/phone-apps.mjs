@@ -16,14 +16,14 @@ export function buildPhoneApps() {
     APP_SOURCES,
     () => existsSync(FOLDER),
     async () => {
-      console.log('Bundling the app for phones…');
+      console.log('Bundling the app for Android and iOS…');
       rmSync(FOLDER, { recursive: true, force: true });
       const { code, output } = await runTool(
         'expo',
         ['export', ...SYSTEMS.flatMap((system) => ['--platform', system]), '--no-bytecode', '--no-minify', '--output-dir', FOLDER],
         { quiet: true, env: { CI: '1', EXPO_NO_TELEMETRY: '1' } },
       );
-      if (code !== 0) throw new Error(`The app for phones failed:\n${output}`);
+      if (code !== 0) throw new Error(`The bundles for Android and iOS failed:\n${output}`);
     },
   );
 }

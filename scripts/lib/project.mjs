@@ -5,7 +5,7 @@ import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, statSync, wri
 import { delimiter, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
-import { quickenFirstPage } from './first-page.mjs';
+import { speedUpFirstPage } from './first-page.mjs';
 
 export const ROOT = fileURLToPath(new URL('../../', import.meta.url));
 const STAMPS = join(ROOT, '.cache');
@@ -61,10 +61,10 @@ export const APP_SOURCES = [
 ];
 
 /** Runs `work`, unless it has already run for the same inputs and its output still exists. */
-export async function once(name, inputs, isThere, work) {
+export async function once(name, inputs, hasOutput, work) {
   const stamp = join(STAMPS, name);
   const current = fingerprint(inputs);
-  if (isThere() && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return;
+  if (hasOutput() && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return;
   // An interrupted run must not count as done, even if the inputs are changed back.
   rmSync(stamp, { force: true });
   await work();
@@ -96,7 +96,7 @@ export function buildBrowserApp() {
         env: { CI: '1', EXPO_NO_TELEMETRY: '1' },
       });
       if (code !== 0) throw new Error(`The browser build failed:\n${output}`);
-      quickenFirstPage(join(ROOT, 'dist'));
+      speedUpFirstPage(join(ROOT, 'dist'));
     },
   );
 }
@@ -121,7 +121,7 @@ export function installBrowser() {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     });
   }
-  if (!findBrowser()) throw new Error('The journeys need Chromium: install it, or name its path in CHROMIUM_PATH.');
+  if (!findBrowser()) throw new Error('The end-to-end tests need Chromium. Install it, or set CHROMIUM_PATH to its path.');
 }
 
 /** Starts a separate local shop on a free port. */
