@@ -62,13 +62,13 @@ export function SubscriptionStatusBanner() {
   );
 }
 
-type Place = 'menu' | 'home' | 'cart' | 'review';
+type BannerPlacement = 'menu' | 'home' | 'cart' | 'review';
 
-function IntroBanner({ place, onPress }: { place: Place; onPress: () => void }) {
+function IntroBanner({ placement, onPress }: { placement: BannerPlacement; onPress: () => void }) {
   const uri = useVipHomeIntroBannerUrl();
   const hasWidget = useHasSubscriptionHomeIntroWidget();
   const { subscribeNow } = useSubscriptionLabels();
-  if (!uri || (place === 'home' && hasWidget)) return null;
+  if (!uri || (placement === 'home' && hasWidget)) return null;
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={subscribeNow} onPress={onPress} style={styles.whole} testID="adPress">
       <Image source={{ uri }} contentFit="cover" style={styles.intro} />
@@ -77,7 +77,7 @@ function IntroBanner({ place, onPress }: { place: Place; onPress: () => void }) 
 }
 
 /** Banner that advertises the membership. If a membership plan is in the cart already, a tap opens the cart. */
-export function SubscriptionAds({ screen }: { screen: Place }) {
+export function SubscriptionAds({ screen }: { screen: BannerPlacement }) {
   const navigation = useNavigation();
   const { navigateToSignIn } = useAuthNavigation();
   const { resubscribe } = useSubscriptionCartActions({ signIn: navigateToSignIn });
@@ -97,7 +97,7 @@ export function SubscriptionAds({ screen }: { screen: Place }) {
   }
   const press = () => (isPlanInCart ? openRoute(navigation, 'Cart') : showPlans());
   const isIntroduction = !isMember && !isResubscription && !isPlanInCart && (screen === 'menu' || screen === 'home');
-  if (isIntroduction) return <IntroBanner place={screen} onPress={press} />;
+  if (isIntroduction) return <IntroBanner placement={screen} onPress={press} />;
   const canBuyAgain = isResubscription && (screen === 'menu' || screen === 'home');
   return (
     <SubscriptionBannerContainer onPress={press} testID="adPress">

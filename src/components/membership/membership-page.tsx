@@ -76,24 +76,24 @@ interface Props {
   isInSheet?: boolean;
   onAddToCart: () => void;
   /** Called when the customer opens the FAQ, which appears at the end of the content. */
-  onMore?: () => void;
+  onFaqOpen?: () => void;
 }
 
 /** Membership content: the plans for sale, or the benefits for customers who are already members. */
-export function MembershipPage({ isInSheet = false, onAddToCart, onMore }: Props) {
+export function MembershipPage({ isInSheet = false, onAddToCart, onFaqOpen }: Props) {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();
-  const [hasQuestions, setHasQuestions] = useState(false);
+  const [isFaqOpen, setFaqOpen] = useState(false);
   if (!isEnabled) return null;
-  function showQuestions(): void {
-    setHasQuestions(true);
-    onMore?.();
+  function openFaq(): void {
+    setFaqOpen(true);
+    onFaqOpen?.();
   }
   return (
     <>
       <VIPHeader isInSheet={isInSheet} />
       {isMember ? <VIPBenefitsList /> : <PlanChooser onAddToCart={onAddToCart} />}
-      {hasQuestions ? (
+      {isFaqOpen ? (
         <>
           <VipFaqList />
           <View style={styles.terms}>
@@ -103,7 +103,7 @@ export function MembershipPage({ isInSheet = false, onAddToCart, onMore }: Props
       ) : (
         <Pressable
           accessibilityRole="button"
-          onPress={showQuestions}
+          onPress={openFaq}
           style={[styles.link, isInSheet && styles.linkInSheet]}
           testID="knowMoreButton"
         >

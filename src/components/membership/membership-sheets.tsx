@@ -73,13 +73,13 @@ function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
 }
 
 interface ContentProps {
-  onEnd: () => void;
+  onClose: () => void;
 }
 
 /** Shows the membership plans for sale. With a `product`, shows its member benefit too, and hides the plans from members. */
 function PlansContent({
   product,
-  onEnd,
+  onClose,
   onLeave,
   onAddToCart,
 }: ContentProps & { product?: SubscriptionBenefitProduct; onLeave: () => void; onAddToCart?: () => void }) {
@@ -92,7 +92,7 @@ function PlansContent({
       {product && <Benefit product={product} />}
       <DynamicHeightImage source={{ uri: offersImage }} fallbackAspectRatio={3.15} style={styles.offers} />
       {!(product && isMember) && (
-        <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onEnd} onLeave={onLeave} onAddToCart={onAddToCart} />
+        <SubscriptionPlanList useInPlaceLoader onUpdateComplete={onClose} onLeave={onLeave} onAddToCart={onAddToCart} />
       )}
       {!product && (
         <View style={styles.terms}>
@@ -103,12 +103,16 @@ function PlansContent({
   );
 }
 
-function MembershipContent({ onEnd }: ContentProps) {
+function MembershipContent({ onClose }: ContentProps) {
   const paddingBottom = useBottomInset() + ScreenSpacing.DEFAULT;
   const scrollSheetBy = useScrollSheetBy();
   return (
     <OrvaneGradient style={[styles.membership, { paddingBottom }]}>
-      <MembershipPage isInSheet onAddToCart={onEnd} onMore={() => void setTimeout(() => scrollSheetBy(FAQ_SCROLL_DISTANCE), RENDER_MS)} />
+      <MembershipPage
+        isInSheet
+        onAddToCart={onClose}
+        onFaqOpen={() => void setTimeout(() => scrollSheetBy(FAQ_SCROLL_DISTANCE), RENDER_MS)}
+      />
     </OrvaneGradient>
   );
 }
@@ -149,25 +153,25 @@ export function MembershipSheets() {
   return (
     <>
       <AppSheet {...membership.frame} {...onDark} snapPoints={MEMBERSHIP_SNAP_POINTS} radius={26}>
-        <MembershipContent onEnd={membership.frame.onClose} />
+        <MembershipContent onClose={membership.frame.onClose} />
       </AppSheet>
       <AppSheet {...benefit.frame} {...onDark}>
         <View style={busy}>
           <PlansContent
             product={sheet?.kind === 'benefit' ? sheet.product : undefined}
-            onEnd={benefit.frame.onClose}
+            onClose={benefit.frame.onClose}
             onLeave={benefit.onLeave}
           />
         </View>
       </AppSheet>
       <AppSheet {...plans.frame} {...onDark}>
         <View style={busy}>
-          <PlansContent onEnd={plans.frame.onClose} onLeave={plans.onLeave} onAddToCart={refetchNextReview} />
+          <PlansContent onClose={plans.frame.onClose} onLeave={plans.onLeave} onAddToCart={refetchNextReview} />
         </View>
       </AppSheet>
       <AppSheet {...status.frame} radius={36}>
         <View style={busy}>
-          <StatusContent onEnd={status.frame.onClose} />
+          <StatusContent onClose={status.frame.onClose} />
         </View>
       </AppSheet>
       <SubscriptionPlanAddedPopup />

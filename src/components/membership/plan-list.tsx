@@ -19,7 +19,7 @@ import { GoldGradientLarge } from './gradients';
 import { LightHtml } from './light-html';
 
 /** Delay in milliseconds before the sign-in opens on Android, so that the sheet around the list can close first. */
-const SHEET_LEAVES_MS = 600;
+const SHEET_CLOSING_MS = 600;
 
 interface TileProps {
   plan: SubscriptionPlan;
@@ -121,7 +121,7 @@ export function SubscriptionPlanList({
   const { navigateToSignIn } = useAuthNavigation();
   function signIn(): void {
     onLeave?.();
-    if (onLeave && Platform.OS === 'android') setTimeout(navigateToSignIn, SHEET_LEAVES_MS);
+    if (onLeave && Platform.OS === 'android') setTimeout(navigateToSignIn, SHEET_CLOSING_MS);
     else navigateToSignIn();
   }
   const { addToCart } = useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader });
@@ -129,7 +129,7 @@ export function SubscriptionPlanList({
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
   // Until the membership status has loaded, disable the button, so that a member doesn't buy a second membership.
   // Replacing a plan that is already in the cart is safe.
-  const isHeld = useIsMembershipUnknown() && !inCart;
+  const isBlocked = useIsMembershipUnknown() && !inCart;
   const active = useActiveVipSubscriptionPlan()?.productId;
   const savedId = useMembershipSheet()?.selectedPlanId;
   const first = plans.find(({ productId }) => String(productId) === savedId) ?? plans[0];
@@ -161,7 +161,13 @@ export function SubscriptionPlanList({
       </View>
       {notice ? <LightHtml isSmall isOnWhite={isRenewal} text={notice} style={noticeStyle} /> : null}
       {selected !== '' && (
-        <BuyButton isRenewal={isRenewal} title={title} isInCart={isInCart} isBusy={isAddingToCart || isHeld} onPress={() => void buy()} />
+        <BuyButton
+          isRenewal={isRenewal}
+          title={title}
+          isInCart={isInCart}
+          isBusy={isAddingToCart || isBlocked}
+          onPress={() => void buy()}
+        />
       )}
     </View>
   );

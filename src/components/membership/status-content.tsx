@@ -85,7 +85,7 @@ function Savings() {
 }
 
 /** Status of an active membership. When it ends soon, the customer can renew it here. */
-export function StatusContent({ onEnd }: { onEnd: () => void }) {
+export function StatusContent({ onClose }: { onClose: () => void }) {
   const { sheetHeader } = useSubscriptionAssets();
   const { subscriptionState } = useSubscriptionState();
   return (
@@ -99,7 +99,7 @@ export function StatusContent({ onEnd }: { onEnd: () => void }) {
             <Text accessibilityRole="header" style={styles.extend}>
               Extend Your Plan
             </Text>
-            <SubscriptionPlanList mode="renew" useInPlaceLoader onUpdateComplete={onEnd} />
+            <SubscriptionPlanList mode="renew" useInPlaceLoader onUpdateComplete={onClose} />
           </>
         )}
       </View>

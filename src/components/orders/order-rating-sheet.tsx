@@ -146,7 +146,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
           placeholder={texts.ANY_SUGGESTIONS}
           placeholderTextColor={colors.gray.light}
           value={comment}
-          onChangeText={(words) => change({ comment: words })}
+          onChangeText={(newComment) => change({ comment: newComment })}
           style={styles.comment}
           testID="ratingComment"
         />

@@ -13,15 +13,15 @@ import { requestOrderRating } from '@/state/order-to-rate';
 export function useAskForRating(): void {
   const order = useRateOrderInfo();
   const orderId = order?.order_id;
-  const isShowable = useIsFocused() && orderId !== undefined && getShownRatingOrderId() !== orderId;
-  const [wasShowable] = useState(isShowable);
+  const canShow = useIsFocused() && orderId !== undefined && getShownRatingOrderId() !== orderId;
+  const [couldShowOnMount] = useState(canShow);
   const [initialShownId] = useState(getShownRatingOrderId);
   const type = order?.product_id ? 'Product Rating' : 'Order Rating';
   useEffect(() => {
-    if (isShowable) FirebaseAnalytics.trackEvent('view_order_rating', { type });
-  }, [isShowable, type]);
+    if (canShow) FirebaseAnalytics.trackEvent('view_order_rating', { type });
+  }, [canShow, type]);
 
-  const offered = isShowable && wasShowable && getShownRatingOrderId() === initialShownId ? order : undefined;
+  const offered = canShow && couldShowOnMount && getShownRatingOrderId() === initialShownId ? order : undefined;
   useEffect(() => {
     requestOrderRating(offered ?? null);
     return () => requestOrderRating(null);

@@ -110,16 +110,16 @@ function showMessage({ toastMessage }: Cart): void {
 
 /** Stores the delivery time that was promised for each express item. Clears the stored times when the cart has no products. */
 function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
-  const remembered = getExpressDeliveryTimeFromStorage();
+  const storedTimes = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((item) => {
-    if (keepExisting && remembered[item.entity_id]) return [];
+    if (keepExisting && storedTimes[item.entity_id]) return [];
     // A product can be in the cart twice, once as an add-on, with the same `entity_id` but another delivery time. With one
     // stored time for both, the slower one would seem to have lost its express delivery.
     if (cart.products.some((other) => other !== item && other.entity_id === item.entity_id)) return [];
     const deliveryTime = item.express_store || item.mini_factory ? getDeliveryTimeToRemember(item) : '';
     return deliveryTime ? [[item.entity_id, { entityId: item.entity_id, deliveryTime, isExpress: true }]] : [];
   });
-  saveExpressDeliveryTimeToStorage(cart.products.length ? { ...remembered, ...Object.fromEntries(entries) } : {});
+  saveExpressDeliveryTimeToStorage(cart.products.length ? { ...storedTimes, ...Object.fromEntries(entries) } : {});
 }
 
 async function getCart(read: (response: unknown) => Cart, show: (cart: Cart) => void = () => undefined): Promise<Cart> {

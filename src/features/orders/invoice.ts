@@ -18,8 +18,8 @@ export function getDownloadedFileName(name: string): string {
   return `${safe}.pdf`;
 }
 
-const report = (what: string, error: Error) =>
-  logSentry({ message: `INVOICE VIEW :: ${what}`, level: 'info', extra: { error: error.message, cause: error.cause } });
+const report = (message: string, error: Error) =>
+  logSentry({ message: `INVOICE VIEW :: ${message}`, level: 'info', extra: { error: error.message, cause: error.cause } });
 
 /**
  * Downloads an invoice and opens it. Returns the path of the file, so that the caller can remove it later, or an empty
@@ -35,8 +35,8 @@ export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string>
   if (!path) return '';
   // iOS can't open the invoice while the confirmation popup is still closing. A quick download may finish before that.
   await untilModalsAreClosed();
-  const [unopened] = await to(documents.open(path));
-  if (unopened) report('Failed to view invoice', unopened);
+  const [openError] = await to(documents.open(path));
+  if (openError) report('Failed to view invoice', openError);
   return path;
 }
 

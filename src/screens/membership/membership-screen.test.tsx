@@ -45,7 +45,7 @@ async function press(testID: string): Promise<void> {
   const button = await screen.findByTestId(testID);
   await act(async () => fireEvent.click(button));
 }
-async function chooseYear(): Promise<void> {
+async function buyYearlyPlan(): Promise<void> {
   await press('vipPlan-9002');
   await press('subscriptionPlanBuyButton');
 }
@@ -69,7 +69,7 @@ it.each([
     '/cart': cartWith('9002'),
   });
   await screen.findByText('Already in Cart');
-  await chooseYear();
+  await buyYearlyPlan();
   expect(requestsTo('/cart/delete')).toMatchObject([{ form: { item_id: 'line-1', product: '9001' } }]);
   expect(requestsTo('/cart/add')).toMatchObject([{ form: { product: '9002', qty: '1' } }]);
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
@@ -100,7 +100,7 @@ it.each([
     '/cart/add': response,
     '/cart': cartWith('9003', '9002'),
   });
-  await chooseYear();
+  await buyYearlyPlan();
   expect(requestsTo('/cart/delete').map(({ form }) => form.product)).toEqual(['9001', '9003']);
 });
 
@@ -109,7 +109,7 @@ it.each([
   ['cannot be loaded', new Error('lost'), 'Unable to connect to network'],
 ])('keeps the plan in the cart if the new plan %s', async (_, products, message) => {
   const { requestsTo, route } = await open({ '/products': products });
-  await chooseYear();
+  await buyYearlyPlan();
   await screen.findByText(message);
   expect(store.get(globalErrorReadAtom)?.message).toBe(products instanceof Error ? message : undefined);
   expect(requestsTo('/cart/delete')).toEqual([]);
@@ -119,7 +119,7 @@ it.each([
 it('guests sign in before they can buy a plan, and the selected plan is kept', async () => {
   store.set(customerInfoWriteAtom, null);
   const { requestsTo, navigation, route } = await open();
-  await chooseYear();
+  await buyYearlyPlan();
   expect(route()?.name).toBe('SignIn');
   expect(requestsTo('/products')).toEqual([]);
   await act(async () => store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' }));

@@ -31,7 +31,7 @@ export function VIPScreen() {
 
   // If a deep link has opened this screen, there may be no screen to go back to.
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : openRoute(navigation, 'Home'));
-  const showMore = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), RENDER_MS);
+  const scrollToFaq = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), RENDER_MS);
 
   return (
     <OrvaneGradient style={styles.page}>
@@ -46,7 +46,7 @@ export function VIPScreen() {
         }}
         contentContainerStyle={{ paddingBottom: bottom + ScreenSpacing.DEFAULT }}
       >
-        <MembershipPage onAddToCart={leave} onMore={showMore} />
+        <MembershipPage onAddToCart={leave} onFaqOpen={scrollToFaq} />
         {isEnabled && isMember && (
           <Pressable
             accessibilityRole="button"

@@ -27,21 +27,21 @@ export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; op
     setOpenedForId(order.orderedID);
     setPopupOpen(true);
   }
-  const isRunning = useRef(false);
-  const kept = useRef<string[]>([]);
+  const isDownloading = useRef(false);
+  const downloadedPaths = useRef<string[]>([]);
   useEffect(() => {
-    const paths = kept.current;
+    const paths = downloadedPaths.current;
     return () => paths.forEach((path) => void removeInvoice(path));
   }, []);
 
   async function view(): Promise<void> {
     setPopupOpen(false);
-    if (isRunning.current) return;
-    isRunning.current = true;
+    if (isDownloading.current) return;
+    isDownloading.current = true;
     // Android downloads the invoice in the background and shows its own notification, so it needs no loader.
     const path = await (isIPhone ? runWithLoader(() => viewInvoice(invoice)) : viewInvoice(invoice));
-    isRunning.current = false;
-    if (path) kept.current.push(path);
+    isDownloading.current = false;
+    if (path) downloadedPaths.current.push(path);
   }
 
   return (
@@ -49,7 +49,7 @@ export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; op
       <Divider />
       <Pressable
         accessibilityRole="button"
-        onPress={() => (isRunning.current ? showInfoToast({ message: texts.DOWNLOAD_IN_PROGRESS }) : setPopupOpen(true))}
+        onPress={() => (isDownloading.current ? showInfoToast({ message: texts.DOWNLOAD_IN_PROGRESS }) : setPopupOpen(true))}
         style={styles.row}
         testID="viewInvoice"
       >

@@ -37,7 +37,7 @@ async function openGame(responses: MockResponses) {
 }
 const press = (element: HTMLElement | undefined) => act(async () => void fireEvent.click(element as HTMLElement));
 const pressSave = () => press(screen.getByTestId('predictionSaveButton'));
-const pickSecond = () => press(screen.getAllByTestId('predictionTeam')[1]);
+const selectSecondTeam = () => press(screen.getAllByTestId('predictionTeam')[1]);
 
 afterEach(() => void jest.useRealTimers());
 
@@ -47,7 +47,7 @@ test('saves a prediction once, even after a double tap, and then shows the other
   await pressSave();
   screen.getByText('Please select prediction');
   expect(screen.queryByText('Home 8')).toBeNull();
-  await pickSecond();
+  await selectSecondTeam();
   await act(async () => {
     const save = screen.getByTestId('predictionSaveButton');
     fireEvent.click(save);
@@ -66,7 +66,7 @@ test('a match list that was requested before the prediction was saved does not o
   const { respondWith } = await openGame({ '/savePrediction': { status: 'success' } });
   respondWith({ '/getMatches': late });
   void queryClient.invalidateQueries({ queryKey: PREDICTION_MATCHES_QUERY_KEY });
-  await pickSecond();
+  await selectSecondTeam();
   respondWith({ '/getMatches': matches({ saved_prediction: '2' }) });
   await pressSave();
   await act(async () => respondLate(matches()));
@@ -79,7 +79,7 @@ test.each([
   ['shows an error if the server has not saved it', '', false],
 ])('a prediction without a response %s', async (_what, saved, isSaved) => {
   const { respondWith } = await openGame({ '/savePrediction': new Error('gone') });
-  await pickSecond();
+  await selectSecondTeam();
   respondWith({ '/getMatches': matches({ saved_prediction: saved }) });
   await pressSave();
   await waitFor(() => expect(Boolean(screen.queryByText('Prediction Saved'))).toBe(isSaved));
@@ -88,7 +88,7 @@ test.each([
 
 test('shows why the server rejects a prediction, and keeps the team selected', async () => {
   await openGame({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
-  await pickSecond();
+  await selectSecondTeam();
   await pressSave();
   await waitFor(() => expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' }));
   expect(screen.getAllByRole('radio', { checked: true })).toEqual([screen.getAllByTestId('predictionTeam')[1]]);

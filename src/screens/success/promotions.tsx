@@ -41,25 +41,25 @@ export function MembershipPromotion({ confirmation, isSurveyOpen, bannerSize, on
   const isResubscription = useIsVipResubscription();
   const { purchaseBanner } = useSubscriptionAssets();
   const { savingsLabel, becomeMember, becomeMemberAgain } = useSubscriptionLabels();
-  const saved = useVipOrderSavings(Number(savings) > 0 ? savings : null);
-  const missed = useVipBannerSavingsMessage();
+  const savedText = useVipOrderSavings(Number(savings) > 0 ? savings : null);
+  const missedText = useVipBannerSavingsMessage();
   const couldSave = useCanShowVipSavingsBanner({ shippingChanges: shippingCharges, shippingDiscount });
 
   if (isPlanBought)
     return isSurveyOpen ? null : <PromotionBanner imageURI={purchaseBanner} imageSize={bannerSize} onBannerPress={onPress} />;
   if (!isEnabled) return null;
   if (isMember) {
-    if (!saved || isSurveyOpen) return null;
+    if (!savedText || isSurveyOpen) return null;
     return (
       <SubscriptionBannerContainer onPress={onPress}>
-        <SubscriptionBannerContent title={savingsLabel} subtitle={saved} showSmallText={false} />
+        <SubscriptionBannerContent title={savingsLabel} subtitle={savedText} showSmallText={false} />
       </SubscriptionBannerContainer>
     );
   }
-  if (!missed || !couldSave || mayBeMember) return null;
+  if (!missedText || !couldSave || mayBeMember) return null;
   return (
     <SubscriptionBannerContainer onPress={onPress} testID="vipBannerView">
-      <SubscriptionBannerContent title={savingsLabel} subtitle={missed} />
+      <SubscriptionBannerContent title={savingsLabel} subtitle={missedText} />
       <SubscriptionBannerCTA text={isResubscription ? becomeMemberAgain : becomeMember} />
     </SubscriptionBannerContainer>
   );

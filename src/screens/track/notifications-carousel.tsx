@@ -23,8 +23,8 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
   const count = pages.length;
   const scroller = useRef<ScrollView>(null);
   const [width, setWidth] = useState(0);
-  const [chosen, setCurrent] = useState(0);
-  const current = Math.min(chosen, Math.max(0, count - 1));
+  const [selected, setCurrent] = useState(0);
+  const current = Math.min(selected, Math.max(0, count - 1));
   const [isDragged, setDragged] = useState(false);
 
   function show(page: number): void {
@@ -40,7 +40,7 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
     return () => clearInterval(timer);
   }, [isMoving, autoScrollTime, notifications, showNext]);
 
-  function handleRest({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
+  function handleScrollEnd({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>): void {
     setDragged(false);
     setCurrent(Math.min(count - 1, Math.max(0, Math.round(nativeEvent.contentOffset.x / (width || 1)))));
   }
@@ -55,8 +55,8 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
         bounces={false}
         showsHorizontalScrollIndicator={false}
         onScrollBeginDrag={() => setDragged(true)}
-        onScrollEndDrag={handleRest}
-        onMomentumScrollEnd={handleRest}
+        onScrollEndDrag={handleScrollEnd}
+        onMomentumScrollEnd={handleScrollEnd}
       >
         {pages.map(({ icon, message }, index) => (
           <View key={index} style={[styles.page, { width }]}>

@@ -58,8 +58,8 @@ export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }
   }, [loadCount, riderInfo, covered]);
 
   function open(): void {
-    const look = { home: userLatLng, isFixed, icons: ICONS, label: isFixed ? '' : LABEL };
-    map.current?.call('liveMap.open', { ...look, tiles, attribution: ATTRIBUTION });
+    const options = { home: userLatLng, isFixed, icons: ICONS, label: isFixed ? '' : LABEL };
+    map.current?.call('liveMap.open', { ...options, tiles, attribution: ATTRIBUTION });
     setLoadCount((count) => count + 1);
   }
   return <MapPage ref={map} html={page} onMessage={({ msg }) => msg === 'MAP_READY' && open()} />;
