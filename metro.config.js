@@ -24,8 +24,8 @@ config.transformer.getTransformOptions = async (...request) => {
 };
 
 /**
- * Forwards API requests to the local shop. The browser app sends them to the server of its own
- * page, which is Metro during development.
+ * Forwards requests for the API, images and payment pages to the local shop. The browser app sends them to the server of its
+ * own page, which is Metro during development.
  */
 function forwardToLocalShop(port) {
   const calls = /^\/(xmlconnect|api|catalog|customers|customer-app|3rd-party|outofstock|juspay|razorpay|ngenius|ccavenuepay)/;

@@ -52,7 +52,7 @@ function fontOf(glyphs) {
 }
 
 function recordOf(glyphs) {
-  const icons = glyphs.map(({ name, code, outline, width }, place) => ({
+  const icons = glyphs.map(({ name, code, outline, width }, index) => ({
     icon: {
       paths: [outline],
       attrs: [{}],
@@ -64,10 +64,10 @@ function recordOf(glyphs) {
       defaultCode: code,
     },
     attrs: [{}],
-    properties: { order: place + 1, id: place + 1, name, prevSize: 32, code, ligatures: '' },
+    properties: { order: index + 1, id: index + 1, name, prevSize: 32, code, ligatures: '' },
     setIdx: 0,
     setId: 2,
-    iconIdx: place,
+    iconIdx: index,
   }));
   return {
     IcoMoonType: 'selection',

@@ -14,7 +14,7 @@ const MODULE_END = /\},(\d+),(?:\[([\d,]*)\]|\{([^}]*),"paths":\{.*\}\})\);\s*$/
 
 function readModule(text) {
   const [, id, list, record] = MODULE_END.exec(text) ?? [];
-  if (!id) throw new Error(`A module of the first script has an unknown format: …${text.slice(-100)}`);
+  if (!id) throw new Error(`A module of the main script has an unknown format: …${text.slice(-100)}`);
   const imports = list ?? record.replace(/"\d+":/g, '');
   return { id: Number(id), text, imports: imports.split(',').filter(Boolean).map(Number) };
 }
@@ -36,7 +36,7 @@ function inParts(modules) {
  * calls, then what every screen needs. Each of these two groups becomes a script of its own, together with its imports,
  * and runs while the browser still compiles the others.
  */
-function split(script) {
+function splitMainScript(script) {
   const end = script.search(/^__r\(/m);
   const modules = script
     .slice(0, end)
@@ -85,45 +85,45 @@ function nameShared(script, shared) {
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;
-__loadBundleAsync = async (page) => {
-  document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: page }));
+__loadBundleAsync = async (url) => {
+  document.head.append(Object.assign(document.createElement('link'), { rel: 'preload', as: 'script', href: url }));
   await load('${shared}');
-  return load(page);
+  return load(url);
 };
 }
 `;
 
 const TAGS = /<script src="([^"]*)" defer><\/script>\n?/g;
 
-function splitMainScript(folder) {
-  const page = join(folder, 'index.html');
-  const html = readFileSync(page, 'utf8');
+function rewriteBuild(folder) {
+  const htmlFile = join(folder, 'index.html');
+  const html = readFileSync(htmlFile, 'utf8');
   const names = Array.from(html.matchAll(TAGS), ([, name]) => name);
-  const [first, shared] = ['/index-', '/__common-'].map((start) => names.find((name) => name.includes(start)));
-  if (!first || !shared) throw new Error('The browser build has no first script, or none for later pages');
+  const [main, shared] = ['/index-', '/__common-'].map((start) => names.find((name) => name.includes(start)));
+  if (!main || !shared) throw new Error('The browser build has no main script or no shared script');
 
-  const file = join(folder, first);
-  const parts = split(nameShared(readFileSync(file, 'utf8'), shared));
+  const mainFile = join(folder, main);
+  const parts = splitMainScript(nameShared(readFileSync(mainFile, 'utf8'), shared));
   parts[parts.length - 1] += loadShared(shared);
-  const scripts = parts.map((part, place) => {
+  const scripts = parts.map((part, index) => {
     const text = COMPILE_AT_ONCE + part;
     // Browsers cache scripts by name, forever. The bundler's hash doesn't cover the name of the shared script, which is added
-    // ownModules. With the bundler's hash, browsers could keep a script that loads a shared script of an older build.
+    // above. With the bundler's hash, browsers could keep a main script that loads the shared script of an older build.
     const hash = createHash('sha256').update(text).digest('hex').slice(0, 32);
-    return { name: first.replace(/index-.*/, `index-${place}-${hash}.js`), text };
+    return { name: main.replace(/index-.*/, `index-${index}-${hash}.js`), text };
   });
 
   const fonts = readdirSync(join(folder, 'assets/assets/fonts'))
     .filter((font) => FONTS.test(font))
     .map((font) => `<link rel="preload" as="font" type="font/ttf" href="/assets/assets/fonts/${font}" crossorigin>`);
   // Request scripts before fonts, because scripts take longer to get ready.
-  const head = [...names.filter((name) => name !== first && name !== shared), ...scripts.map(({ name }) => name)]
+  const head = [...names.filter((name) => name !== main && name !== shared), ...scripts.map(({ name }) => name)]
     .map((name) => `<script src="${name}" defer></script>`)
     .concat(fonts, '</head>');
 
   for (const { name, text } of scripts) writeFileSync(join(folder, name), text);
-  writeFileSync(page, html.replace(TAGS, '').replace('</head>', head.join('\n')));
-  rmSync(file);
+  writeFileSync(htmlFile, html.replace(TAGS, '').replace('</head>', head.join('\n')));
+  rmSync(mainFile);
 }
 
 /**
@@ -132,7 +132,7 @@ function splitMainScript(folder) {
  */
 export function speedUpFirstPage(folder) {
   try {
-    splitMainScript(folder);
+    rewriteBuild(folder);
   } catch (error) {
     console.warn(
       `The format of the bundler's output has changed, so the first screen opens more slowly (scripts/lib/first-page.mjs): ${error.message}`,

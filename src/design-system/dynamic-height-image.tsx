@@ -22,7 +22,7 @@ export function DynamicHeightImage({ source, fallbackAspectRatio = 0, style, ...
 }
 
 function useAspectRatio(source: DynamicHeightImageProps['source'], fallback: number): number {
-  // Compares the URL, because parents pass a new `source` object with each render.
+  // The effect depends on the URL, because parents pass a new `source` object with each render.
   const picture = typeof source === 'number' ? source : source?.uri;
   const [measured, setMeasured] = useState<{ picture: typeof picture; ratio: number }>();
   useEffect(() => {

@@ -19,8 +19,8 @@ interface FormPageProps extends Pick<ScrollViewProps, 'showsVerticalScrollIndica
 
 /** A scrolling form that keeps the focused field above the keyboard. Buttons work while the keyboard is open. */
 export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpacing.DEFAULT, showsVerticalScrollIndicator }: FormPageProps) {
-  const own = useRef<ScrollView>(null);
-  const page = ref ?? own;
+  const ownRef = useRef<ScrollView>(null);
+  const scrollView = ref ?? ownRef;
   const keyboardHeight = useKeyboardHeight();
   const paddingBottom = useBottomInset() + footerHeight + keyboardHeight;
 
@@ -28,8 +28,8 @@ export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpaci
     const field = keyboardHeight ? TextInput.State.currentlyFocusedInput() : null;
     if (!field) return;
     // The keyboard's position counts from the top of the window, but the form may start far below, under a header or a map.
-    page.current?.getNativeScrollRef()?.measureInWindow((_left, top) => {
-      page.current?.scrollResponderScrollNativeHandleToKeyboard(field, top + SPACE_BELOW_FIELD, true);
+    scrollView.current?.getNativeScrollRef()?.measureInWindow((_left, top) => {
+      scrollView.current?.scrollResponderScrollNativeHandleToKeyboard(field, top + SPACE_BELOW_FIELD, true);
     });
   }
   // oxlint-disable-next-line react/exhaustive-deps -- scroll only when the keyboard opens or changes its height
@@ -37,7 +37,7 @@ export function FormPage({ children, ref, footerHeight = 0, margin = ScreenSpaci
 
   return (
     <ScrollView
-      ref={page}
+      ref={scrollView}
       bounces={false}
       overScrollMode="never"
       showsVerticalScrollIndicator={showsVerticalScrollIndicator}

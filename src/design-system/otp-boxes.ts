@@ -15,5 +15,5 @@ export function enterInBox(boxes: string[], index: number, text: string): Entere
   if (/^\d+$/.test(code) && code.length === boxes.length) return { boxes: [...code], focus: boxes.length - 1 };
   if (!/^\d*$/.test(text)) return undefined;
   if (text && boxes.every(Boolean)) return undefined;
-  return { boxes: boxes.map((digit, place) => (place === index ? text.slice(-1) : digit)), focus: text ? index + 1 : index - 1 };
+  return { boxes: boxes.map((digit, position) => (position === index ? text.slice(-1) : digit)), focus: text ? index + 1 : index - 1 };
 }

@@ -1,10 +1,10 @@
-import type * as Kit from '@network-international/react-native-ngenius';
+import type * as NgeniusSdk from '@network-international/react-native-ngenius';
 import { NativeModules, Platform } from 'react-native';
 
 const startApplePay = jest.fn();
 Object.assign(Platform, { OS: 'ios' });
 Object.assign(NativeModules, { NiSdk: { initiateApplePay: startApplePay } });
-const { initiateApplePay } = jest.requireActual<typeof Kit>('@network-international/react-native-ngenius');
+const { initiateApplePay } = jest.requireActual<typeof NgeniusSdk>('@network-international/react-native-ngenius');
 
 /** Orders contain amounts in the smallest unit of the currency: 100 per dirham, 1000 per Omani rial. */
 test.each([
