@@ -13,7 +13,7 @@ import { pay, type GatewayResponse } from '@/features/payments/pay';
 import { useJuspayClickStreamConfig } from '@/state/app-init';
 import { blockLinks } from '@/state/payment-lock';
 
-/** Time in milliseconds during which deep links are blocked while the screen of the payment gateway opens. Then that screen blocks them itself. */
+/** Time in milliseconds during which deep links are blocked while the gateway's screen opens. That screen then blocks them itself. */
 const OPENING_MS = 3000;
 
 /** Opens the screen after a payment: the success screen or, if the payment has failed or its result is unknown, the retry screen. */
@@ -21,7 +21,7 @@ export function usePaymentOutcome() {
   const navigation = useNavigation();
   return {
     onPaymentSuccess({ orderId }: { orderId: string }): void {
-      // An earlier payment may turn out to be successful while the customer selects a card for the next attempt.
+      // Close the card selection: an earlier payment may turn out to be successful while the customer selects a card for the next one.
       cancelNgenius();
       void refreshMembership();
       refreshActiveOrders();

@@ -30,9 +30,9 @@ const sources = (cart: CartItemModel[], more: Partial<DeliverySources> = {}): De
 const split = (options: ReturnType<typeof getDeliveryOptions>) => options.splitOptions?.map(({ key, itemCount }) => [key, itemCount]);
 
 test.each([
-  ['only a common option if the fastest store has all items', [item(S, E), item(S, E)], { common: [E, S], split: undefined }],
+  ['only a single delivery if the fastest store has all items', [item(S, E), item(S, E)], { common: [E, S], split: undefined }],
   [
-    'a common and a split option if only a slower store has all items',
+    'a choice between a single and a split delivery if only a slower store has all items',
     [item(S, E), item(S), item(S, E, M)],
     {
       common: [S],
@@ -43,7 +43,7 @@ test.each([
     },
   ],
   [
-    'only a split option if no store has all items',
+    'only a split delivery if no store has all items',
     [item(E), item(S)],
     {
       common: undefined,
@@ -65,7 +65,7 @@ test.each([
       ],
     },
   ],
-  ['only a common option if all items are from KLV Daily', [item(K), item(K)], { common: [K], split: undefined }],
+  ['only a single delivery if all items are from KLV Daily', [item(K), item(K)], { common: [K], split: undefined }],
 ])('getDeliveryOptions returns %s', (_, cart, expected) => {
   const options = getDeliveryOptions(sources(cart));
   expect({ common: options.commonOptions?.stores, split: split(options) }).toEqual(expected);

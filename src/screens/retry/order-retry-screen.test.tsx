@@ -455,7 +455,7 @@ test.each([
     };
     expect(await leave()).toEqual({ isOnline: true, sid });
     expect(await leave()).toBeNull();
-    // A new order can keep the payment ID of the order that it replaces. The new order is reopened once as well.
+    // Now the payment ID belongs to a new order, which has replaced the old one. The retry screen reopens once for the new order, too.
     setOrderOfPayment(sid, '301');
     expect(await leave()).toEqual({ isOnline: true, sid });
   },

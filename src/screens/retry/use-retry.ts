@@ -121,7 +121,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
     } else await started?.payment;
   }
 
-  /** Returns whether the server reports a different order than the screen shows. Another device may have started it and may be paying it. */
+  /** Returns whether the server reports another order than the screen shows. Another device may have started it, and may be paying it. */
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
   /**

@@ -14,7 +14,7 @@ import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isCartEmptied, isOrderUnconfirmed } from '@/state/unconfirmed-order';
 
-/** Shown if the cart is empty and the server sends no message about that. If the server has removed the items itself, it sends a message. */
+/** Shown if the cart is empty without a message from the server. If the server had removed the items itself, it would have sent a message. */
 const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another device. Please check your orders.';
 
 interface Props {
