@@ -43,7 +43,7 @@ const asReportedIssue = asRecord<Omit<ReportedIssue, 'topicId'>>({
 
 const timeOf = ({ reportedDate }: ReportedIssue): number => new Date(reportedDate).getTime() || 0;
 
-/** Reads the reported issues, sorted from oldest to newest. The response is an object with one property per issue, named after its topic ID. */
+/** Reads the reported issues, sorted from oldest to newest. The response is an object that contains each issue under its topic ID. */
 const asReports: Reader<{ hash: string; reportedIssues: ReportedIssue[] }> = (value) => {
   // Without any reports, the server sends an empty list instead of a record.
   if (!isRecord(value) && !(Array.isArray(value) && !value.length)) return undefined;

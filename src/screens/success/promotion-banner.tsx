@@ -17,7 +17,10 @@ interface PromotionBannerProps extends Omit<ComponentProps<typeof Banner>, 'aspe
   imageSize: string | undefined;
 }
 
-/** Banner that keeps its initial height. Otherwise, the buttons below it would move when its image loads, and customers would tap the wrong one. */
+/**
+ * Banner that keeps its initial height. Otherwise, the buttons below it would move when its image loads, and customers would tap
+ * the wrong one.
+ */
 export function PromotionBanner({ imageSize = '3x1', ...banner }: PromotionBannerProps) {
   const [aspectRatio] = useState(imageSize);
   return aspectRatio ? <Banner {...banner} aspectRatio={aspectRatio} contentFit="contain" /> : null;
