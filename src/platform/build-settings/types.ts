@@ -1,5 +1,6 @@
-/** Settings that app.config.ts writes into the build. The values in `env` come from outside and may be missing. */
+/** Settings that app.config.ts writes into the build. */
 export interface BuildSettings {
+  /** URLs, app IDs and flags. On the web, the server can replace them, so any value may be missing or of another type. */
   env: Record<string, unknown>;
   /** Domain of the website. Links to this domain open the app. */
   webDomain: string;

@@ -14,7 +14,7 @@ function redactValue(value: unknown, depth: number): unknown {
   if (typeof value !== 'object' || value === null) return value;
   if (depth > MAX_DEPTH) return REDACTED;
   if (Array.isArray(value)) return value.map((entry) => redactValue(entry, depth + 1));
-  // Errors and other class instances stay as they are. Only plain objects and arrays are searched for secrets.
+  // Errors and other class instances stay as they are, without a search for secrets.
   if (Object.getPrototypeOf(value) !== Object.prototype && Object.getPrototypeOf(value) !== null) return value;
   return Object.fromEntries(
     Object.entries(value).map(([key, entry]) => [key, SECRETS.includes(key.toLowerCase()) ? REDACTED : redactValue(entry, depth + 1)]),

@@ -14,9 +14,9 @@ jest.mock('react-native-blob-util', () => ({
 // Jest resolves platform modules to their web version, so load the native one explicitly.
 const { documents } = jest.requireActual<{ documents: Documents }>('./index.ts');
 
-test('on Android 10 and later, a download is opened by the content URI that the system returned', async () => {
+test('on Android 10 and later, a downloaded PDF is opened with the content URI that the system returned', async () => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(30);
-  // The library returns the content URI only if the request names no path.
+  // The library returns the content URI only if the app doesn't set a path for the file.
   jest.mocked(files.config).mockImplementation(({ addAndroidDownloads: download = {} }) => {
     const path = download.storeInDownloads && !download.path ? `content://downloads/${download.title}` : download.path;
     return { fetch: async () => ({ info: () => ({}), path: () => path }) } as unknown as ReturnType<typeof files.config>;

@@ -39,8 +39,8 @@ const androidDocuments: Documents = {
     return fetchTo(path, url, { addAndroidDownloads: { useDownloadManager: true, ...target, ...notification } }).catch(() => '');
   },
   async open(path) {
-    // Without a chooser title, because Android opens no app with one: the library starts the chooser outside of an activity.
-    // If no app can show the PDF, the download notification still leads to the file.
+    // Don't pass a chooser title. With a title, the library starts Android's app chooser in a way that Android rejects.
+    // If no app can show the PDF, the customer can still find it through the download notification.
     await files.android.actionViewIntent(path, MIME).catch(() => undefined);
   },
   // The file is in the customer's own Downloads folder, where the app deletes nothing.

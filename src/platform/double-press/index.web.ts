@@ -24,5 +24,5 @@ window.addEventListener(
   true,
 );
 
-/** Empty on the web, where the click listener on `window` runs before the handlers of any view. */
+/** Empty on the web, where the click listener above blocks accidental taps before any view is notified. */
 export const doublePressGuard: DoublePressGuard = {};

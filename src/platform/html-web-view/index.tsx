@@ -8,7 +8,7 @@ import type { HtmlWebViewProps } from './types';
 
 const BUNDLED_PAGE = 'about:blank';
 
-/** Shows only the bundled page in the web view, and opens links in the device's browser. */
+/** Returns true for the bundled page, the only page that the web view may show. Opens links in the device's browser. */
 function staysInView({ url }: { url: string }): boolean {
   if (/^https?:\/\//i.test(url)) Linking.openURL(url).catch(() => undefined);
   return url === BUNDLED_PAGE;

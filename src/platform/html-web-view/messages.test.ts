@@ -1,6 +1,6 @@
 import { readPageMessage, toCallScript } from './messages';
 
-test('toCallScript() passes texts as values, so that none can inject code', () => {
+test('toCallScript() escapes texts, so that they cannot inject code', () => {
   const texts = ['");alert(1);("', '</script><b>', "'\\", '\u2028\u2029', '`${alert(1)}`'];
   const take = jest.fn();
   const script = toCallScript('page.take', [{ texts }, 7, undefined]);
@@ -9,7 +9,7 @@ test('toCallScript() passes texts as values, so that none can inject code', () =
   expect(take.mock.calls).toEqual([[{ texts }, 7, null]]);
 });
 
-test('readPageMessage() accepts JSON objects only', () => {
+test('readPageMessage() ignores invalid JSON, numbers and null', () => {
   expect(readPageMessage('{"event":"onMoveEnd"}')).toEqual({ event: 'onMoveEnd' });
   for (const text of ['', 'SDK', '7', 'null', undefined, {}]) expect(readPageMessage(text)).toBeUndefined();
 });

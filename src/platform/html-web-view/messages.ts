@@ -8,7 +8,7 @@ export function toCallScript(functionName: string, values: unknown[]): string {
   return `${functionName}(${values.map(json).join(',')});true;`;
 }
 
-/** Parses a message from the page. Returns undefined if the message isn't a JSON object. */
+/** Parses a message from the page. Returns undefined for invalid JSON, and for simple values such as numbers and null. */
 export function readPageMessage(text: unknown): PageMessage | undefined {
   try {
     const message = JSON.parse(String(text)) as unknown;

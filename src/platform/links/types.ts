@@ -11,6 +11,6 @@ export interface Links {
    * On the web, the listener is never called, because a link loads the page again.
    */
   onLink(listener: (link: string) => void): () => void;
-  /** Opens a web page, phone call or message in another app. Rejects if no app can open it. */
+  /** Opens a web page, phone call or message in another app. On native, rejects if no app can open the link. */
   openExternally(link: string): Promise<void>;
 }

@@ -1,4 +1,4 @@
-/** Data from the server for a payment SDK. The app passes it on unchanged. */
+/** Data that the server and a payment SDK exchange through the app. The app reads only a few of the fields. */
 export type GatewayRecord = Record<string, unknown>;
 
 /** The Juspay SDK, which shows all screens of a payment itself. Requests and events are JSON strings. */

@@ -1,2 +1,2 @@
-// Nothing to load early: native bundles are compiled already.
+// Native apps gain nothing from loading React early, because their code is compiled at build time.
 export {};

@@ -1,4 +1,4 @@
 import type { OnCodeMessage } from './types';
 
-/** Does nothing: iOS suggests the code above the keyboard by itself, and browsers can't read text messages. */
+/** Does nothing on iOS and the web. iOS suggests the code above the keyboard by itself. */
 export const onCodeMessage: OnCodeMessage = () => () => undefined;

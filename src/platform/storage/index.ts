@@ -26,9 +26,9 @@ function readKey(): string {
 }
 
 /**
- * Copies the data of the older, unencrypted store, and deletes that store at the next launch. Deleting it now is not safe:
- * a store that was opened in this run is still notified when the app returns to the foreground.
- * If the app is closed halfway, the next launch copies the data again.
+ * Copies the data of the older, unencrypted store, then encrypts that store. The next launch deletes it. Deleting it now isn't
+ * safe, because MMKV still accesses an opened store when the app returns to the foreground.
+ * If the app is closed before all data is copied, the next launch copies the data again.
  */
 function migrateUnencryptedStore(store: MMKV, encryptionKey: string): void {
   if (!existsMMKV(UNENCRYPTED_STORE)) return;

@@ -13,8 +13,8 @@ const HIDE = `(function (id) {
 })`;
 
 /**
- * Opens web pages in the web view, and all other links in other apps. Payment pages use such links to open payment apps.
- * Doesn't check first whether the app is installed, because Android hides that.
+ * Returns true for web pages, which the web view shows. Opens all other links in other apps: payment pages use such links
+ * to open payment apps. Doesn't check first whether the app is installed, because Android hides that.
  */
 function staysInView({ url }: { url: string }): boolean {
   if (/^(https?|about|blob|data):/i.test(url)) return true;

@@ -17,7 +17,7 @@ export interface UrlWebViewProps {
   url: string;
   /** Value of the Referer header, which some video players require. Only needed on native: browsers send their own. */
   referer?: string;
-  /** Called when the web view opens another web page. */
+  /** Called for each web page that the web view opens, including the first. Native web views call it several times per page. */
   onNavigate?: (navigation: WebViewNavigation) => void;
   /** Called when the system has ended the web view's process. Without this prop, the web page is loaded again. */
   onProcessTerminated?: () => void;
