@@ -10,19 +10,19 @@ import type { NativeMapView } from './types';
  */
 export const NativeMap: NativeMapView = ({ region, options, onReady, onMoveEnd }) => {
   const map = useRef<MapView>(null);
-  const [opening] = useState(region);
+  const [initialRegion] = useState(region);
   // Before the map is ready, it ignores animateToRegion().
   const [isReady, setReady] = useState(false);
   useEffect(() => {
-    if (isReady && region !== opening) map.current?.animateToRegion(region, 0);
-  }, [isReady, region, opening]);
+    if (isReady && region !== initialRegion) map.current?.animateToRegion(region, 0);
+  }, [isReady, region, initialRegion]);
   return (
     <MapView
       ref={map}
       {...options}
       provider={PROVIDER_GOOGLE}
       style={StyleSheet.absoluteFill}
-      initialRegion={opening}
+      initialRegion={initialRegion}
       onMapReady={() => {
         setReady(true);
         onReady();
