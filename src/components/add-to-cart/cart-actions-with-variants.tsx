@@ -58,7 +58,10 @@ function StepButton({ sign, label, onPress, isKnown }: StepProps) {
   );
 }
 
-/** Cart control of a product card: an add button, or "-" and "+" around the quantity once the product is in the cart. */
+/**
+ * Cart control of a product card: an add button, or "-" and "+" around the quantity once the product is in the cart.
+ * For a product with variants, a button to select a variant.
+ */
 export function CartActionsWithVariants({
   product,
   cartItem,

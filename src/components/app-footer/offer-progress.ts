@@ -7,7 +7,7 @@ const SUCCESS_MS = 2000;
 
 interface CartOffers {
   total: number;
-  /** Threshold of the last offer that the cart has unlocked, if any. */
+  /** Threshold of the last unlocked offer, or null if no offer is unlocked yet or if all are. */
   reached: number | null;
   /** Threshold of the next offer, or null once all offers are unlocked. */
   nearest: number | null;
@@ -22,11 +22,12 @@ interface Progress {
   isNewlyUnlocked: boolean;
 }
 
-/** Returns the offer progress after a cart change. `before` is null on the first render. */
+/** Returns the offer progress after a cart change. `before` is null on the first call. */
 export function updateProgress(before: Progress | null, { total, reached, nearest, final }: CartOffers): Progress {
   if (!before) return { nearest, isUnlocked: total >= final, isNewlyUnlocked: false };
   if (before.nearest === nearest) return before;
-  // The next threshold also changes when an offer is withdrawn, e.g. free delivery for a new member. That doesn't unlock anything.
+  // The next threshold also changes when an offer no longer applies. For example, a membership plan in the cart removes the offer
+  // for free delivery. This unlocks nothing.
   const isUnlocked = total >= final || (before.nearest !== null && reached !== null && reached >= before.nearest);
   return { nearest, isUnlocked, isNewlyUnlocked: isUnlocked };
 }

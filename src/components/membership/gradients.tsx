@@ -9,7 +9,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Background of member prices and of small membership buttons. */
+/** Gradient of small golden elements, such as member prices, badges and borders. */
 export const GoldGradient = ({ style, children }: Props) => (
   <LinearGradient colors={colors.subscription.gold_band} locations={[0, 0.4, 1]} start={{ x: 0, y: 0 }} end={{ x: 1, y: 0 }} style={style}>
     {children}

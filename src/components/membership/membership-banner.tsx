@@ -25,7 +25,7 @@ import { useSubscriptionAdContent, useSubscriptionLabels } from '@/state/vip-tex
 
 import { SubscriptionBannerCTA, SubscriptionBannerContainer, SubscriptionBannerContent } from './banner-pieces';
 
-/** Message for members: that their membership ends soon, otherwise how much they have saved or, without savings, a general text. */
+/** Tells members that their membership ends soon, or else how much they have saved. Without savings, shows a general text. */
 function SubscriptionStatus() {
   const { extendNow, knowMore, enjoyBenefits } = useSubscriptionLabels();
   const canExtend = useCanExtendVipSubscription();

@@ -98,7 +98,7 @@ interface Props {
   onAddToCart?: () => void;
   /** Called when the request to add the plan to the cart has finished, successfully or not. */
   onUpdateComplete?: () => void;
-  /** Shows a spinner in the button instead of the full-screen loader. The sheet around the list has to block taps meanwhile. */
+  /** Disables the button during the request, instead of showing the full-screen loader. The sheet around the list has to block other taps. */
   useInPlaceLoader?: boolean;
   /** Called before a guest is asked to sign in, to close the sheet around the list. */
   onLeave?: () => void;
@@ -127,7 +127,7 @@ export function SubscriptionPlanList({
   const { addToCart } = useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlaceLoader });
   const isAddingToCart = useSubscriptionState().isVipAddToCardUpdating && useInPlaceLoader;
   const inCart = useGetSubscriptionProductInCart()?.entity_id;
-  // Until the membership status has loaded, disable the button, so that a member doesn't buy a second membership.
+  // While the membership status is loading, disable the button, so that a member doesn't buy a second membership.
   // Replacing a plan that is already in the cart is safe.
   const isBlocked = useIsMembershipUnknown() && !inCart;
   const active = useActiveVipSubscriptionPlan()?.productId;
