@@ -125,7 +125,7 @@ test('a pin that was corrected since app start needs no second correction', asyn
   expect(await confirmAddress(wrongPin as never)).toMatchObject({ status: 'success' });
 });
 
-test('a failed refresh of the address list after the confirmation shows no error', async () => {
+test('an address is confirmed without an error message, even if the address list cannot be refetched', async () => {
   serveAddress({ '/customer/address': new Error('lost') });
   expect(await confirmAddress(home as never)).toMatchObject({ status: 'success' });
   expect(store.get(globalErrorReadAtom)).toBeNull();
@@ -144,7 +144,7 @@ test.each([
   },
 );
 
-test('an address that the server has lost is saved again and still counts as changed', async () => {
+test('confirming an address that the server has lost saves it again, and still reports that the delivery address has changed', async () => {
   const responses = [{ status: 'error', address_not_set: 1 }, slots];
   const server = serveAddress({ '/getDeliverySlots': () => responses.shift() });
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });

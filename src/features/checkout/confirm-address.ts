@@ -66,7 +66,7 @@ const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): b
 /** Returns whether the customer has to set or correct the pin of an address before an order can be delivered there. */
 export const needsPin = (address: AddressModel): boolean => !hasMapPin(address) || mustPinBeCorrected(address);
 
-/** Map pins that the serviceability check has rejected since app start, or that it wants to be corrected. */
+/** Map pins that are not serviceable or need a correction, according to the serviceability checks since app start. */
 const rejectedPins = new Set<string>();
 const getPinKey = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
 

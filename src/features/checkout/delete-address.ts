@@ -37,7 +37,7 @@ export const useDeleteAddressMutation = () => useMutation(deleteAddressMutation)
 /** Returns whether the address is only stored on the device, not on the server. */
 export const isOnlyOnDevice = ({ placeId, isSavedAddress }: AddressModel): boolean => Boolean(placeId) && !isSavedAddress;
 
-/** Returns true and shows a message if the current order uses the address, which must not be deleted then. */
+/** Returns true and shows a message if the current order uses the address. Such an address must not be deleted. */
 export function showErrorIfInUse(address: AddressModel): boolean {
   if (store.get(defaultAddressReadAtom)?.entity_id !== address.entity_id) return false;
   showErrorToast({ message: AppStrings.address.CAN_NOT_DELETE });

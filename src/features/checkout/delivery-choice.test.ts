@@ -70,7 +70,7 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   expect(reconcileChoice(choice, deliver([item(S)])).option).toBe('commonOptions');
 });
 
-test('with separate deliveries, each store without a selected slot uses its first one', () => {
+test('with separate deliveries, each store without a selected slot uses its first slot', () => {
   const delivery = deliver([item(E), item(S), item(K)]);
   const slot = delivery.config.slots[K][1];
   const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);

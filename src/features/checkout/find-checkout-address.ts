@@ -42,7 +42,8 @@ export function findCheckoutAddress({ addresses, selectedId, location, data, has
     validateLocality(data?.locality_info, address);
 
   const preferred = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
-  // In Gulf countries, old addresses may lack a pincode. Skip them: no order can go there, and they would hide a complete address.
+  // In Gulf countries, old addresses may lack a pincode. Skip them: no order can go there, and a complete address may come
+  // later in the list.
   const isAtDeliveryLocation = (address: AddressModel) => address.postcode === location.pincode && isAtLocation(address, location);
   const found = preferred && fits(preferred) ? preferred : addresses.find(isAtDeliveryLocation);
   return found?.street4 && (isGulf || found.postcode) ? found : null;

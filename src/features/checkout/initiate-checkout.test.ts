@@ -73,7 +73,7 @@ function prepareCheckout(data: object, location: object, items: unknown, more = 
 }
 const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' };
 
-test('saves the default address at the delivery location and loads its slots', async () => {
+test('the checkout saves the default address at the delivery location and loads its slots', async () => {
   const server = prepareCheckout(bengaluru, indiranagar, [office, home]);
   expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
   expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');

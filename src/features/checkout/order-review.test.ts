@@ -97,6 +97,6 @@ test('an empty list is accepted as shipping info', () => {
   expect(OrderReviewModel({ ...response, shipping_info: [] }).grandTotal).toBe('1000.00');
 });
 
-test.each(['totals', 'products', 'shipping_info'])('an order review without "%s" throws', (field) =>
+test.each(['totals', 'products', 'shipping_info'])('OrderReviewModel throws if "%s" is missing', (field) =>
   expect(() => OrderReviewModel({ ...response, [field]: undefined })).toThrow(),
 );

@@ -54,7 +54,7 @@ export function applyCredit(review: OrderReview, credits: StoreCredits): Payable
 }
 
 /**
- * Returns whether the membership makes shipping free, but the charges from the server don't contain that saving yet.
+ * Returns whether the membership makes shipping free and this saving is still missing in the charges from the server.
  * A membership that ended after app start doesn't count, because the server charges for shipping again.
  */
 export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...review }: OrderReview, isMember: boolean): boolean {

@@ -1,6 +1,6 @@
 import { getDefaultPaymentOption, type PaymentMethod } from './payment-methods';
 
-/** Returns the payment method in use: the only one, the customer's choice while it is offered, or else the default. */
+/** Returns the selected payment method. If several are offered, this is the customer's choice, or else the default method. */
 export function getPaymentChoice(offered: PaymentMethod[], chosen: string | null): PaymentMethod | null {
   const [first, ...others] = offered;
   if (!first || !others.length) return first ?? null;

@@ -42,7 +42,7 @@ export async function restartReview(): Promise<void> {
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
 /**
- * Returns the items in a fixed order, and the amounts that store credit, wallet and customer pay. Leaves out the single
+ * Returns the items in a fixed order, and the amounts that store credit, wallet and customer pay. Leaves out the individual
  * charges and discounts, which may change without changing these amounts.
  */
 const getItemsAndAmounts = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [

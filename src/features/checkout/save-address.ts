@@ -108,7 +108,7 @@ async function sendAddress(address: Address, config: SaveConfig): Promise<SaveRe
   saveCheckoutAddressIdToStorage(null);
   const [error, response] = await to(rejectIfCustomerChanged(saveAddressApi(address, config, isGeolocationCorrection)));
   if (!error) return response;
-  // The server may use the new address anyway. On the next visit to a home tab, the app sends it the displayed location again.
+  // The server may use the new address anyway. On the next visit to a home tab, the app sends the displayed location again.
   if (hasNoResponse(error)) appData.setLocationChangedOnCheckout();
   throw error;
 }

@@ -25,7 +25,7 @@ export async function saveDeliveryChoice(run: Run, choice: DeliveryChoice): Prom
     throw error;
   }
   clearReview();
-  // Ignore errors: the order can be reviewed without the wallet, and the review shows what the wallet pays.
+  // Ignore errors: store credit and wallet are optional, and the review shows how much they pay.
   await to(runQuietly(applyStoreCreditMutation));
   const cart = store.get(cartReadAtom);
   if (cart) FirebaseAnalytics.trackShippingInfo({ cart });

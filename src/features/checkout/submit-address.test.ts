@@ -77,14 +77,14 @@ test("onSaved is called even if the cart can't be delivered to the saved address
   expect(onSaved).toHaveBeenCalled();
 });
 
-test('the map of a new address still counts as shown under the ID that the server assigns', async () => {
+test('the map of a new address still counts as already shown after the server has changed the address ID', async () => {
   serveBook();
   appData.setAddressIdForRecentlyShownMap('77');
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
   expect(appData.checkAddressIdForRecentlyShownMap('900')).toBe(true);
 });
 
-test('the delivery location uses the main name of the city, even without a list of pincodes', async () => {
+test('saving an address in "Bangalore" sets the delivery city to its main name "Bengaluru", even without a list of pincodes', async () => {
   serveBook();
   store.set(appDataWriteAtom, {
     data: { city: 'Bengaluru', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }] },
@@ -119,7 +119,7 @@ test('the same house with another contact is saved as a separate address', async
   expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
-test('an edited address that gets a new ID replaces the old one and receives the order, even if the first save request got no response', async () => {
+test('an edited address that gets a new ID replaces the old address in the list and in the order, even if the first save request got no response', async () => {
   const saves = [lost, { address_id: '900' }];
   const server = serveBook({
     '/saveBillingAddress': () => saves.shift(),
