@@ -50,7 +50,7 @@ test('if the init response contains no city, the home tabs stay closed until the
   expect([store.get(canOpenHomeTabsReadAtom), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual([true, undefined]);
 });
 
-test('an unfinished payment opens the retry screen even if the server returns no session ID', async () => {
+test('an unfinished payment opens the retry screen even if the payment ID is empty', async () => {
   const { route } = await openScreen(Gate, 'Products', {
     responses: { init: { ...place, customer_info, pending_payment: { sid: '' } } },
     others: ['Retry'],

@@ -18,7 +18,7 @@ interface SwitchCountryPopupProps {
   onCountryPress: (code: string) => void;
   countries: readonly Country[] | undefined;
   title?: string;
-  /** Background of the selected country. */
+  /** Background colour of the row with the selected country. */
   selectedColor?: string;
   /** Reloads the countries. If this is set, an empty list shows a retry button. */
   onReload?: () => unknown;

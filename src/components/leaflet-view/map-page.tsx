@@ -6,7 +6,7 @@ import { Spinner } from '@/design-system';
 import { HtmlWebView } from '@/platform/html-web-view';
 import type { PageMessage, HtmlWebViewHandle, HtmlWebViewProps } from '@/platform/html-web-view/types';
 
-/** Props of all map views. Each of them renders a bundled web page and controls it with messages. */
+/** Props that `LeafletView` and `OlaMapView` share. Both render a bundled web page and control it with messages. */
 export interface MapPageProps extends Pick<HtmlWebViewProps, 'onError' | 'onLoadStart' | 'onLoadEnd' | 'renderLoading'> {
   /** Gives access to the web page, to call functions of its map. */
   mapRef?: RefObject<HtmlWebViewHandle | null>;

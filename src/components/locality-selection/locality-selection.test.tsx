@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-test('entering a complete pincode lists its localities, or other cities if the pincode is not serviceable', () => {
+test('entering a complete pincode lists its localities, or all serviceable cities if the pincode is not serviceable', () => {
   open(india);
   const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
   const offers: [string, string[]][] = [
@@ -148,7 +148,7 @@ test('in a Gulf country, only localities of the selected city are listed, and al
 test.each([
   ['is filled into the search field', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
   ['is not filled in if the screen offers saved addresses instead', { pincodeFromAPi: '560038', canPrefill: false }, []],
-  ['is not filled in if it is the number that stands for a whole Gulf country', { pincodeFromAPi: '999999' }, []],
+  ['is not filled in if it is the placeholder pincode of a Gulf country', { pincodeFromAPi: '999999' }, []],
 ])('once the localities are loaded, a detected pincode %s', (_, props, offered) => {
   open(null, props);
   expect(screen.queryByRole('textbox')).toBeNull();

@@ -10,13 +10,13 @@ interface SearchedArea {
   countryCode: string;
   /** The city of a GCC country whose localities are searched. */
   subCity: string;
-  /** Initial text of the search. The pincode of a whole GCC country is ignored. */
+  /** Initial text of the search. The placeholder pincode of a GCC country is ignored. */
   initialPincode: string;
 }
 
 /**
- * Returns the pincode in a pasted address. House numbers such as "100-102" come before it, so the last match is the pincode. Other texts
- * keep their first six characters: a pincode that is still being typed, or a city name, for which the screen offers the cities.
+ * Returns the pincode in a pasted address. House numbers such as "100-102" look like a pincode, too, but come before it, so use the last
+ * match. Without a match, returns the first six characters: an incomplete pincode, or a city name, for which the screen lists the cities.
  */
 function readPincode(text: string): string {
   const pincode = text.match(/\b\d{3}[\s-]?\d{3}\b/g)?.at(-1) ?? text;
@@ -34,7 +34,7 @@ export function useLocalitySearch({ countryCode, subCity, initialPincode }: Sear
     [catalogue, countryCode, subCity],
   );
   const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
-  // Two cities may share a pincode. List only the localities of the city that is stored with the selected locality.
+  // Two cities may share a pincode. Only this one is stored with the selected locality, so list only the localities of this city.
   const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
   const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
 

@@ -63,7 +63,7 @@ export function StandardTileMap(props: MapProviderProps) {
   return <TileMap url={DEFAULT_TILE_LAYER} attribution={DEFAULT_ATTRIBUTION} zoom={useMapZoomLevel()} {...props} />;
 }
 
-/** Map with the tiles of the init response. Unlike the other maps, it works without the map provider of the onboarding configuration. */
+/** Map with the tile server from the init response. Unlike `MapProviderFactory`, it doesn't need the onboarding configuration. */
 export function KlvMap(props: MapProviderProps) {
   const layer = useKlvMapTileLayerOptions();
   const zoom = useKlvMapOptions()?.zoom || DEFAULT_ZOOM;

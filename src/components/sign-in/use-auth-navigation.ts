@@ -15,7 +15,7 @@ interface NavigatorState {
   routes: { name: string; params?: object; state?: NavigatorState }[];
 }
 
-/** Returns the focused route. For a bottom sheet, `state` contains all home tabs as a single route, so this looks up the focused tab. */
+/** Returns the focused route. For the route that contains the home tabs, returns the focused tab instead. */
 function getFocusedRoute(state: NavigatorState | undefined): NavigatorState['routes'][number] | undefined {
   const route = state?.routes[state.index ?? 0];
   return route?.name === 'HomeTab' && route.state ? getFocusedRoute(route.state) : route;
