@@ -15,13 +15,13 @@ export interface AppSheetProps {
   children: ReactNode;
   /** Stays fixed above the scrolling content. Only for sheets with `snapPoints`. */
   header?: ReactNode;
-  /** Heights in percent of the window, such as "80%". Without them, the sheet is as high as its content, up to 85%. */
+  /** Heights in percent of the available height, such as "80%". Without them, the sheet is as high as its content, up to 85%. */
   snapPoints?: string[];
   /** True if a close button floats above the sheet. Set it to false if the sheet reaches the top of the window. */
   hasCloseButton?: boolean;
   /** True if the backdrop gets darker with each snap point that the sheet reaches. By default, it is always equally dark. */
   dimsByHeight?: boolean;
-  /** True if the customer can't close the sheet. */
+  /** True if the customer can neither close the sheet nor scroll its content. */
   isLocked?: boolean;
   backgroundColor?: string;
   /** Radius of the upper corners. */

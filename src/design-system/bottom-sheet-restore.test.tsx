@@ -80,7 +80,7 @@ test('a sheet that the customer closed does not reopen', () => {
   expect([sheet.data, pendingRestore()]).toEqual([null, null]);
 });
 
-test('if two sheets were open, only the last one reopens, and the other one still closes with one tap', () => {
+test('if navigation closes two sheets, only the last one reopens, and the first one can be opened and closed again', () => {
   const first = setUp('first');
   const second = setUp('second');
   first.open('1');

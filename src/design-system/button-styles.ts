@@ -17,7 +17,7 @@ export enum ButtonOpacity {
   DEFAULT = 1,
 }
 
-/** Screens with a large button fixed at the bottom leave this much space below their content. */
+/** Screens with a large button fixed at the bottom leave at least this much space below their content. */
 export const LARGE_BUTTON_HEIGHT = 46;
 
 export const defaultButtonStyle = StyleSheet.create({

@@ -28,7 +28,7 @@ let running = 0;
  * ended, unless a payment SDK hides it earlier.
  */
 export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
-  // Payment SDKs hide the loader while they show their own screens. Don't show it again afterwards.
+  // Payment SDKs hide the loader while they show their own screens. In that case, keep it hidden when this work has ended.
   const wasHidden = running > 0 && !store.get(loaderReadAtom);
   running += 1;
   setLoader(true);

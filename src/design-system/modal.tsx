@@ -12,7 +12,7 @@ export type ModalProps = Omit<PlatformModalProps, 'onShow'>;
 
 // On the web, `onShow` is called after the opening animation, and the modal would be empty until then.
 const rendersAtOnce = Platform.OS === 'web';
-/** Milliseconds after which a native modal has certainly opened or closed. */
+/** The longest time that a modal on iOS takes to open or close, in milliseconds. */
 const ANIMATION_MS = 700;
 
 let closing = Promise.resolve();
@@ -46,7 +46,7 @@ function useRetryKey(isWaiting: boolean): number {
   return attempt;
 }
 
-/** On the web, makes back navigation close the top modal, as it does on native. */
+/** On the web, calls `onRequestClose` on back navigation, as React Native does on Android. */
 function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose']): void {
   const goBack = useLatestCallback(() => {
     onBack?.({} as Parameters<NonNullable<typeof onBack>>[0]);

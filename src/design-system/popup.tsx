@@ -63,7 +63,7 @@ export function Popup({
       visible
       animationType={animationType}
       transparent={transparent}
-      // On the web, Escape closes the popup. On Android, the back button leaves it open.
+      // On the web, back navigation closes the popup. On Android, it does nothing.
       onRequestClose={Platform.OS === 'web' ? close : undefined}
     >
       {content}

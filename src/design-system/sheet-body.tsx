@@ -27,7 +27,7 @@ const MAX_HEIGHT = 0.85;
 const Backdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={0} disappearsOnIndex={-1} opacity={0.5} pressBehavior="close" />
 );
-/** Gets darker by a third with each snap point. No sheet has three snap points, so the screen behind stays visible. */
+/** Gets darker by a third with each snap point. With three snap points, it would hide the screen behind it completely. */
 const GradualBackdrop = (props: BottomSheetBackdropProps) => (
   <BottomSheetBackdrop {...props} appearsOnIndex={2} disappearsOnIndex={-1} opacity={1} pressBehavior="close" />
 );

@@ -13,7 +13,7 @@ interface Listeners {
 /**
  * Opens and closes a sheet, and returns the handler for its dismissal.
  * The library never shows a sheet again if dismiss() is called before present(), or if present() is called while the sheet
- * is closing. So this hook delays each call until the sheet is ready for it.
+ * is closing. So this hook dismisses only open sheets, and reopens a closing sheet only after it has closed.
  */
 export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOpen: boolean, { onClose, onClosed }: Listeners) {
   const phase = useRef<'closed' | 'open' | 'closing'>('closed');

@@ -217,7 +217,7 @@ export const productDescriptionTagsStyles = {
   ul: { whiteSpace: 'normal', paddingLeft: ScreenSpacing.SMALL },
 } as const;
 
-/** Returns true if a colour has the form #abc or #aabbcc. The app ignores other colours from the server. */
+/** Returns true if a colour has the form #abc or #aabbcc. */
 export function isValidHexColor(color: string | null | undefined): color is string {
   return /^#([0-9a-f]{3}|[0-9a-f]{6})$/.test((color ?? '').trim().toLowerCase());
 }
