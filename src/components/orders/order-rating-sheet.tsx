@@ -99,7 +99,7 @@ function Crates({ answer, onAnswer }: { answer: boolean | null; onAnswer: (answe
   );
 }
 
-/** The form data. It is stored outside the sheet, which unmounts whenever another screen covers the home screen. */
+/** The form data. It is stored outside the form, which unmounts whenever another screen covers the home screen. */
 const [, draftReadAtom, draftWriteAtom] = readWriteAtoms<Rating | null>(null);
 
 function useDraft(orderId: Id): [Rating, (change: Partial<Rating>) => void] {
@@ -196,7 +196,7 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', paddingBottom: 10, borderBottomWidth: 1, borderBottomColor: colors.background.medium },
   heading: { ...typography.title.bold, fontSize: 16, color: colors.neutral.black },
   text: { ...typography.body.default, flexShrink: 1, color: colors.gray.dark },
-  // The touch target of a star is 6 points higher than the star at the top and at the bottom.
+  // Small margins, because the touch target of each star extends 6 points above and below its icon.
   stars: { flexDirection: 'row', justifyContent: 'space-around', marginTop: 8, marginBottom: 10 },
   star: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   title: { ...typography.title.semiBold, marginBottom: 16, textAlign: 'center', color: colors.neutral.black },

@@ -5,7 +5,6 @@ import { getOrderStatusColor } from '@/design-system/tokens';
 
 const FAILED_STATUSES = ['canceled', 'undelivered'];
 
-/** Status of an order, in the colour for this status. */
 export function OrderStatus({ status }: { status: string }) {
   const color = getOrderStatusColor(status);
   const icon = FAILED_STATUSES.includes(status.toLowerCase()) ? CustomIconNames.CLOSE_CIRCLE : 'checkmark-circle-outline';

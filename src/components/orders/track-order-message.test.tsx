@@ -44,7 +44,7 @@ test.each([
   ['the short message rather than the long one', { rider: { eta, shortMessage: 'Soon' } }, /^9 mins Soon/],
   ['no minutes once 0 minutes remain', { rider: { eta: { etaInMinutes: 0 } } }, /^On the way/],
   ['that the order was delivered', { rider: { deliveryStatus: 'delivered' } }, /^Your order has been delivered/],
-  ['the order status if there is no estimated delivery time', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
+  ['a "TRACK" button if there is no estimated delivery time', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
 ])('the message for the active order shows %s', async (_, given, text) => {
   await renderMessage(given);
   expect(getMessage()).toMatch(text);

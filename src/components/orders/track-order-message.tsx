@@ -107,7 +107,7 @@ function StaticETAMessage() {
   );
 }
 
-/** Status of the active order, with the estimated delivery time if there is one. */
+/** Shows the estimated delivery time of the active order, or the order status if the server offers no estimates. */
 export function TrackOrderMessage() {
   const order = useGetActiveOrder();
   const isAnyLive = useCanShowTrackForDynamicETAOrder();

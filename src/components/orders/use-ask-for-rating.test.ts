@@ -16,7 +16,7 @@ const openHome = () =>
     return useOrderToRate()?.order_id;
   }).result;
 
-test('the home screen asks to rate the last order, and then asks about another order only after the screen has mounted again', () => {
+test('after the rating sheet was closed, the home screen asks about the next order only when the screen mounts again', () => {
   toRate('9001');
   const orderToRate = openHome();
   expect(orderToRate.current).toBe('9001');
