@@ -5,7 +5,7 @@ import { asNgeniusPayload, openNgenius } from '@/features/payments/ngenius';
 
 import { NgeniusPayments } from './ngenius-payments';
 
-test('a payment ends when the screen that has started it closes', async () => {
+test('the card selection is cancelled when the screen below it closes', async () => {
   const { navigation } = await openScreen(NgeniusPayments, 'Review');
   const data = asNgeniusPayload({
     isSavedCardFeatureEnabled: true,

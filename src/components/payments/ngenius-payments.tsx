@@ -115,7 +115,7 @@ function PaymentPage({ sid, data }: { sid: string; data: NgeniusPayload }) {
   );
 }
 
-/** Selection of the card or of Apple Pay, on top of the screen that has started the payment. */
+/** The card selection: lets the customer pay with a saved card, a new card or Apple Pay. Covers the screen that has started the payment. */
 export function NgeniusPayments() {
   const isInFront = useIsFocused();
   const payment = useGetNgeniusConfigAtom();

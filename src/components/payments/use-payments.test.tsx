@@ -26,7 +26,7 @@ test('a deep link that arrives while an order is sent does not open on top of th
   });
   expect(route()).toMatchObject({ name: 'CcAvenueScreen', params: { sid: '7' } });
   expect(open).not.toHaveBeenCalled();
-  // If the gateway's screen never opens, the deep link opens after a while.
+  // The mocked gateway screen doesn't block deep links itself, so the link opens after a few seconds.
   await act(async () => jest.advanceTimersByTime(10_000));
   expect(open).toHaveBeenCalled();
 });

@@ -16,7 +16,7 @@ import { blockLinks } from '@/state/payment-lock';
 /** Time in milliseconds during which deep links are blocked while the gateway's screen opens. That screen then blocks them itself. */
 const OPENING_MS = 3000;
 
-/** Opens the screen after a payment: the success screen or, if the payment has failed or its result is unknown, the retry screen. */
+/** Opens the success screen after a payment or, if the payment has failed or its result is unknown, the retry screen. */
 export function usePaymentOutcome() {
   const navigation = useNavigation();
   return {
@@ -30,7 +30,7 @@ export function usePaymentOutcome() {
     onPaymentError({ sid, pg }: { sid: string; pg?: string }): void {
       // The success screen is open already, so the order is paid.
       if (navigation.getState()?.routes.at(-1)?.name === 'Success') return;
-      // Replaces the focused screen, which may be the one with the web pages of the gateway.
+      // Replaces the focused screen, which may still show the web pages of the gateway.
       navigation.dispatch(StackActions.replace('Retry', { sid }));
       logSentry({ message: `${pg || 'Payment-Gateway'} :: Payment error`, level: 'info', extra: { sid } });
     },

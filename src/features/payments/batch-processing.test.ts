@@ -1,6 +1,6 @@
 import { BatchProcessing } from './batch-processing';
 
-test('sends a failed batch again with the next items, and drops it only after four failed attempts in stop()', async () => {
+test('BatchProcessing sends a failed batch again with the next items, and drops it only after four failed attempts in stop()', async () => {
   jest.useFakeTimers();
   const sent: string[] = [];
   let isFailing = true;

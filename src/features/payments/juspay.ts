@@ -130,7 +130,7 @@ export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment):
     return false;
   }
   return new Promise((resolve) => {
-    // The SDK's screens handle the back button while they are open. The app's screen below waits for the payment result.
+    // Pass back navigation to the SDK's screens. The app's own screen must stay open until the payment has ended.
     const enableBackButton = onBackPress(juspaySdk.handleBackPress);
     const stopListening = juspaySdk.onEvent((text) => {
       const event = readEvent(text);

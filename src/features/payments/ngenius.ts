@@ -64,7 +64,7 @@ interface OpenPayment {
   data: NgeniusPayload;
 }
 
-/** The payment in progress, by card or Apple Pay. The list of payment methods is open while this is set. */
+/** The payment in progress, by card or Apple Pay. The card selection is open while this is set. */
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = readWriteAtoms<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = createValueHook(ngeniusConfigReadAtom);
 
@@ -72,8 +72,8 @@ let resolvePayment: (confirmation: Confirmation | null | Promise<Confirmation | 
 let isRunning = false;
 
 /**
- * Opens the list of payment methods and waits until the customer pays or goes back. Resolves to the confirmation for
- * the server, or null if the customer went back or stopped waiting for the payment result.
+ * Opens the card selection and waits until the customer pays or goes back. Resolves to the confirmation for the server,
+ * or null if the customer went back or stopped waiting for the payment result.
  */
 export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
   const { language, shouldShowOrderAmountOnSDK } = payment.data;
@@ -86,13 +86,10 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
   });
 }
 
-/**
- * Closes the list of payment methods. Called when the payment has succeeded, has failed or was cancelled; until then,
- * the list stays open.
- */
+/** Closes the card selection, which stays open until the payment has ended. */
 export const closeNgenius = (): void => store.set(ngeniusConfigWriteAtom, null);
 
-/** Goes back without paying. Ignored while a payment is running. */
+/** Cancels the card selection. Does nothing while a payment is running. */
 export function cancelNgenius(): void {
   if (!isRunning) resolvePayment(null);
 }

@@ -12,7 +12,7 @@ test.each([
   ['a refetched cart if the cart has changed', new Error('There was an error processing your order. Please try again.'), 'refetchCart'],
   ['an emptied cart if products are no longer available', new Error('Oops! Some products are not available.'), 'clearCart'],
   ['only another attempt after a connection error', new Error('Unable to connect to network'), undefined],
-])('a rejected order needs %s', (_, failure, remedy) => expect(getOrderRemedy(failure)).toBe(remedy));
+])('an order that was not placed needs %s', (_, failure, remedy) => expect(getOrderRemedy(failure)).toBe(remedy));
 
 test.each([
   ['has to see a refetched cart if it is empty', 0, '', true],

@@ -26,7 +26,7 @@ const APPLE_PAY: PaymentChoice = { type: PaymentMethods.APPLE_PAY, payload: { me
 
 const settle = () => act(async () => void (await jest.advanceTimersByTimeAsync(10)));
 
-/** Starts a payment, and selects a card if the app asks for one. */
+/** Starts a payment. If the card selection opens, pays with `choice`. */
 async function startPayment(pg: keyof typeof PAYLOADS, choice = NEW_CARD, responses = {}) {
   const server = mockServer({ '/sid/7': PAYLOADS[pg], '/confirm': { order_id: '100' }, '/src/app': { order_id: '100' }, ...responses });
   let outcome: Awaited<ReturnType<typeof pay>> | undefined;

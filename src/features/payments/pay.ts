@@ -19,7 +19,7 @@ import { waitForPayment } from './wait-for-payment';
 
 /**
  * The server's response to a new order or to a payment retry. `url` is the success page, the page of a cancelled order, or
- * the address of the payment gateway `pg`.
+ * the URL that starts the payment with the gateway `pg`.
  */
 export interface GatewayResponse {
   url: string;
@@ -69,7 +69,10 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
   return { status: 'unpaid', sid, report: isByCard ? () => reportUnconfirmed(unconfirmed) : undefined };
 }
 
-/** Pays for an order and confirms the payment to the server. Calls `onStart` right before the gateway's screens or web pages open. */
+/**
+ * Pays for an order and confirms the payment to the server. For a gateway with web pages, only returns their URL. Calls `onStart`
+ * right before the gateway's screens or web pages open.
+ */
 export async function pay({ url, pg }: GatewayResponse, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };
   const sid = getSidFromRedirectUrl(url);
@@ -83,8 +86,8 @@ export async function pay({ url, pg }: GatewayResponse, onStart: () => void): Pr
     runWithLoader(async () => {
       const payload = await getPaymentGatewayPayload({ url });
       onStart();
-      // The payment is wrapped in an object so that it isn't awaited here. Otherwise, this loader would cover the list of
-      // payment methods. `payAndConfirm` shows the loader itself when it is needed.
+      // The payment is wrapped in an object so that it isn't awaited here. Otherwise, this loader would cover the card
+      // selection. `payAndConfirm` shows the loader itself when it is needed.
       return { payment: payAndConfirm(pg, payload, sid) };
     }),
   );

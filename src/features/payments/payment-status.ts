@@ -36,7 +36,7 @@ export interface UnpaidShipment {
 export interface PaymentStatus {
   state: 'awaited' | 'paid' | 'cancelled' | 'notReceived';
   orderId: string;
-  /** True if the response is about another order than the one that this payment was started for. This payment may still succeed. */
+  /** True if this is not the order for which the app has started the payment. That payment may still succeed. */
   isOther?: boolean;
   shipments: UnpaidShipment[];
   amountPending: string;
@@ -103,7 +103,7 @@ function getState({ status, cancelled }: Fields): PaymentStatus['state'] {
   return Number(status) === PaymentStatuses.AWAITED ? 'awaited' : 'notReceived';
 }
 
-/** Returns undefined if `order_details` is not a list. Such a response is not about an order, so it must not count as an unpaid one. */
+/** Returns undefined if `order_details` is not a list. Such a response is not about an order, so it must not count as an unpaid order. */
 export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
   const response = fieldsOf(given);
   const parts = asParts(asJson(response.order_details));
@@ -128,9 +128,9 @@ export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
 const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus', read: asPaymentStatus });
 
 /**
- * Returns the payment status. Returns null or throws while the status is unknown.
- * The request doesn't contain the `sid`: the server responds with the last order that was waiting for payment. If that
- * is another order, the order list shows whether this one is paid.
+ * Returns the status of the payment `sid`. Returns null or throws while the status is unknown.
+ * The request doesn't contain the `sid`: the server responds with the last order that was waiting for payment. If the
+ * payment belongs to another order, the order list shows whether that order is paid.
  */
 async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   const isConfirmed = await retryConfirmation(sid);
@@ -141,7 +141,7 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   if (orderId && isOther) {
     const [error, isPlaced] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
     if (isPlaced) return { ...status, state: 'paid', orderId };
-    // The other order is paid. This one may still be unpaid, unless both numbers belong to the same split order.
+    // The order in the response is paid. The order of `sid` may still be unpaid, unless both numbers belong to the same split order.
     if (status.state === 'paid') {
       const numbers = await rejectIfCustomerChanged(getOrderNumbers(status.orderId));
       return numbers.includes(orderId) ? status : null;

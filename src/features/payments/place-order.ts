@@ -98,8 +98,8 @@ export async function placeOrder(request: OrderRequest, amountDue: number): Prom
   }
   if (error) {
     stopAwaitingResponse();
-    // An error response may be about a duplicate, because devices repeat a request after a lost connection. Only the cart
-    // shows whether the first request succeeded.
+    // After a lost connection, the device may send the request a second time, and the error response may be about this
+    // duplicate. Only the cart shows whether the first request succeeded.
     const [isUnknown, isAccepted] = await to(isPreviousOrderAccepted());
     if (isAccepted) return null;
     if (!isUnknown && !hasNoResponse(error)) clearUnconfirmedOrder();

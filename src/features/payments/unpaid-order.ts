@@ -46,8 +46,8 @@ export function applyPaymentStatus(order: UnpaidOrder, received: PaymentStatus |
 }
 
 /**
- * Returns the polling interval in milliseconds, or null if no payment is expected. While the screen shows another order, the
- * payment that the customer has started may still arrive.
+ * Returns the polling interval in milliseconds, or null if no payment is expected. Polling also continues while the screen shows
+ * another order, because the payment that the customer has started may still arrive.
  */
 export const getPollInterval = ({ view, status, isUnknown }: UnpaidOrder): number | null =>
   status && (view === 'waiting' || (view === 'main' && status.isOther && !isUnknown)) ? status.pollInterval : null;
