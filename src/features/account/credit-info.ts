@@ -48,7 +48,7 @@ export function useCreditInfoQuery() {
 }
 export const useCreditInfo = (): CreditInfo | undefined => useCreditInfoQuery().data;
 
-/** Without a response, the balance is undefined: a customer who has 500 must not see 0. */
+/** The balance is undefined until the response has arrived, so that the customer doesn't see a wrong balance of 0. */
 function creditOf(info: CreditInfo | undefined, name: 'kelmerit' | 'storecredit', defaultLabel: string) {
   const credit = info?.[name];
   return { balance: info && (credit?.balance || 0), label: credit?.label || defaultLabel, tnc: credit?.tnc || '' };

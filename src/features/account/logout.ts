@@ -26,8 +26,8 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 import { isSignedOut, isSignedOutAfter } from './sign-in-status';
 
 /**
- * Queries that a logout keeps. They contain no customer data, or their key contains the customer. All others are reset,
- * including those that are added in the future.
+ * Queries that a logout keeps, because guests need them, too, or because their key contains the customer ID. All others are
+ * reset, including those that are added in the future.
  */
 const SHARED_QUERIES = new Set<unknown>([
   Queries.APP_INIT,
@@ -69,7 +69,7 @@ export function clearCustomer(): void {
   store.set(addressesWriteAtom, null);
   store.set(recentAddressesWriteAtom, null);
   for (const query of queryClient.getQueryCache().findAll({ predicate: isCustomerData })) query.reset();
-  // Some of these queries are also for guests. Refetch them once the screens for customers have closed.
+  // Guests use some of these queries, too. Refetch them once the screens for signed-in customers have closed.
   setTimeout(() => void queryClient.refetchQueries({ type: 'active', predicate: isCustomerData }));
   Analytics.trackLogout();
 }
@@ -92,7 +92,7 @@ export function updateCustomer(received: CustomerInfo | null | undefined): void 
 onSessionEnd(async (error, isCertain) => {
   const id = getCustomerId();
   if (!isCertain && !(await isSignedOut())) return;
-  // Wait until a running payment has ended: the screen that shows its result would close with the session.
+  // Don't sign the customer out during a payment, because that would close the screen that shows the payment result.
   await waitUntilLinksCanOpen();
   if (getCustomerId() !== id) return;
   updateCustomer(null);

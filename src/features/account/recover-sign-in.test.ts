@@ -19,7 +19,7 @@ it.each<[what: string, response: unknown, info: unknown, outcome: unknown]>([
   expect(await verifyOtp(sent).catch((error: unknown) => error)).toEqual(outcome);
 });
 
-it('onErrorResponse is called right after an error response, but not if there is no response', async () => {
+it('verifyOtp calls onErrorResponse right after an error response, but not if there is no response', async () => {
   let respond = (_customer: object): void => undefined;
   const server = mockServer({ '/verifyOtp': wrong, '/info': () => new Promise((resolve) => (respond = resolve)) });
   const onErrorResponse = jest.fn();

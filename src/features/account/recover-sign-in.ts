@@ -5,11 +5,11 @@ import { to } from '@/core/result';
 import { getCustomerInfoApi } from './sign-in-status';
 
 /**
- * If `call` fails, checks with the server whether the customer is signed in anyway. A code works only once, and the
- * response to it may have been lost.
- * An error response is checked too: a browser that gets no response may send the same code again by itself, and the server
- * then rejects the second request.
- * `onErrorResponse` shows an error response right away, in case the customer has mistyped the code.
+ * Returns the response to `call`, a sign-in or registration request. If it fails, checks whether the customer is signed in
+ * anyway, because the response may have been lost, and the customer can't use the same code again.
+ * Also checks this after an error response: a browser that gets no response may repeat the request by itself, and the server
+ * rejects a code that it has already accepted.
+ * Calls `onErrorResponse` before the check, so that a customer who has mistyped the code sees the error right away.
  */
 export async function recoverSignIn<Data extends CustomerInfo>(
   mobile: string,

@@ -6,7 +6,7 @@ import { to } from '@/core/result';
 
 export const getCustomerInfoApi = () => Api.get({ baseURL: apiEndpoints.getCustomerUrl(), endpoint: '/info', read: asCustomer });
 
-/** Returns whether the record belongs to a guest. A record without `logged_in` counts as that of a customer. */
+/** Returns whether the record belongs to a guest. A record without `logged_in` counts as that of a signed-in customer. */
 export const isGuest = ({ logged_in: isSignedIn = 1 }: CustomerInfo): boolean => !isSignedIn;
 
 /** Returns true if the customer is signed out: the server responds with an authentication error or with the record of a guest. */

@@ -34,7 +34,7 @@ interface SignInResponse extends CustomerInfo {
   progressive_offers_v2?: AppInitResponse['progressive_offers_v2'];
 }
 
-/** Returns the country for the sign-in request. The server needs it only before the init request, which also contains the country. */
+/** Returns the country parameters of the sign-in request. After the init request there are none, because the server knows the country. */
 function getCountryBeforeInit(): { v?: number; countryCode?: string } {
   const countryCode = getCountryForAddressSelection();
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };

@@ -33,7 +33,7 @@ async function requireValidLocality(response: AppInitData): Promise<void> {
   // The screen of an unfinished payment replaces the home tabs. A forced locality selection would close that screen.
   if (response.pending_payment) return;
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
-  // Customers without a serviceable pincode choose only a city.
+  // Customers without a serviceable pincode can select a city instead. Their location has no locality.
   if (!pincode && city && !validateIsGCC(response.country) && catalogue.localities?.[city]) return;
   if (isValidLocation({ city, subcity, pincode, locality, cityPincodeMap: catalogue.localities })) return;
   const wasOpen = store.get(canOpenHomeTabsReadAtom);

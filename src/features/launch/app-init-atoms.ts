@@ -21,7 +21,7 @@ import { setAppInfo, showSavedDeliveryLocation } from '../location/location-stat
 export const offerPreviousPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);
 
-/** Writes the data that depends on the city. With `merge`, adds a response for the city alone to the existing configuration. */
+/** Writes the data that depends on the city. `merge` keeps the fields of the existing configuration that the response doesn't contain. */
 export function writeCityAtoms(response: AppInitData, { merge }: { merge: boolean }): void {
   store.set(categoryMapWriteAtom, response.category_map ?? null);
   store.set(appDataWriteAtom, { data: response, merge });
@@ -38,7 +38,7 @@ export function writeAppInitAtoms(response: AppInitData, stores: AppInitData = r
   updateStoreAtoms({ ...stores, app_express_config: response.app_express_config });
   store.set(specialInfoWriteAtom, response.special_info ?? null);
   updateAppInfoItems({ country: response.country ?? '', express_store_id: String(response.express_store_info?.store_id ?? '') });
-  // Without a city, the customer has changed the country and still has to choose a location in the new one.
+  // After a change of the country, the delivery location stays empty until the customer chooses one in the new country.
   if (store.get(locationInfoReadAtom).city) showSavedDeliveryLocation();
   updateAppInfoItems({ city: response.city ?? '' });
   // A response without a city means that no store delivers to the location, so the customer has to choose another one.

@@ -10,7 +10,7 @@ import { afterFirstPaint } from './first-paint';
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
 const APP_PATH = '/mobile/app/';
-/** Screens that only a link can open, and only after the init request. */
+/** A launch link with one of these paths is opened a second time after the init request. */
 const PROTECTED_PATHS = ['/invoiceview'];
 
 /** Returns whether a link leads to the company's website. */
@@ -19,7 +19,7 @@ function isOwnWebLink(link: string): boolean {
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }
 
-/** Converts the path of a link to the web app, such as `products/fish`. */
+/** Converts a path of the web app, such as `products/fish`, to the custom URL scheme. */
 function convertAppPath(path: string): string {
   const segments = path.split('/');
   const last = segments.at(-1) ?? '';
@@ -30,7 +30,7 @@ function convertAppPath(path: string): string {
   return path;
 }
 
-/** Converts a link to a page of the company's website to the screen with the same content. */
+/** Converts a link to a page of the company's website to a link that opens the screen with the same content. */
 function convertPageLink(link: string): string {
   const [address = ''] = link.split('?');
   const page = link.split('/').at(-1) ?? '';
@@ -81,7 +81,7 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
   void links.open(target).catch(() => undefined);
 }
 
-/** Opens the launch link again if it leads to the invoice screen, which doesn't exist before the init request has finished. */
+/** Opens the launch link again if it contains one of the `PROTECTED_PATHS`. */
 export async function handleDeeplinkForProtectedPaths(): Promise<void> {
   const link = await getLaunchLink();
   if (link && PROTECTED_PATHS.some((path) => link.includes(path))) await openDeeplinkURL();

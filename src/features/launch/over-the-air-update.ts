@@ -24,7 +24,7 @@ export const useCodePushInstall = createValueHook(codePushInstallReadAtom);
 
 const log = (message: string) => logSentry({ message: `CODEPUSH :: ${message}`, level: 'info' });
 
-/** An optional update can be released as an experiment, by a flag in its description. */
+/** Returns true if the description of an optional update marks it as part of an experiment. */
 function isReleasedAsExperiment(description: string): boolean {
   try {
     return Boolean(JSON.parse(description)?.runAsExperiment);
@@ -65,7 +65,7 @@ function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean 
   return Experiment.codePush.canDoImmediateInstall();
 }
 
-/** Checks for an over-the-air update. Installs it immediately if it can't wait, or else downloads it for the next app start. */
+/** Checks for an over-the-air update. Installs it at once if `mustInstallNow()` is true, or else downloads it for the next app start. */
 export async function updateOverTheAir(): Promise<void> {
   if (EnvConfig.DISABLE_CODE_PUSH) return;
   const startedAt = Date.now();

@@ -26,7 +26,7 @@ async function refetchConfiguration(location: AppInfo): Promise<void> {
 }
 
 /**
- * Refetches an outdated configuration in the background: after midnight, "Tomorrow" is "Today", and stores reopen.
+ * Refetches the configuration in the background if it is from an earlier day. Its delivery times, such as "Tomorrow", are then wrong.
  * The customer hasn't asked for this, so an error changes nothing and isn't shown.
  */
 export async function refreshStaleConfiguration(): Promise<void> {

@@ -109,14 +109,14 @@ test("if a city can't be set, the whole configuration is fetched, and if that fa
   expect(shown()).toEqual(['Mumbai', 'Mumbai', 'Mumbai']);
 });
 
-test('a location that the server rejects throws an error and changes nothing', async () => {
+test('a switch to a location that the server rejects throws an error and keeps the old location', async () => {
   const before = store.get(locationInfoReadAtom);
   mockResponses({ '/utils/setLocation': new Error('not served') });
   await expect(switchTo({ locality: 'Far' })).rejects.toBeDefined();
   expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
 });
 
-test('a new location has only the stores that its response contains', async () => {
+test('after a switch, the location has only the stores that the new set-location response contains', async () => {
   await switchTo({});
   mockResponses({ '/utils/setLocation': { mini_factory_info: { store_id: 41, active: 1 } } });
   await switchTo({ locality: 'Domlur' });
@@ -134,7 +134,7 @@ test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_expres
   },
 );
 
-test('a failed move to another city keeps the old location', async () => {
+test('a failed switch to another city keeps the old location', async () => {
   const before = store.get(locationInfoReadAtom);
   jest.mocked(Api.post).mockImplementation(async ({ endpoint, postData }) => {
     if (endpoint === '/utils/setCity') return { ...cityResponse, city: postData?.city } as never;
@@ -157,7 +157,7 @@ test('after each failed switch to another city, the app sends the old location t
   }
 });
 
-test('an app that is closed during a move to another city reopens at the old location', async () => {
+test('an app that is closed during a switch to another city reopens with the old location', async () => {
   const before = getAppInfo();
   const closed = new Promise(() => undefined);
   const post = jest.mocked(Api.post).getMockImplementation();

@@ -21,9 +21,9 @@ function useRunAfterAppInit(isReady: boolean): void {
 }
 
 /**
- * Replaces the home tabs with the screen of an unfinished payment. This runs in an effect, because the response that
- * contains the payment may also add its route.
- * Home tabs below the screen of a link receive the same response, so only the focused ones are replaced.
+ * If a payment is unfinished, replaces the current screen with the retry screen. This runs in an effect, because the response
+ * that contains the payment may also register the retry screen.
+ * Several open screens can use this hook, such as the home tabs and a product screen above them. Only the focused one is replaced.
  */
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();

@@ -10,7 +10,7 @@ export const withPinAt = (address: AddressModel, place: GeocodedLocation): Addre
   geo_lng: nullSafeToString(place.lng),
 });
 
-/** Returns the address with the pincode and the locality of its new pin, after the customer has confirmed them. */
+/** Returns a saved address with the pincode and the locality of `place`. */
 export const withAreaOf = (address: AddressModel, place: GeocodedLocation): AddressModel => ({
   ...address,
   postcode: nullSafeToString(place.pincode),

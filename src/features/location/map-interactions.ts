@@ -12,7 +12,7 @@ import type { MapCenter } from './map-provider-config';
 /** Delay between the last move of the map and the check of the point under the pin. */
 const DEBOUNCE_MS = 1000;
 
-/** About one metre. A map that is set to a point may stop a pixel next to it. */
+/** Points that are closer than this, about one metre, count as the same: a map that is set to a point may stop a pixel next to it. */
 const SAME_POINT_DEGREES = 1e-5;
 
 interface PointCheck {
@@ -24,11 +24,11 @@ interface PointCheck {
 }
 
 interface MapState {
-  /** True from the first move of the map until the newest check has succeeded or failed. */
+  /** True from a move of the map until the check of its new position has succeeded or failed. */
   checkingLocationServiceability: boolean;
   isNonServiceable: boolean;
   hasReverseGeocodingFailed: boolean;
-  /** True if a serviceable point came without details of the place. They are then fetched when the customer confirms. */
+  /** True once a response has contained no address details. They are then fetched when the customer confirms the location. */
   isReverseGeocodeDisabled: boolean;
   /** The point of the latest check that didn't fail. */
   latestLatLng?: MapCenter;
@@ -58,8 +58,8 @@ interface MapOptions {
 }
 
 /**
- * Checks whether a store delivers to the point under the pin of a map. Each move of the map starts a new check, and responses to
- * older checks are ignored, because the pin is no longer at their points.
+ * Checks whether a store delivers to the point under the pin of a map. When the map stops after a move, the new point is checked.
+ * Responses to older checks are ignored, because the pin is no longer at their points.
  */
 export function useMapInteractions({ placeId = '', screenName = '', knownPoint }: MapOptions) {
   const [state, setState] = useState(INITIAL);
@@ -100,7 +100,10 @@ export function useMapInteractions({ placeId = '', screenName = '', knownPoint }
 
   const fetchLocationDetails = useCallback((point: PointCheck) => check(startCheck(point), point), [startCheck, check]);
 
-  /** Handles a move of the map. Returns false if the point was already checked, even with an error: then only the customer can retry. */
+  /**
+   * Handles a move of the map. Returns false if the map is still at the point of the latest check, which is then not checked
+   * again. This also applies if the check has failed: only the customer can retry it.
+   */
   const onMapDrag = useCallback(
     ({ lat, lng }: MapCenter): boolean => {
       const { point: known } = latestCheck.current;
