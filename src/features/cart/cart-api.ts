@@ -51,7 +51,7 @@ export const resetCartApi = () => rejectIfCustomerChanged(Api.post({ baseURL: ba
 
 /** Counts how many times the local cart may have become outdated, for example after a failed change. */
 let invalidations = 0;
-/** The value of `invalidations` when the local cart was requested. If `invalidations` has increased since then, the cart is stale. */
+/** The local cart is stale if `invalidations` is higher than this value. */
 let appliedInvalidations = 0;
 
 /** Replaces the cart in the atom and in the query cache. */
@@ -113,8 +113,8 @@ function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
   const storedTimes = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((item) => {
     if (keepExisting && storedTimes[item.entity_id]) return [];
-    // A product can be in the cart twice, once as an add-on, with the same `entity_id` but another delivery time. With one
-    // stored time for both, the slower one would seem to have lost its express delivery.
+    // Store no time for a product that is in the cart twice, once as an add-on. Both items have the same `entity_id`, but
+    // can have different delivery times. With one time for both, the slower item would seem to have lost its express delivery.
     if (cart.products.some((other) => other !== item && other.entity_id === item.entity_id)) return [];
     const deliveryTime = item.express_store || item.mini_factory ? getDeliveryTimeToRemember(item) : '';
     return deliveryTime ? [[item.entity_id, { entityId: item.entity_id, deliveryTime, isExpress: true }]] : [];
@@ -257,7 +257,7 @@ async function clearCartIfUnchanged(): Promise<void> {
   await to(canClear ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
 }
 
-/** Shows an empty cart immediately after an order, then clears the cart on the server. */
+/** Shows an empty cart immediately after an order, then clears the cart on the server if it has not changed. */
 export function clearOrderedCart(): void {
   publishNewCart({});
   pendingClear = clearCartIfUnchanged();

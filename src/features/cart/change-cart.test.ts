@@ -60,7 +60,7 @@ it('removes an item from the cart if the server rejects its change because anoth
   await waitFor(() => expect(store.get(cartReadAtom)?.products).toEqual([]));
 });
 
-it('does not add a product twice when the visible cart was requested before the failed "add to cart" request', async () => {
+it('does not add a product twice when an outdated cart response arrives after a failed "add to cart" request', async () => {
   let resolvePrevious = (_cart: object): void => undefined;
   const previous = new Promise<object>((resolve) => (resolvePrevious = resolve));
   const carts = [previous, new Promise<object>(() => undefined), cart];

@@ -72,12 +72,12 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     return hasChanged ?? false;
   }
 
-  /** Replaces the plan in the cart. The new plan must exist before the old one is removed. */
+  /** Replaces the plan in the cart. The old plan is removed only if the new one is still sold. */
   const replacePlan = (planId: Id, onMissing?: () => void) =>
     update(async () => {
       const [product] = await findProducts({ productIds: [planId] });
       if (!product) {
-        // When a customer renews a plan that no longer exists, there is no message, but the review is refreshed.
+        // A renewal passes no `onMissing`: the customer gets no message then, but the review is refreshed.
         onMissing?.();
         return !onMissing;
       }

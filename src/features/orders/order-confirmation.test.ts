@@ -61,7 +61,7 @@ test('an order confirmation with an invalid list of orders is an error, not an e
   for (const orders of ['[{"order_id"', '{}', undefined]) expect(asOrderConfirmation({ orders })).toBeUndefined();
 });
 
-test('refreshes after a paid or cancelled order show no error popup when the connection fails', async () => {
+test('refetching data after a paid or cancelled order opens no error popup when the connection fails', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   const lost = new Error('lost');
   const { requestsTo } = mockServer({ '/info': lost, '/activeorders': lost, '/freeshipping': lost, '/resetCart': lost });

@@ -12,9 +12,9 @@ export interface PredictionMatchItem {
   team2: string;
   team1_logo?: string;
   team2_logo?: string;
-  /** The share of all predictions, in percent. */
+  /** The share of predictions for each team, in percent. */
   trend?: { team1?: Amount; team2?: Amount };
-  /** The customer's prediction; empty without one. */
+  /** The team that the customer has predicted to win, or empty without a prediction. */
   saved_prediction?: '' | `${TeamOption}`;
   start_time?: string;
   predict_start?: string;
