@@ -26,7 +26,7 @@ interface Props {
   onDeleteAddress: (address: AddressModel) => void;
 }
 
-/** Bottom sheet with the saved addresses that the order can be delivered to. */
+/** Bottom sheet to select the delivery address of the order, and to add, edit or delete addresses. */
 export function AddressListBottomSheet({
   visible,
   selectedAddressId,

@@ -74,7 +74,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
     onClose(pin);
   }
 
-  /** Looks up the device's location, and shows an error toast if that fails. */
+  /** Returns the device's location. If that fails while the map is open, shows an error toast. */
   async function locateDevice(): Promise<ReverseGeocodeModel> {
     const [error, here] = await to(locate());
     if (!error) return here;
