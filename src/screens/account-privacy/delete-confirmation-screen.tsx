@@ -42,7 +42,7 @@ export function DeleteConfirmationScreen() {
 
   async function deleteUserAccount(): Promise<void> {
     setPopupOpen(false);
-    // Block back navigation until the server has responded, so that the customer sees the result.
+    // Disable the back button until the server has responded, so that the customer sees the result.
     const removeBackHandler = onBackPress(() => true);
     const [error, response] = await to(runWithLoader(() => deleteAccount({ feedback: feedback.trim(), reasonId: deleteReason.id })));
     removeBackHandler();

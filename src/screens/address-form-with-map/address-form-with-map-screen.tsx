@@ -71,7 +71,7 @@ export function AddressFormWithMapScreen() {
   const permissionBanner = deviceLocation.isPermissionMissing && (
     <NoLocationPermission onPress={() => void to(deviceLocation.enableLocationPermissionFromSettings())} />
   );
-  // The card with the retry button reaches up to the permission banner, so the card renders the banner itself.
+  // The card with the retry button contains the permission banner. Don't show a second one above the card.
   const isBannerInCard = hasReverseGeocodingFailed && deviceLocation.isPermissionMissing;
 
   return (
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   back: { width: 40, height: 40, marginTop: 10 },
   bottom: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end', pointerEvents: 'box-none' },
   locate: { alignSelf: 'center', marginHorizontal: ScreenSpacing.DEFAULT },
-  // minHeight instead of height: in a low window the card grows, and nothing may overlap it.
+  // Not `height`: in a low window, the card has to grow with its content.
   card: { minHeight: '22%', justifyContent: 'flex-end', paddingTop: ScreenSpacing.SMALL, pointerEvents: 'box-none' },
   preview: { minHeight: 42, flexDirection: 'row', gap: 8 },
   texts: { flex: 1 },

@@ -74,7 +74,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     if (navigation.isFocused()) navigation.navigate('AddressList');
   }
 
-  /** Opens the map at the current location of the device. If the location or its place cannot be loaded, saves the address without a pin. */
+  /** Opens the map at the location of the device. If the location or its address can't be loaded, saves the address without a pin. */
   async function openMapForNewAddress(address: AddressModel): Promise<void> {
     const error = await openMapAtDevice(address, () => checkout.trackCheckoutGeoLocationSuccess({ address }));
     if (!error) return undefined;

@@ -20,7 +20,7 @@ interface Props {
   onRemovePress: () => void;
 }
 
-/** One address to choose, edit or remove. */
+/** Saved address that the customer can select, edit or remove. */
 export function AddressCard({ address, isSelected, onAddressPress, onEditPress, onRemovePress }: Props) {
   const button = { size: ButtonSize.SMALL, type: ButtonTypes.CLEAR, accentColor: colors.accent.secondary } as const;
   return (

@@ -45,7 +45,7 @@ function AddAddressButton({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Lists the saved addresses, to select the one that the order is delivered to. */
+/** Lists the saved addresses, so that the customer can select the delivery address of the order. */
 export function AddressListScreen() {
   const navigation = useNavigation();
   const { name: route } = useRoute();

@@ -114,7 +114,7 @@ test.each([
   served({ ...place, locality: 'Opening' });
   const { moveTo } = await open({ lat: '1', lng: '2', unsyncedAddressId: 'p-1' });
   act(() => mockMap.drag(place));
-  // While the map moves, a tap would confirm the previous location.
+  // The confirm button is hidden while the map moves, because it would confirm the previous location.
   expect(screen.queryByTestId('confirmLocation')).toBeNull();
   served(place);
   await moveTo(place);
@@ -167,7 +167,7 @@ test('if the address details of a serviceable location are missing, they are req
   expect(getAppInfo()?.city).toBe('Bengaluru');
 });
 
-describe('the new pin of a saved address', () => {
+describe('for a saved address', () => {
   const saved = {
     entity_id: '7',
     address_label: 'Home',
@@ -189,7 +189,7 @@ describe('the new pin of a saved address', () => {
     served(indiranagar);
   });
 
-  test('is saved without a question if it fits the address', async () => {
+  test('a new map pin is saved without a question if it fits the address', async () => {
     responses['geolocation-validation'] = { can_save_geolocation: true };
     await open({ ...indiranagar, existingAddressId: '7' });
     await press('confirmLocation');
@@ -197,7 +197,7 @@ describe('the new pin of a saved address', () => {
     expect(getAppInfo()).toMatchObject({ locality: 'Domlur', pincode: '560071', geoLat: '12.97' });
   });
 
-  test('changes the locality and the pincode only if the customer agrees', async () => {
+  test('a new map pin changes the locality and the pincode only if the customer agrees', async () => {
     responses['geolocation-validation'] = { can_save_geolocation: false, message: 'The pin is elsewhere. Continue?' };
     await open({ ...indiranagar, existingAddressId: '7' });
     await press('confirmLocation');

@@ -57,7 +57,7 @@ export function DeliveryLocationMapScreen() {
   const editedId = addressToEdit?.entity_id;
   useEffect(() => map.trackExistingAddressView(), [editedId]);
 
-  // The key resets the map for a new start location, so that no result of the previous one is used.
+  // The key remounts the map for a new initial location, so that it doesn't use the data of the previous location.
   return (
     <PinMap
       key={[lat, lng, unsyncedAddressId].join()}

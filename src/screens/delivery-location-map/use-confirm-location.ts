@@ -33,7 +33,7 @@ interface ConfirmRequest {
   placeId: string;
   addressToEdit: AddressModel | null;
   place?: GeocodedLocation;
-  /** Location under the pin, set only if the server returned no address details for it. They are requested again on confirmation. */
+  /** Location under the pin. Set only if its address details have to be requested on confirmation. */
   pointWithoutDetails?: MapCenter;
 }
 

@@ -104,7 +104,7 @@ function HomeLocalitySelection() {
   );
 }
 
-/** Lets the customer change the delivery location by pincode, saved address or device location. */
+/** Lets the customer change the delivery location by pincode, locality, saved address or device location. */
 export const HomeLocalitySelectionScreen = () => (
   <AppInitGate placeholder={<LocalitySelectionLoader />}>
     <HomeLocalitySelection />

@@ -23,7 +23,7 @@ export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isNonServiceable = Boolean(useGetNonServiceableLocationAtom());
-  // True for new customers and after a change of the country, until there is a serviceable delivery location.
+  // True for new customers, after a change of the country, and after the customer has tried a non-serviceable location.
   const isFirstTime = !useCanOpenHomeTabs() || isNonServiceable;
 
   const savedAddresses = useSavedAddresses();

@@ -23,7 +23,7 @@ test('going back leads through the pages that were opened in the web view, then 
   expect(screen.getByTitle('Page').getAttribute('src')).toBe('https://shop.test/a?b=1');
   simulateNavigation('https://shop.test/a?b=1', '<a id="backBtn">Back</a>');
   expect((screen.getByTitle('Page') as HTMLIFrameElement).contentDocument?.getElementById('backBtn')?.style.display).toBe('none');
-  // This page replaces the first one, so it adds no entry to go back to.
+  // This page replaces the first one in the browser history, so going back can't return to the first one.
   simulateNavigation('https://shop.test/one');
   window.history.pushState(null, '');
   simulateNavigation('https://shop.test/two');
