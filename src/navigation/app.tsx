@@ -47,7 +47,7 @@ const firstMetrics = initialWindowMetrics ?? {
 };
 
 const navigationRef = createNavigationContainerRef();
-/** Delay between the first paint and the preloading of the sheet library. Most customers open no sheet before. */
+/** Delay between the first paint and the preloading of the sheet library. Most customers open no sheet that early. */
 const SHEETS_DELAY_MS = 1500;
 
 /**
@@ -58,8 +58,8 @@ function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     const decision = decideFirstScreen();
-    // Modules are evaluated when they are first used. Do that here, after the first requests have been sent, so that it
-    // doesn't delay them.
+    // A module runs when it is first used. `void RootNavigator` runs the modules of the screens now. The timeout lets the
+    // first requests go out before that.
     const isReported = new Promise<void>((resolve) => {
       setTimeout(() => {
         // Report the launch before any screen logs its own events.

@@ -25,7 +25,7 @@ const STYLES: Record<Brightness, StatusBarStyle> = {
 
 export const getStatusBarStyleForBackground = (color: unknown): StatusBarStyle => STYLES[isLightOrDark(color)];
 
-/** Gives the status bar the colour that the current screen has set. */
+/** Adapts the status bar to the colour that the current screen has set: dark or light text and, on Android, the background. */
 export function CustomStatusBar() {
   const color = useGetStatusBarColor();
   const { top: height } = useSafeAreaInsets();

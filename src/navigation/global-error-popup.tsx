@@ -3,7 +3,7 @@ import { InfoPopup } from '@/design-system/info-popup';
 import { OverModalContext } from '@/design-system/popup-layers';
 import { useGlobalErrorConfig, useSetGlobalErrorAtom } from '@/state/global-error';
 
-/** Shows the latest error that the customer must not miss in a popup. */
+/** A popup over all screens that shows the latest global error until the customer closes it. */
 export function GlobalErrorPopup() {
   const error = useGlobalErrorConfig();
   const setError = useSetGlobalErrorAtom();

@@ -24,7 +24,7 @@ interface TabProps {
   onPress: () => void;
 }
 
-/** Returns true if a tap opens the tab in this window. On the web, tabs are links, and the browser handles a click with a modifier key. */
+/** Returns false if the browser handles the click. On the web, tabs are links, and a click with a modifier key can open a new window. */
 function opensInThisWindow(event: GestureResponderEvent): boolean {
   if (Platform.OS !== 'web') return true;
   const { metaKey, altKey, ctrlKey, shiftKey } = event as unknown as MouseEvent;

@@ -19,7 +19,7 @@ beforeEach(() => setAppInfo({ city: 'Bengaluru' }));
 
 it.each([
   ['a product from the URL of its web page', '/seer-fish-steaks.html?city=Bengaluru', ['Product', { urlKey: 'seer-fish-steaks' }]],
-  ['a category from a link that starts with "app."', 'app.products?category=4', ['Products', { categoryId: '4' }]],
+  ['a category, also in the short form that starts with "app."', 'app.products?category=4', ['Products', { categoryId: '4' }]],
   ['a category with "&" in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
   [
@@ -89,7 +89,7 @@ it.each([
   expect(onOtherDevices?.[1]).toMatchObject(onIos?.[1] as object);
 });
 
-it('convertMWebUrlToCustomUrlScheme() rejects links to other domains, even if they contain the domain of the company', () => {
+it("convertMWebUrlToCustomUrlScheme() rejects links without HTTPS, and links to other domains that contain the company's domain", () => {
   const { web } = linkDomains;
   const otherDomains = [
     `http://www.${web}/a`,

@@ -17,7 +17,7 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
-/** Screens that lose their parameters when the browser reloads the page. The screen in `fallback` opens instead. */
+/** Screens that the app can't restore when the browser reloads the page. The screen in `fallback` opens instead. */
 const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; fallback: { path?: string } }[] = [
   {
     names: [
@@ -35,7 +35,7 @@ const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; fallback: { path?
   { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], fallback: TABS.Account },
   { names: ['VerifyOtp', 'SignUp'], fallback: ROUTES.SignIn },
 ];
-/** Screens to which a customer may return after sign-in: they work without parameters and have a next step. */
+/** The screens that a link to the sign-in screen may name in `from`, to return to after sign-in. They work without parameters. */
 const RETURN_SCREENS = new Set<unknown>([
   ...Object.keys(TABS),
   'Prediction',
@@ -49,7 +49,7 @@ export function extractCategoryValue(text: string): string | null {
   return query?.replace(/&[^&]*=.*$/s, '') || null;
 }
 
-/** Converts "app.<word>?<key>=<value>" to a path of the route table. The value becomes the path's only parameter. */
+/** Converts "app.<word>?<key>=<value>" to a path of the route table. If that path has a parameter, the value is added to it. */
 export function getPathFromCustomScheme(path: string): string {
   if (path.includes('kelmerit')) return `/${ROUTES.Kelcoin.path}`;
   if (path.includes('storecredit')) return `/${ROUTES.StoreCredit.path}`;
@@ -101,10 +101,10 @@ export const linking: LinkingOptions<RouteParams> = {
 
   getStateFromPath(link, options) {
     const path = getAppPath(link);
-    // Before the end of the onboarding, the screen would have no next step. The link is opened again when the onboarding ends.
+    // Without home tabs, the customer would get stuck on the screen of the link. The link is opened again when the home tabs open.
     if (path === undefined || !store.get(canOpenHomeTabsReadAtom)) return undefined;
     try {
-      // The path is already decoded, and React Navigation would decode it again.
+      // The path is already decoded. Encode it, because React Navigation decodes it again.
       const state = getStateFromPath(encodeURI(path), options);
       const route = state && findFocusedRoute(state);
       const { urlKey, productId } = (route?.params ?? {}) as RouteParams['Product'];

@@ -492,15 +492,15 @@ const general: Route[] = [
 ];
 
 /**
- * Closes the route's screens when the home tabs are added or removed. Without home tabs, the screens would have no next step.
- * Below new home tabs, they would be left over from the selection of the location.
+ * Closes the route's screens when the home tabs are added or removed. Without home tabs, customers would get stuck on these
+ * screens. Below new home tabs, the screens would be left over from the selection of the location.
  */
 const closeWithHomeTabs = (route: Route): Route => ({
   ...route,
   getKey: (state) => `${homeKey(state)} ${route.getKey?.(state) ?? ''}`,
 });
 
-/** All screens of the app. The stack starts with the first route that is registered. */
+/** All routes of the root stack. The stack starts with the first route that is registered. */
 export const ROUTE_TABLE: Route[] = [
   ...onboarding,
   ...[...shop, ...general].map((route) => (route.name === 'HomeTab' ? route : closeWithHomeTabs(route))),

@@ -13,8 +13,8 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
 };
 
 /**
- * Reports the first screen, which is the first step of the funnel but no state change. Firebase receives a screen view only
- * if the home tabs are already mounted. Otherwise mounting them changes the navigation state, and reportScreen() is called.
+ * Reports the first screen, because `onStateChange` isn't called for it. Firebase receives a screen view only if the home tabs
+ * are already mounted. If they are mounted later, the navigation state changes, and reportScreen() sends the screen view.
  */
 export function reportFirstScreen(name: string, hasHomeTabs: boolean): void {
   if (hasHomeTabs) FirebaseAnalytics.trackScreenView(name);

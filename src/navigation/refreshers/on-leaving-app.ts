@@ -28,7 +28,7 @@ export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLas
       if (Date.now() - lastTime > delay) void run();
       return;
     }
-    // An app that is only inactive may just be covered by a system dialog.
+    // An inactive app may just be covered by a system dialog. This starts the timer, but doesn't count as an absence.
     if (state === 'background') leftAt ??= Date.now();
     timer ??= setTimeout(() => void run(), delay);
   });

@@ -19,7 +19,10 @@ const crossDomainTokenMutation = mutationOptions({
   },
 });
 
-/** Refreshes a guest's cross-domain token, which expires, after the guest has left the app. Signed-in customers keep theirs. */
+/**
+ * Refreshes a guest's cross-domain token half an hour after the guest has left the app, because the token expires.
+ * Signed-in customers keep theirs.
+ */
 export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();
   useEffect(() => {

@@ -192,11 +192,11 @@ test.each([
   await minutes(0.1);
   countRequestsInBackground();
   expect(shown()).toEqual(['Fort', 'Mumbai', 'Mumbai']);
-  // Other windows restart with the location that they read at this moment.
+  // When other windows are notified, they read the stored location. It must already be the new one.
   expect([...read]).toEqual(['Fort']);
 });
 
-test('in the Gulf, the app config after a checkout is fetched for the selected city, and the device keeps the main city', async () => {
+test('in the Gulf, the app config after a checkout is fetched for the selected city, and the stored location keeps the main city', async () => {
   const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
   setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
   const { getInitRequests, checkOut, returnHome } = await open(emirates);

@@ -23,8 +23,8 @@ export function RefreshDeliveryTimes() {
     refreshOpenStores();
     void refreshStaleConfiguration();
   }, CHECK_MS);
-  // Ignores time in the background during a checkout or before a change of location. The end of the checkout and the new
-  // location refetch stores and delivery times anyway.
+  // A checkout or a change of location cancels the refetch for an earlier absence: the stores must not change during a checkout,
+  // and a new location fetches its own stores.
   useEffect(
     () => (isListening ? onLeavingApp(MAX_ABSENCE_MS, refreshConfigurationNow, getConfigFetchedAt) : undefined),
     [isListening, appInfo, locality],

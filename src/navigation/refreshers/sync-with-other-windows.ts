@@ -44,8 +44,8 @@ let isWaiting = false;
 
 /**
  * Restarts the app, even during a checkout, because the prices and delivery times on the screen are for the old location.
- * If a payment is running or its result is shown, first waits until the customer returns to a home tab. The customer then sees
- * the result, and the app reports the order.
+ * If a payment is running or its result is shown, first waits until the customer returns to a home tab. This way, the customer
+ * sees the result, and the app can still log the analytics events of the order.
  */
 async function restartApp(): Promise<void> {
   if (isWaiting) return;
