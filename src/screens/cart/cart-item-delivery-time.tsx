@@ -10,7 +10,7 @@ interface CartItemDeliveryTimeProps {
   iconSize: number;
 }
 
-/** Delivery time of a cart item. If another type of store now delivers the item, shows the previous time, struck through. */
+/** Delivery time of a cart item. If the item has lost its express delivery, shows the previous time, struck through. */
 export function CartItemDeliveryTime({ cartItem, iconSize }: CartItemDeliveryTimeProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   const previous = usePreviousDeliveryTime(cartItem);
@@ -23,7 +23,7 @@ export function CartItemDeliveryTime({ cartItem, iconSize }: CartItemDeliveryTim
   );
 }
 
-/** New delivery time of a cart item, shown only if another type of store now delivers the item. */
+/** New delivery time of a cart item, shown only if the item has lost its express delivery. */
 export function ChangedDeliveryTime({ cartItem, iconSize }: CartItemDeliveryTimeProps) {
   const current = useDeliveryTimeForCartItem(cartItem);
   if (!usePreviousDeliveryTime(cartItem)) return null;

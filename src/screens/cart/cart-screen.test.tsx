@@ -76,7 +76,7 @@ it('logs the start of the checkout only after the checkout request has succeeded
   expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
 });
 
-it('guests sign in before the checkout, which does not start if the cart contains only a membership plan', async () => {
+it('the checkout button opens the sign-in for guests, without a checkout afterwards if the cart contains only a membership plan', async () => {
   store.set(customerInfoWriteAtom, null);
   const { route, respondWith, unmount } = await openCart({});
   await screen.findByText('Fish 7');
@@ -159,7 +159,7 @@ it.each([
     ['You are eligible for FREE shipping'],
   ],
   [
-    'nothing about free delivery if a guest has a membership plan in the cart, which includes it',
+    'nothing about free delivery if a guest has a membership plan in the cart, because the plan includes free delivery',
     { free_shipping_min_amount: 800, subscription_plans: { plans: [{ product_id: '9' }] } },
     { logged_in: 0, plan: '9' },
     [],

@@ -43,7 +43,7 @@ interface Props {
 export function ReportIssueItem({ issue, isOpen, onPress, orderId }: Props) {
   const { ticketNumber, title, message, reportedText, issueDescription } = issue;
   const { data, isLoading, refetch } = useGetIssueCommentsQuery({ ticketNumber });
-  // Without comments from the server, the issue is read-only.
+  // The issue is read-only until its comments have loaded.
   const { comments, ticket_status: ticketStatus } = data ?? {};
   const [isWriting, setWriting] = useState(false);
   const [comment, setComment] = useState('');

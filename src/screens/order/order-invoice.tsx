@@ -21,7 +21,7 @@ const popupTexts = isIPhone
 export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; opensByItself: boolean }) {
   const invoice = { pdfName: order.orderedID, pdfUrl: order.invoiceUrl };
   const [isPopupOpen, setPopupOpen] = useState(false);
-  // Compares the ID, because each change of the order, such as its cancellation, replaces the `order` object.
+  // Store the ID, not the `order` object: each change of the order, such as its cancellation, replaces that object.
   const [openedForId, setOpenedForId] = useState('');
   if (opensByItself && openedForId !== order.orderedID) {
     setOpenedForId(order.orderedID);

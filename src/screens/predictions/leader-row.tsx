@@ -23,6 +23,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginBottom: 12 },
   text: { ...typography.body.default, color: colors.gray.extraDark },
   wide: { flexBasis: '40%', flexShrink: 1, paddingRight: 8 },
-  // Never truncate the amount: the name shrinks instead.
+  // Never truncate the amount: the name and the phone number shrink instead.
   amount: { minWidth: '20%', flexShrink: 0, textAlign: 'center' },
 });

@@ -95,7 +95,7 @@ test('shows why the server rejects a prediction, and keeps the team selected', a
   screen.getByTestId('predictionSaveButton');
 });
 
-test('a screen that stays open updates the day of the match and closes the prediction window in time', async () => {
+test('a screen that stays open past midnight no longer says "tomorrow", and closes the prediction window in time', async () => {
   jest.useFakeTimers({ now: new Date('2026-12-22T18:00:00') });
   const pass = async (hours: number) => {
     jest.setSystemTime(Date.now() + hours * HOUR);

@@ -18,7 +18,7 @@ import { ReloadBlock } from './reload-block';
 
 const NONE: PredictionMatchItem[] = [];
 
-/** Re-renders the matches when the time changes one of their messages or closes the prediction window. */
+/** Re-renders the matches when the passing time changes a message, or opens or closes a prediction window. */
 function useClock(matches: PredictionMatchItem[]): void {
   const describe = (match: PredictionMatchItem) =>
     [getMatchTimingMessage(match), getPredictionTimingMessage(match), canPredictMatch(match), isMatchExpired(match)].join();
