@@ -15,7 +15,7 @@ interface Props {
   onApplyPress: (code: string) => void;
 }
 
-/** One of the coupons of the customer. A long description and the terms are collapsed at first. */
+/** One of the coupons of the customer. At first, a long description is shortened, and the terms below a description are hidden. */
 export function CouponCard({ coupon: { code, description = '', tnc = '' }, onApplyPress }: Props) {
   const [lines, setLines] = useState(0);
   const [isOpen, setOpen] = useState(description === '');

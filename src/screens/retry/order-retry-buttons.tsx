@@ -23,7 +23,7 @@ interface Props {
   onRetry: (method: RetryMethod) => void;
   onEditCart: () => void;
   onCancel: () => void;
-  /** Called instead of `onEditCart` if the payment status is unknown. */
+  /** Called by the "Go back" button if the payment status is unknown. Otherwise, that button calls `onEditCart`. */
   onLeave: () => void;
 }
 

@@ -25,7 +25,7 @@ const statusOfOrder = (order_id: string | undefined, status: number | undefined 
 /** Error response to the confirmation request for an order that was not placed. */
 const UNPAID = { status: 'error', message: 'Order not found' };
 
-test('after midnight, the first tap shows the new delivery day, and only the second tap pays, even if the minutes differ', async () => {
+test('after midnight, the first tap on the retry button shows the new delivery day, and the second tap pays, even if the minutes have changed', async () => {
   const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
   const statusOf = (time = '') => ({
     status: 0,
@@ -162,7 +162,7 @@ test.each([
   await waitFor(() => expect(requestsTo(called)).toHaveLength(1));
 });
 
-test('an order started later on another device is neither cancelled nor paid instead of the order on the screen', async () => {
+test('an order started later on another device is neither put back into the cart nor paid instead of the order on the screen', async () => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   setOrderOfPayment('737', '100007001');
   const orders = ['100007001', '100007002', '100007002', '100007001', '100007002'];
@@ -222,7 +222,7 @@ test.each([
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
-test('does not offer to pay an older order while the order list cannot show whether the newer order is paid', async () => {
+test('does not pay an older order while the order list cannot show whether the newer order is paid', async () => {
   setOrderOfPayment('754', '200');
   const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '754' },
@@ -339,7 +339,7 @@ test('a payment that arrives after the polling has ended is not charged again', 
   const { requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '740' },
     responses: {
-      // The polling ends before the first response is rendered.
+      // The app polls only once, right after the first response.
       '/paymentStatus': () => ({ ...statusOfOrder('100007001', states.shift()), poll_interval: 0.001, polling_count: 1 }),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
@@ -461,7 +461,7 @@ test.each([
   },
 );
 
-test('if the payment status was loaded once, the app reopens the retry screen each time the customer leaves it after a connection error', async () => {
+test('each time the customer leaves the retry screen after a connection error, the app reopens it, if the payment status had loaded before', async () => {
   clearUnconfirmedOrder();
   const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },

@@ -1,7 +1,7 @@
 import { useGePaymentMethodsQuery } from '@/features/checkout/payment-methods';
 import { useIsGift } from '@/state/gift-choice';
 
-/** Loads the payment methods. Gift orders have their own, so that the recipient is not asked for money. */
+/** Loads the payment methods. Gift orders have their own list, so that the recipient is not asked for money. */
 export function usePaymentMethods() {
   const isGift = useIsGift();
   const { data = [], isError, isFetching, refetch } = useGePaymentMethodsQuery({ isGiftOrder: isGift });

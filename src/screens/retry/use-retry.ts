@@ -42,7 +42,7 @@ let leftWithoutStatus = '';
 
 /**
  * Returns whether the app should reopen the retry screen after the customer has left it. Returns false if the payment status
- * was unknown twice in a row. Otherwise, if the status request always fails, the customer could never open an empty cart.
+ * was unknown twice in a row: if the status request always fails, the customer must still be able to open an empty cart.
  */
 function mustReopen(payment: string, isStatusKnown: boolean): boolean {
   const isSecondTime = !isStatusKnown && payment === leftWithoutStatus;
@@ -151,7 +151,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
     const [error] = await to(runWithLoader(getReviewCartApi));
     if (!error) {
       resetGiftChoice();
-      // The items are in the cart again. Clear the cached cart, which doesn't contain them: the customer would add them a second time.
+      // The cached cart doesn't contain these items yet. Clear it, or the customer might add the items a second time.
       clearCartState();
       return resetToTab('Cart');
     }

@@ -20,7 +20,7 @@ const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => 
 
 /**
  * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response,
- * or if the change adds or removes items: the app compares the items to tell the cart of a placed order from the next cart.
+ * or if the change adds or removes items: after the payment, the app only clears a cart whose items it knows.
  */
 const applyChange = (send: () => Promise<unknown>, reloadReview: () => Promise<void>, changesItems = false): Promise<void> =>
   runWithBlockingLoader(async () => {

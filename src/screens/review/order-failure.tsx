@@ -29,7 +29,7 @@ export function OrderFailure({ failure, onClose }: Props) {
 
   async function refreshCart(): Promise<void> {
     const mayBePlaced = isOrderUnconfirmed();
-    // The server reports removed items only once, and may have done so when it rejected the order.
+    // The server reports removed items only once, and the app may already have fetched that message after the rejected order.
     const knownMessage = store.get(cartReadAtom)?.errorMessage ?? '';
     const [, cart] = await to(runWithBlockingLoader(() => runMutation(getCartMutation)));
     // If the order was placed after all, OpenAcceptedOrder opens it.

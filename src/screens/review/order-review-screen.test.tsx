@@ -54,7 +54,7 @@ test('initialises the payment SDK and requests the payment methods while the ord
   expect([initiate.mock.calls.length, requestsTo('/source/app').length]).toEqual([1, 1]);
 });
 
-test('applies the wallet once more for a plan that was added from the plans sheet', async () => {
+test('applies the wallet to the order after a membership plan was added from the plans sheet', async () => {
   store.set(planAddedFromSheetWriteAtom, true);
   const responses = { '/orderReview': reviewOf(plan, fish), '/applyStoreCredit': { credits: '0', kelmerits: '0' } };
   const { requestsTo } = await openScreen(OrderReviewScreen, 'Review', { responses });

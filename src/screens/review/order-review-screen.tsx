@@ -224,9 +224,9 @@ function ReviewPage({ review, payment, orderPlacement }: PageProps) {
 export function OrderReviewScreen() {
   useLeaveWhenCartIsEmpty();
   useApplyKelcoinQuery();
-  // Load the payment methods in parallel with the order, so that one is already selected when the order appears.
+  // Load the payment methods in parallel with the order, so that a method is already selected when the order appears.
   const payment = usePaymentMethod();
-  // The payment SDK takes time to initialise, so start that before the order has loaded.
+  // This hook also initialises the payment SDK. That takes time, so call the hook before the order has loaded.
   const orderPlacement = usePlaceOrder();
   const { review, hasFailed } = useOrderReview();
   const cart = useCartData();
