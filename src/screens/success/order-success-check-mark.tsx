@@ -21,7 +21,7 @@ function LinearAnimatedProgressBar({ duration }: { duration: number }) {
   return <Animated.View style={[styles.bar, { width }]} />;
 }
 
-/** Shown for a few seconds right after the order is placed. */
+/** Confirms for a few seconds that the order is placed, and shows the delivery address. */
 export function OrderSuccessCheckMark({ address, progressBarDuration }: { address: AddressModel; progressBarDuration: number }) {
   return (
     <View style={styles.page} testID="orderPlaced">

@@ -17,7 +17,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('shows the delivery address if the payment returns to an app that has restarted', async () => {
+test('shows the delivery address even if the app has restarted during the payment', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN' }, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
   store.set(selectedAddressWriteAtom, { id: '501', latitude: '', longitude: '' });
@@ -54,7 +54,7 @@ test.each([
   };
   store.set(cartWriteAtom, CartModel(cartOf(ordered)));
   saveOrderedItems();
-  // The app may restart during the payment, and then knows only the current cart.
+  // Simulates an app that has restarted during the payment: it has the current cart, not the ordered one.
   store.set(cartWriteAtom, CartModel(cartOf('1216 8')));
   const orderId = ordered.replace(' ', '');
   const { requestsTo } = await openScreen(OrderSuccessScreen, 'Success', {
@@ -113,9 +113,9 @@ test('refetches the order when the screen is still open the next day, and shows 
 });
 
 test.each([
-  ['has the height of its image, if the size is known before the screen shows it', 'before', '4'],
+  ['has the height of its image if the image size is known before the banner appears', 'before', '4'],
   ['keeps its height when its image loads later, so that the buttons below it do not move', 'after', '3'],
-  ['is left out if its image has failed before', 'failed', undefined],
+  ['is left out if its image has already failed to load', 'failed', undefined],
 ])('the banner of the daily store %s', async (_, loads, ratio) => {
   jest.useFakeTimers();
   const getSize = jest.spyOn(Image, 'getSize').mockReturnValue();

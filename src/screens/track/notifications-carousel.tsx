@@ -18,7 +18,7 @@ interface Props {
 
 /** Carousel with messages about the delivery. */
 export function MapNotificationsCarousel({ notifications, autoScrollTime }: Props) {
-  // Skip notifications without a message. They would add dots without a page.
+  // Skip notifications without a message. They would add empty pages.
   const pages = notifications.filter(({ message }) => message);
   const count = pages.length;
   const scroller = useRef<ScrollView>(null);

@@ -30,7 +30,7 @@ export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] 
   </View>
 );
 
-/** Replaces the map while the order is still in the store. */
+/** Shows that the order is still in the store, over a blurred picture of a map. */
 export const LiveOrderTrackingMapShadow = ({ trackingInfo: { overlay, details } }: { trackingInfo: OrderTracking }) => (
   <View>
     <View style={styles.shadow}>

@@ -52,7 +52,6 @@ export function RiderMap({ userLatLng, riderInfo, isFixed = false, covered = 0 }
   const [loadCount, setLoadCount] = useState(0);
   const tiles = useKlvMapTileLayerOptions()?.url || DEFAULT_TILE_LAYER;
 
-  // Update the map after each response, even without changes: the customer may have moved the map away from the order.
   useEffect(() => {
     if (loadCount) map.current?.call('liveMap.show', { covered, ...readScene(riderInfo) });
   }, [loadCount, riderInfo, covered]);
