@@ -18,7 +18,7 @@ type CategoryResponse = { data?: Record<string, unknown> };
 
 const hasCategoryIds = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
 
-/** Returns the request that asks the catalogue which categories have products at the location. */
+/** Returns the payload of the request that checks which categories have products at the delivery location. */
 export function generatePayloadForIsEmptyCategory(map: CategoryMap | null | undefined): CategoryProductsRequests {
   const requested = Object.values(map ?? {}).filter((category) => category.active && hasCategoryIds(category));
   return Object.fromEntries(
