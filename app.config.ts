@@ -116,7 +116,7 @@ const config: ExpoConfig = {
     ['react-native-maps', { androidGoogleMapsApiKey: build.googleMapsKeyAndroid, iosGoogleMapsApiKey: build.googleMapsKeyIos }],
     // Firebase's Swift packages don't work with static frameworks.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
-    // Whatever the value, the plugin only adds a reference to this icon. The file is in assets/android-resources.
+    // The plugin always refers to an icon named "notification_icon", whatever this value is. The file is in assets/android-resources.
     ['@react-native-firebase/messaging', { android: { notificationIcon: 'notification_icon' } }],
     '@react-native-firebase/perf',
     ['@sentry/react-native', { url: build.crashReportUrl, organization: build.crashReportOrganisation, project: build.crashReportProject }],
