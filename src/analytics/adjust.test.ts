@@ -84,7 +84,7 @@ test('the attribution of an install is sent to the server, unless it is empty', 
   ]);
 });
 
-describe('the advertising id on iOS', () => {
+describe('the advertising ID on iOS', () => {
   const NOT_DETERMINED = 0;
   const DENIED = 2;
   const AUTHORISED = 3;
@@ -109,11 +109,11 @@ describe('the advertising id on iOS', () => {
   test.each([
     ['allowed', AUTHORISED, ['idfa', 'idfa', 'none', 'none']],
     ['denied', DENIED, ['none', 'none', 'none', 'none']],
-  ])('is read again only after the tracking permission has changed (first response: "%s")', async (_what, firstResponse, expected) => {
+  ])('is read again only after the tracking permission has changed (tracking is %s at first)', async (_what, firstResponse, expected) => {
     response = firstResponse;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);
-    // The customer changes the permission in the system settings. The ID can then be read once more.
+    // The customer changes the permission in the system settings. Only the next call uses the new permission.
     response = status = AUTHORISED + DENIED - firstResponse;
     expect(await outcomes(2)).toEqual([response === AUTHORISED ? 'idfa' : 'none', 'none']);
   });

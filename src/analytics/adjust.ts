@@ -16,7 +16,7 @@ import { attempt, withoutErrors, queueUntil } from './sdk-calls';
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
 /** Parameters with personal data. Advertising networks don't receive them. */
 const CALLBACK_ONLY_KEYS = ['device_id', 'phone', 'email', 'name'];
-/** Matches an address, which is sent as JSON, and exact coordinates. Advertising networks don't receive these either. */
+/** Matches an address in JSON format, or exact coordinates. Advertising networks receive neither. */
 const EXACT_LOCATION = /"firstname":|^-?\d+\.\d+,-?\d+\.\d+$/;
 const TRACKING_AUTHORISED = 3;
 
@@ -65,7 +65,7 @@ function toText(value: unknown): string {
   return isRecord(value) ? JSON.stringify(value) : String(value ?? '');
 }
 
-/** Returns the revenue of an event, and the ID by which Adjust ignores a second event for the same order. */
+/** Returns the revenue of an event, and the order ID by which Adjust recognises duplicate events. */
 function getRevenue(parameters: AttributionParameters, { revenueKey, transactionIdKey }: RevenueOptions) {
   const { currency } = parameters;
   if (!currency || !parameters.revenue) return null;

@@ -85,7 +85,7 @@ const order: OrderRecord = {
   order_items: [{ itemId: '5', product_id: '245', name: 'Prawns', price: '349.00', qty: '2', sku: 'PR' }],
 };
 
-// The fields that most events of an SDK contain. The cases below add the fields of each event.
+// The fields that most MoEngage and Adjust events contain. Each case below adds the fields of its own event.
 const moEngageFields = { city: 'Chennai', fu_version: '0' };
 const adjustFields = {
   user_id: '9',
@@ -399,11 +399,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       ],
     },
   ],
-  [
-    'a tap on the price of a membership plan without a product ID: none',
-    () => Analytics.trackSubscriptionPriceClick({ productId: '' }),
-    {},
-  ],
+  ['a tap on a member price without a product ID: none', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
   ['the start of a checkout without a cart: none', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
 ])('each SDK receives the expected events for %s', async (_what, act, expected) => {
   expect(await getLoggedEvents(act)).toEqual(expected);
@@ -429,7 +425,7 @@ test('logs a split order only once, and marks the order of a new customer as a f
 test.each<[BannerItem, string | undefined]>([
   [{ type: 'sub_banner', adjustPayload: { content_source: 'customerglu', content: { banner_id: 'x' } } }, undefined],
   [{ type: 'sub_banner' }, 'Click'],
-])('a click event contains the fields of the adjustPayload, or default values, for the banner %j', async (banner, category) => {
+])('the Adjust event for a banner click contains the fields of `adjustPayload`, or default values: %j', async (banner, category) => {
   const logged = await getLoggedEvents(() => AdjustAnalytics.trackBannerClick({ ...banner, product_id: '3', img: 'b.png' }, 2));
   const [[name, event] = []] = logged.attribution ?? [];
   const { callbackParameters } = event as { callbackParameters: Record<string, string> };
@@ -464,7 +460,7 @@ test('a banner event includes the position, and a bottom banner without a type g
   ]);
 });
 
-test('a product view event has the time and city at which the screen was opened', async () => {
+test('a product view event contains the time when the screen was opened, and the city at that time', async () => {
   const logged = await getLoggedEvents(() => {
     AdjustAnalytics.trackViewContentStart();
     appData.setCity('Salem');

@@ -24,7 +24,7 @@ test.each([
   expect(geoLocationOnboarding.isNewVariant()).toBe(isNew);
 });
 
-test('events include the last experiment that was active when it started', () => {
+test('getActiveExperiment returns the active experiment that was started last', () => {
   const started = jest.spyOn(FirebaseAnalytics, 'trackEvent').mockReturnValue(undefined);
   const value = jest.spyOn(remoteConfig, 'getText').mockReturnValue('{"active":0,"variant":1}');
 

@@ -38,7 +38,7 @@ interface AddressChange {
   previousAddress?: Address;
 }
 
-/** The two fields that Adjust accepts. */
+/** The fields of an onboarding event for Adjust, in addition to its name. */
 interface AdjustDetails {
   source?: unknown;
   id?: unknown;

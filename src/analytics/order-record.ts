@@ -12,7 +12,7 @@ export interface OrderItemRecord {
 /** The fields of an order confirmation that analytics events use. */
 export interface OrderRecord {
   order_id: Id;
-  /** "parent" for the whole of an order that was split into several deliveries. */
+  /** "parent" for the complete order if it was split into several deliveries. */
   type?: string;
   order_total?: Amount;
   subtotal?: Amount;
