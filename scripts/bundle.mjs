@@ -7,7 +7,7 @@ import { SYSTEMS, buildPhoneApps, findPhoneApp } from './lib/phone-apps.mjs';
 import { ROOT, installPackages, run } from './lib/project.mjs';
 
 const folder = join(ROOT, '.cache', 'bundles');
-/** The compiler options of the Android and iOS builds. They leave out data that only source maps need. */
+/** The compiler options of the Android and iOS builds. They keep debug data out of the bytecode and write it to a source map. */
 const OPTIONS = ['-O', '-w', '-output-source-map', '-emit-binary'];
 const COMPILERS = { linux: 'linux64-bin/hermesc', darwin: 'osx-bin/hermesc', win32: 'win64-bin/hermesc.exe' };
 
