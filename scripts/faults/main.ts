@@ -3,13 +3,13 @@
  * seconds the call works again. From then on, a customer who taps what the screen offers must reach the goal, and must
  * find everything in place at the next launch. A new screen needs a user flow in `user-flows.ts`.
  *
- *   npm run faults -- [--road buy] [--call cart/add,cart/delete] [--fault types,page] [--pages 4]
- *       [--patience SECONDS] [--pictures FOLDER] [--again RESULTS] > RESULTS
- *   npm run faults -- --written all [--road buy]
+ *   npm run faults -- [--flow "FLOW;FLOW"] [--call cart/add,cart/delete] [--fault wrong-types,slow] [--parallel 4]
+ *       [--timeout SECONDS] [--screenshots FOLDER] [--repeat-failed RESULTS] > RESULTS
+ *   npm run faults -- --formats all [--flow "FLOW;FLOW"]
  *
- * `--again` only repeats what failed in earlier results. A busy machine needs more `--patience`. `--written` causes no
- * faults, but rewrites all responses in the formats of `response-formats.ts`: in "all" of them, in "mixtures", or in those that
- * are named, such as "null,absent alone" (a space combines formats).
+ * `--repeat-failed` only repeats what failed in earlier results. A busy machine needs a longer `--timeout`. `--formats` causes no
+ * faults, but rewrites all responses in the formats of `response-formats.ts`: in each of them ("all"), in combinations
+ * ("mixtures"), or in those that are named, such as "empty-values-as-null,unknown-fields+reverse-order" (a plus combines formats).
  */
 import { readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
@@ -18,26 +18,26 @@ import { chromium } from 'playwright-core';
 import { findBrowser, startShop } from '../lib/project.mjs';
 
 import { FAULTS } from './faults';
-import { USER_FLOWS } from './user-flows';
-import { EVERY_CALL, COMPLETED, runWithFault, type RunOptions, type FaultRun } from './run-user-flow';
 import { FORMAT_MIXTURES, RESPONSE_FORMATS } from './response-formats';
+import { EVERY_CALL, COMPLETED, runWithFault, type RunOptions, type FaultRun } from './run-user-flow';
+import { USER_FLOWS } from './user-flows';
 
 const { values: options } = parseArgs({
   options: {
-    road: { type: 'string' },
+    flow: { type: 'string' },
     call: { type: 'string', default: '' },
     fault: { type: 'string' },
-    pages: { type: 'string', default: '4' },
-    patience: { type: 'string', default: '45' },
-    pictures: { type: 'string' },
-    again: { type: 'string' },
-    written: { type: 'string' },
+    parallel: { type: 'string', default: '4' },
+    timeout: { type: 'string', default: '45' },
+    screenshots: { type: 'string' },
+    'repeat-failed': { type: 'string' },
+    formats: { type: 'string' },
   },
 });
 
-const flows = options.road ? options.road.split(';') : Object.keys(USER_FLOWS);
+const flows = options.flow ? options.flow.split(';') : Object.keys(USER_FLOWS);
 
-function readFailed(file: string): FaultRun[] {
+function readFailedRuns(file: string): FaultRun[] {
   const rows = readFileSync(file, 'utf8')
     .split('\n')
     .map((line) => line.split('\t'));
@@ -47,43 +47,52 @@ function readFailed(file: string): FaultRun[] {
 }
 
 /** Finds the API calls of each user flow by running it without faults. */
-async function planAll(runOptions: RunOptions): Promise<FaultRun[]> {
+async function planFaultRuns(runOptions: RunOptions): Promise<FaultRun[]> {
   const runs: FaultRun[] = [];
   for (const flow of flows) {
     const calls = new Set<string>();
     const result = await runWithFault(runOptions, { flow, call: '', fault: 'none' }, calls);
-    if (result !== COMPLETED) throw new Error(`Without any fault, "${flow}" is ${result}`);
+    if (result !== COMPLETED) throw new Error(`Without any fault, the result of "${flow}" is: ${result}`);
     for (const call of calls) for (const fault of Object.keys(FAULTS)) runs.push({ flow, call, fault });
   }
   return runs;
 }
 
-function planFormats(written: string): FaultRun[] {
-  const kinds = written === 'all' ? Object.keys(RESPONSE_FORMATS) : written === 'mixtures' ? FORMAT_MIXTURES : written.split(',');
-  return flows.flatMap((flow) => kinds.map((fault) => ({ flow, call: EVERY_CALL, fault })));
+function planFormatRuns(names: string): FaultRun[] {
+  const mixtures = Object.values(FORMAT_MIXTURES).map((mixture) => mixture.join('+'));
+  const formats = names === 'all' ? Object.keys(RESPONSE_FORMATS) : names === 'mixtures' ? mixtures : names.split(',');
+  return flows.flatMap((flow) => formats.map((fault) => ({ flow, call: EVERY_CALL, fault })));
 }
 
+function planRuns(runOptions: RunOptions): FaultRun[] | Promise<FaultRun[]> {
+  if (options['repeat-failed']) return readFailedRuns(options['repeat-failed']);
+  return options.formats ? planFormatRuns(options.formats) : planFaultRuns(runOptions);
+}
+
+/** Runs all user flows, prints the results, and returns whether all were completed. */
 async function runAll(runOptions: RunOptions): Promise<boolean> {
   const faults = options.fault?.split(',');
   const calls = options.call.split(',');
-  const planned = options.again ? readFailed(options.again) : options.written ? planFormats(options.written) : await planAll(runOptions);
-  const runs = planned.filter(({ call, fault }) => calls.some((each) => call.includes(each)) && (faults?.includes(fault) ?? true));
+  const runs = (await planRuns(runOptions)).filter(
+    ({ call, fault }) => calls.some((each) => call.includes(each)) && (faults?.includes(fault) ?? true),
+  );
   const results = new Map<string, boolean[]>();
-  const left = runs.values();
-  const runNext = async () => {
-    for (const run of left) {
-      if (!runOptions.browser.isConnected()) throw new Error('The browser is gone');
-      const result = await runWithFault(runOptions, run).catch((error: Error) => `broke off: ${error.message.split('\n')[0]}`);
+  // The workers share this iterator, so that each run is taken once.
+  const nextRuns = runs.values();
+  const work = async () => {
+    for (const run of nextRuns) {
+      if (!runOptions.browser.isConnected()) throw new Error('The browser has crashed');
+      const result = await runWithFault(runOptions, run).catch((error: Error) => `failed: ${error.message.split('\n')[0]}`);
       results.set(run.call, [...(results.get(run.call) ?? []), result === COMPLETED]);
       console.log([run.flow, run.call, run.fault, result].join('\t'));
     }
   };
-  await Promise.all(Array.from({ length: Number(options.pages) }, runNext));
+  await Promise.all(Array.from({ length: Number(options.parallel) }, work));
 
-  const count = (held: boolean[]) => `${held.filter(Boolean).length} of ${held.length}`;
-  for (const [call, held] of [...results].sort(([a], [b]) => a.localeCompare(b))) console.log(`${count(held)} hold: ${call}`);
+  const count = (completed: boolean[]) => `${completed.filter(Boolean).length} of ${completed.length} completed`;
+  for (const [call, completed] of [...results].sort(([a], [b]) => a.localeCompare(b))) console.log(`${count(completed)}: ${call}`);
   const all = [...results.values()].flat();
-  console.log(`\n${count(all)} walks hold`);
+  console.log(`\nUser flows: ${count(all)}`);
   return all.length > 0 && all.every(Boolean);
 }
 
@@ -94,8 +103,13 @@ async function main(): Promise<void> {
     args: ['--disable-background-networking', '--disable-quic'],
   });
   try {
-    const holds = await runAll({ browser, origin: shop.origin, patienceMs: Number(options.patience) * 1000, pictures: options.pictures });
-    process.exitCode = holds ? 0 : 1;
+    const isCompleted = await runAll({
+      browser,
+      origin: shop.origin,
+      timeoutMs: Number(options.timeout) * 1000,
+      screenshots: options.screenshots,
+    });
+    process.exitCode = isCompleted ? 0 : 1;
   } finally {
     await browser.close();
     shop.stop();

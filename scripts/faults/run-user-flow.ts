@@ -3,16 +3,18 @@ import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Locator, Page } from 'playwright-core';
 
-import { returning } from '../../journeys/returning';
-import { FAULTS, isCall } from './faults';
-import { USER_FLOWS, seen, startingPoint, type UserFlow, type Step } from './user-flows';
+import { setUpReturningCustomer } from '../../journeys/returning-customer';
+import { firstVisible } from '../../journeys/elements';
+import { FAULTS, isApiCall } from './faults';
 import { rewriteResponses } from './response-formats';
+import { USER_FLOWS, startingPoint, type UserFlow, type Step } from './user-flows';
 
 /** Milliseconds for which an API call keeps failing after it was first sent. */
-const DISTURBANCE_MS = 8_000;
-const NEXT_TRY_MS = 5_000;
+const FAULT_MS = 8_000;
+/** Wait this long before the second attempt of an action, twice as long before the third, and so on. */
+const RETRY_DELAY_MS = 5_000;
 
-export const COMPLETED = 'holds';
+export const COMPLETED = 'completed';
 
 /** The value of `call` in a run without faults, in which all responses are rewritten. */
 export const EVERY_CALL = 'every call';
@@ -20,40 +22,41 @@ export const EVERY_CALL = 'every call';
 export interface FaultRun {
   flow: string;
   call: string;
-  /** The name of the fault, or the formats of the responses. */
+  /** The name of the fault, or the response formats with "+" between them. */
   fault: string;
 }
 
-const shows = (locator: Locator) => locator.isVisible().catch(() => false);
+const isVisible = (locator: Locator) => locator.isVisible().catch(() => false);
 
 /** Returns the path of an API call, with IDs replaced by "*". */
-const callOf = (url: string) => new URL(url).pathname.replace(/\/(\d+|[\w-]*\d{3,}[\w-]*)(?=\/|$)/g, '/*');
+const getCallName = (url: string) => new URL(url).pathname.replace(/\/(\d+|[\w-]*\d{3,}[\w-]*)(?=\/|$)/g, '/*');
 
-async function retype(field: Locator, words: string) {
+async function retype(field: Locator, text: string) {
   await field.fill('', { timeout: 2_000 });
   await wait(600);
-  await field.pressSequentially(words, { delay: 20 });
+  await field.pressSequentially(text, { delay: 20 });
 }
 
 async function completeStep(page: Page, step: Step, deadline: number): Promise<boolean> {
-  const tried = new Map<number, { since: number; times: number }>();
+  const attempts = new Map<number, { lastAt: number; count: number }>();
   // From lowest to highest priority: a retry is the last resort, a popup covers everything else.
-  const ways: NonNullable<Step['tries']> = [
-    [() => seen(page.getByTestId(/^retry(Button)?$/))],
-    ...(step.tries ?? []),
-    [() => seen(page.getByText(/^(close|ok)$/i))],
+  const actions: NonNullable<Step['actions']> = [
+    [() => firstVisible(page.getByTestId(/^retry(Button)?$/))],
+    ...(step.actions ?? []),
+    [() => firstVisible(page.getByText(/^(close|ok)$/i))],
   ];
   while (Date.now() < deadline) {
-    if (await shows(step.goal(page))) return true;
-    for (const [at, [see, fill]] of [...ways.entries()].reverse()) {
-      const way = see(page);
-      const { since, times } = tried.get(at) ?? { since: 0, times: 0 };
+    if (await isVisible(step.goal(page))) return true;
+    for (const [index, [find, fill]] of [...actions.entries()].reverse()) {
+      const element = find(page);
+      const { lastAt, count } = attempts.get(index) ?? { lastAt: 0, count: 0 };
       // Wait longer after each attempt. On a slow connection, starting again too early would never let a request finish.
-      if (Date.now() - since < NEXT_TRY_MS * times || !(await shows(way))) continue;
-      tried.set(at, { since: Date.now(), times: times + 1 });
-      await (fill === undefined ? way.click({ timeout: 2_000 }) : retype(way, typeof fill === 'string' ? fill : await fill(page))).catch(
-        () => undefined,
-      );
+      if (Date.now() - lastAt < RETRY_DELAY_MS * count || !(await isVisible(element))) continue;
+      attempts.set(index, { lastAt: Date.now(), count: count + 1 });
+      const act = async () =>
+        fill === undefined ? element.click({ timeout: 2_000 }) : retype(element, typeof fill === 'string' ? fill : await fill(page));
+      // The element may have disappeared in the meantime.
+      await act().catch(() => undefined);
       break;
     }
     await wait(250);
@@ -65,9 +68,9 @@ export interface RunOptions {
   browser: Browser;
   origin: string;
   /** How long a customer tries to reach the end of a user flow. A busy machine needs more time. */
-  patienceMs: number;
+  timeoutMs: number;
   /** A folder for screenshots of user flows that got stuck. */
-  pictures?: string;
+  screenshots?: string;
 }
 
 /** Prepares the session and the device for a user flow. */
@@ -78,7 +81,7 @@ async function prepare(page: Page, flow: UserFlow): Promise<void> {
   if (flow.flags) await request.post('/shop/flags', { data: flow.flags });
   if (flow.customer) await request.post('/shop/sign-in', { data: { mobile: flow.customer } });
   for (const minutesAgo of flow.ordersAgo ?? []) await request.post('/shop/orders', { data: { minutesAgo } });
-  if (flow.country) await returning(page, { country: flow.country, place: flow.place, hasPin: flow.hasPin });
+  if (flow.country) await setUpReturningCustomer(page, { country: flow.country, location: flow.location, hasPin: flow.hasPin });
 }
 
 const open = (page: Page, path = '/') => page.goto(path, { waitUntil: 'commit' });
@@ -87,22 +90,24 @@ const open = (page: Page, path = '/') => page.goto(path, { waitUntil: 'commit' }
  * Runs a user flow. Returns `COMPLETED`, or where it got stuck. `onGoalReached` is called before the next
  * launch, which must find everything in place.
  */
-export async function runUserFlow(page: Page, flow: UserFlow, patienceMs: number, onGoalReached = () => {}): Promise<string> {
+export async function runUserFlow(page: Page, flow: UserFlow, timeoutMs: number, onGoalReached = () => {}): Promise<string> {
   await prepare(page, flow);
   await open(page, flow.path);
-  const deadline = Date.now() + patienceMs;
-  for (const [at, step] of flow.steps.entries()) if (!(await completeStep(page, step, deadline))) return `stuck at step ${at + 1}`;
+  const deadline = Date.now() + timeoutMs;
+  for (const [index, step] of flow.steps.entries()) {
+    if (!(await completeStep(page, step, deadline))) return `stuck at step ${index + 1}`;
+  }
   // Wait for the response to the last tap, and for the data that is stored after it.
   await wait(1_500);
   onGoalReached();
   await open(page, flow.path);
-  const goal = flow.kept ?? flow.steps.at(-1)?.goal ?? startingPoint;
-  return (await completeStep(page, { goal }, Date.now() + patienceMs / 2)) ? COMPLETED : 'lost at the next launch';
+  const goal = flow.goalAfterRestart ?? flow.steps.at(-1)?.goal ?? startingPoint;
+  return (await completeStep(page, { goal }, Date.now() + timeoutMs / 2)) ? COMPLETED : 'goal not visible after a restart';
 }
 
 /** Runs a user flow while one API call goes wrong. Adds the API calls that it sends to `calls`. */
 export async function runWithFault(
-  { browser, origin, patienceMs, pictures }: RunOptions,
+  { browser, origin, timeoutMs, screenshots }: RunOptions,
   { flow: name, call, fault }: FaultRun,
   calls?: Set<string>,
 ): Promise<string> {
@@ -117,39 +122,39 @@ export async function runWithFault(
   });
   try {
     const page = await context.newPage();
-    const crashes: string[] = [];
-    page.on('pageerror', (error) => crashes.push(error.message));
-    let since = 0;
-    let isSound = false;
+    const exceptions: string[] = [];
+    page.on('pageerror', (error) => exceptions.push(error.message));
+    let firstFaultAt = 0;
+    let hasFaultEnded = false;
     const endFault = () => {
-      isSound = true;
+      hasFaultEnded = true;
     };
     await page.route(
       (url) => url.origin === origin,
       async (route) => {
         const request = route.request();
-        if (isCall(request)) calls?.add(callOf(request.url()));
-        if (!isCall(request) || callOf(request.url()) !== call) return route.continue();
-        since ||= Date.now();
-        if (isSound || Date.now() - since > DISTURBANCE_MS) return route.continue();
+        if (isApiCall(request)) calls?.add(getCallName(request.url()));
+        if (!isApiCall(request) || getCallName(request.url()) !== call) return route.continue();
+        firstFaultAt ||= Date.now();
+        if (hasFaultEnded || Date.now() - firstFaultAt > FAULT_MS) return route.continue();
         return FAULTS[fault]?.(route).catch(() => undefined);
       },
     );
 
-    if (call === EVERY_CALL) await rewriteResponses(page, fault);
+    if (call === EVERY_CALL) await rewriteResponses(page, fault.split('+'));
 
-    const result = await runUserFlow(page, flow, patienceMs, endFault);
+    const result = await runUserFlow(page, flow, timeoutMs, endFault);
     if (result === COMPLETED) return result;
-    if (pictures) {
-      mkdirSync(pictures, { recursive: true });
-      await page.screenshot({ path: join(pictures, `${[name, call, fault].join(' ').replace(/\W+/g, '-')}.png`) });
+    if (screenshots) {
+      mkdirSync(screenshots, { recursive: true });
+      await page.screenshot({ path: join(screenshots, `${[name, call, fault].join(' ').replace(/\W+/g, '-')}.png`) });
     }
-    const ended = `${result}${crashes.length ? `: ${crashes[0]}` : ''}`;
-    if (isSound) return ended;
+    const details = `${result}${exceptions.length ? `: ${exceptions[0]}` : ''}`;
+    if (hasFaultEnded) return details;
     endFault();
     await open(page);
-    const isBack = await completeStep(page, { goal: startingPoint }, Date.now() + patienceMs / 3);
-    return `${ended}, ${isBack ? 'until the next launch' : 'for good'}`;
+    const hasRecovered = await completeStep(page, { goal: startingPoint }, Date.now() + timeoutMs / 3);
+    return `${details}, ${hasRecovered ? 'recovers at the next launch' : 'does not recover at the next launch'}`;
   } finally {
     await context.close();
   }

@@ -1,18 +1,21 @@
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 
-/** One step of a user flow. Until `goal` is visible, the customer taps or fills in the last visible element of `tries`. */
+import { firstVisible } from '../../journeys/elements';
+import { ASHA, OMAR } from '../../journeys/customers';
+
+/** One step of a user flow. Until `goal` is visible, the customer taps or fills in the last visible element of `actions`. */
 export interface Step {
   goal: FindElement;
-  tries?: Action[];
+  actions?: Action[];
 }
 type FindElement = (page: Page) => Locator;
 /** The text to fill in may have to be fetched first, such as an OTP. */
-type Action = [see: FindElement, fill?: string | ((page: Page) => Promise<string>)];
+type Action = [find: FindElement, fill?: string | ((page: Page) => Promise<string>)];
 
 export interface UserFlow {
   steps: Step[];
   /** Must be visible after the next launch. By default, this is the goal of the last step. */
-  kept?: FindElement;
+  goalAfterRestart?: FindElement;
   path?: string;
   /**
    * The country of a customer who has used the app before and has marked the exact
@@ -20,7 +23,7 @@ export interface UserFlow {
    */
   country?: 'IN' | 'AE';
   /** A location in `country` that replaces the default location. */
-  place?: { city?: string; subcity?: string; locality?: string; pincode?: string };
+  location?: { city?: string; subcity?: string; locality?: string; pincode?: string };
   /** False if the exact location is missing, so that the home screen asks for it. */
   hasPin?: false;
   /** The mobile number of the signed-in customer, or "new" for a new one. Absent for a guest. */
@@ -31,27 +34,26 @@ export interface UserFlow {
   context?: BrowserContextOptions;
 }
 
-export const seen = (locator: Locator): Locator => locator.filter({ visible: true }).first();
 const id =
   (name: string | RegExp): FindElement =>
   (page) =>
-    seen(page.getByTestId(name));
+    firstVisible(page.getByTestId(name));
 const text =
-  (words: string): FindElement =>
+  (content: string): FindElement =>
   (page) =>
-    seen(page.getByText(words));
+    firstVisible(page.getByText(content));
 const button =
   (name: string): FindElement =>
   (page) =>
-    seen(page.getByRole('button', { name }));
+    firstVisible(page.getByRole('button', { name }));
 const within =
   (parent: string, name: string): FindElement =>
   (page) =>
-    seen(page.getByTestId(parent).getByTestId(name));
+    firstVisible(page.getByTestId(parent).getByTestId(name));
 const textWithin =
-  (parent: string, words: string): FindElement =>
+  (parent: string, content: string): FindElement =>
   (page) =>
-    seen(page.getByTestId(parent).getByText(words, { exact: true }));
+    firstVisible(page.getByTestId(parent).getByText(content, { exact: true }));
 
 /** An element from which a customer can start again after getting stuck. */
 export const startingPoint = id(/^(addToCart|search-address|getStarted)$/);
@@ -60,31 +62,30 @@ const AT_INDIRANAGAR = {
   geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 },
   permissions: ['geolocation'],
 };
-const ASHA = '9876543210';
 const AT_HSR = { ...AT_INDIRANAGAR, geolocation: { latitude: 12.9117, longitude: 77.639, accuracy: 20 } };
-const FISH = 'productCard-1340';
+const PRAWNS_CARD = 'productCard-1340';
 const SEA_BREAM = '/mobile/app/product/sea-bream-whole-cleaned';
 
-const atGateway =
+const paymentButton =
   (outcome: string): FindElement =>
   (page) =>
     page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`);
-const PAY = atGateway('paid');
-const REFUSE = atGateway('refused');
+const PAY_BUTTON = paymentButton('paid');
+const REFUSE_BUTTON = paymentButton('refused');
 
-const GAME: FindElement = (page) => seen(page.getByRole('button', { name: 'predict', exact: true }));
+const GAME_BANNER: FindElement = (page) => firstVisible(page.getByRole('button', { name: 'predict', exact: true }));
 
-const searchField: FindElement = (page) => seen(page.locator('input[data-testid=search]'));
+const searchField: FindElement = (page) => firstVisible(page.locator('input[data-testid=search]'));
 
-const products: Step = { goal: id('addToCart') };
+const productsVisible: Step = { goal: id('addToCart') };
 /** A new customer sees the sign-in screen first, and skips it. */
-const later: Action = [id('skip')];
-const bySearch = (place: string): Action[] => [[id('search-address'), place], [id('selectAddress')], [id('confirmLocation')]];
+const skipSignIn: Action = [id('skip')];
+const selectLocationBySearch = (name: string): Action[] => [[id('search-address'), name], [id('selectAddress')], [id('confirmLocation')]];
 /** The onboarding without a map. It also appears if the onboarding with a map can't load. */
-const byPincode = (pincode: string, locality: string): Action[] => [
+const selectPincode = (pincode: string, locality: string): Action[] => [
   [id('getStarted')],
   [id('pincodeInput')],
-  [(page) => seen(page.locator('input[data-testid=pincodeInput]')), pincode],
+  [(page) => firstVisible(page.locator('input[data-testid=pincodeInput]')), pincode],
   [id('confirmButton')],
   [id(`locality-${locality}`)],
 ];
@@ -95,20 +96,20 @@ const saveAddress: Action[] = [
   [id('street1'), 'Rose Villa'],
 ];
 /** The steps from a product to the delivery options. */
-const toCheckout: Action[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
-const sentCode = async (page: Page) =>
+const goToCheckout: Action[] = [[id('incrementButton')], [id('goToCart')], [id('proceedToCheckoutButton')]];
+const readOtp = async (page: Page) =>
   ((await (await page.request.get('/shop/log')).json()) as { code?: { text: string } }).code?.text ?? '';
-const signInAs = (mobile: string): Action[] => [
+const signIn = (mobile: string): Action[] => [
   [id('resendOTP')],
   [id('Account')],
   [id('signInButton')],
   [id('login')],
   [id('phoneNumber'), mobile],
   [(page) => page.getByTestId('login').last()],
-  [id('otpInput0'), sentCode],
+  [id('otpInput0'), readOtp],
 ];
-const inAccount: Pick<UserFlow, 'country' | 'customer' | 'path'> = { country: 'IN', customer: ASHA, path: '/mobile/app/profile' };
-const byCity: Action[] = [
+const accountFlow: Pick<UserFlow, 'country' | 'customer' | 'path'> = { country: 'IN', customer: ASHA, path: '/mobile/app/profile' };
+const selectCity: Action[] = [
   [id('getStarted')],
   [id('citySelection')],
   [id('city-Sharjah')],
@@ -118,101 +119,111 @@ const byCity: Action[] = [
 
 /** The user flows. Each screen that sends API calls must be part of one of them. */
 export const USER_FLOWS: Record<string, UserFlow> = {
-  'install, by search': {
-    steps: [{ ...products, tries: [later, ...bySearch('Indiranagar'), ...byPincode('560038', 'Defence Colony')] }],
+  'first launch with a location search': {
+    steps: [
+      { ...productsVisible, actions: [skipSignIn, ...selectLocationBySearch('Indiranagar'), ...selectPincode('560038', 'Defence Colony')] },
+    ],
   },
-  'install, by position': {
-    steps: [{ ...products, tries: [later, ...bySearch('Indiranagar'), [id('getStarted')], [id('currentLocation')]] }],
+  'first launch with the device location': {
+    steps: [
+      { ...productsVisible, actions: [skipSignIn, ...selectLocationBySearch('Indiranagar'), [id('getStarted')], [id('currentLocation')]] },
+    ],
     context: AT_INDIRANAGAR,
   },
-  'install, Emirates': {
+  'first launch in the UAE': {
     steps: [
-      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('search-address'), 'nowhere at all'], [id('switchCountry')], later] },
-      { ...products, tries: [[id('switchCountry')], later, ...bySearch('Al Barsha'), ...byCity, [id('selectCountry-AE')]] },
-    ],
-    kept: text('AED'),
-  },
-  'install, by pincode': {
-    flags: { geo_location_onboarding: '0' },
-    steps: [{ ...products, tries: [later, ...byPincode('560038', 'Defence Colony')] }],
-  },
-  'install, Emirates by city': {
-    flags: { geo_location_onboarding: '0' },
-    steps: [
-      { goal: id('selectCountry-AE'), tries: [[id('getStarted')], [id('switchCountry')], later] },
-      { ...products, tries: [[id('switchCountry')], later, ...byCity, [id('selectCountry-AE')]] },
-    ],
-    kept: text('AED'),
-  },
-  launch: { country: 'IN', steps: [products] },
-  buy: {
-    country: 'IN',
-    steps: [
-      { goal: textWithin(FISH, '1'), tries: [[within(FISH, 'addToCart')]] },
-      { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'increment')]] },
-      { goal: textWithin(FISH, '1'), tries: [[within(FISH, 'decrement')]] },
-    ],
-  },
-  move: {
-    country: 'IN',
-    steps: [
-      products,
       {
-        goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
-        tries: [[id('changeLocationScreen')], ...bySearch('Koramangala'), ...byPincode('560034', 'Koramangala')],
+        goal: id('selectCountry-AE'),
+        actions: [[id('getStarted')], [id('search-address'), 'nowhere at all'], [id('switchCountry')], skipSignIn],
       },
-      products,
+      {
+        ...productsVisible,
+        actions: [[id('switchCountry')], skipSignIn, ...selectLocationBySearch('Al Barsha'), ...selectCity, [id('selectCountry-AE')]],
+      },
     ],
-    kept: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
+    goalAfterRestart: text('AED'),
+  },
+  'first launch with a pincode': {
+    flags: { geo_location_onboarding: '0' },
+    steps: [{ ...productsVisible, actions: [skipSignIn, ...selectPincode('560038', 'Defence Colony')] }],
+  },
+  'first launch in the UAE with a list of cities': {
+    flags: { geo_location_onboarding: '0' },
+    steps: [
+      { goal: id('selectCountry-AE'), actions: [[id('getStarted')], [id('switchCountry')], skipSignIn] },
+      { ...productsVisible, actions: [[id('switchCountry')], skipSignIn, ...selectCity, [id('selectCountry-AE')]] },
+    ],
+    goalAfterRestart: text('AED'),
+  },
+  'later launch': { country: 'IN', steps: [productsVisible] },
+  'changing the quantity of a product': {
+    country: 'IN',
+    steps: [
+      { goal: textWithin(PRAWNS_CARD, '1'), actions: [[within(PRAWNS_CARD, 'addToCart')]] },
+      { goal: textWithin(PRAWNS_CARD, '2'), actions: [[within(PRAWNS_CARD, 'increment')]] },
+      { goal: textWithin(PRAWNS_CARD, '1'), actions: [[within(PRAWNS_CARD, 'decrement')]] },
+    ],
+  },
+  'changing the delivery location': {
+    country: 'IN',
+    steps: [
+      productsVisible,
+      {
+        goal: (page) => firstVisible(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
+        actions: [[id('changeLocationScreen')], ...selectLocationBySearch('Koramangala'), ...selectPincode('560034', 'Koramangala')],
+      },
+      productsVisible,
+    ],
+    goalAfterRestart: (page) => firstVisible(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
   },
   favourites: { country: 'IN', customer: ASHA, path: '/mobile/app/favorites', steps: [{ goal: id('productCard-1410') }] },
   checkout: {
     country: 'IN',
     customer: ASHA,
     steps: [
-      { goal: textWithin(FISH, '2'), tries: [[within(FISH, 'addToCart')], [within(FISH, 'increment')]] },
+      { goal: textWithin(PRAWNS_CARD, '2'), actions: [[within(PRAWNS_CARD, 'addToCart')], [within(PRAWNS_CARD, 'increment')]] },
       {
         goal: id('proceedToReviewButton'),
-        tries: [[id('goBack')], [id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]],
+        actions: [[id('goBack')], [id('Cart')], [id('proceedToCheckoutButton')], [id('addressItem-501')]],
       },
-      { goal: id('placeOrderButton'), tries: [[id('proceedToReviewButton')]] },
+      { goal: id('placeOrderButton'), actions: [[id('proceedToReviewButton')]] },
     ],
-    kept: id('addToCart'),
+    goalAfterRestart: id('addToCart'),
   },
   search: {
     country: 'IN',
     path: '/mobile/app/search',
     steps: [
-      { goal: id(/^productCard-/), tries: [[searchField, 'prawns'], [id(/^popularSearch/)]] },
-      { goal: id('WhatsappShare'), tries: [[id('retryButton')], [button('Tiger Prawns - Large')], [searchField, 'tiger']] },
+      { goal: id(/^productCard-/), actions: [[searchField, 'prawns'], [id(/^popularSearch/)]] },
+      { goal: id('WhatsappShare'), actions: [[id('retryButton')], [button('Tiger Prawns - Large')], [searchField, 'tiger']] },
     ],
-    kept: searchField,
+    goalAfterRestart: searchField,
   },
-  category: {
+  'filtering a category': {
     country: 'IN',
-    steps: [{ goal: text('Red Mullet - Whole'), tries: [[text('Fish & Seafood')], [button('Sea fish')]] }],
-    kept: id('addToCart'),
+    steps: [{ goal: text('Red Mullet - Whole'), actions: [[text('Fish & Seafood')], [button('Sea fish')]] }],
+    goalAfterRestart: id('addToCart'),
   },
-  'daily store': { country: 'IN', path: '/mobile/app/groceries', steps: [{ goal: within('page-grocery', 'addToCart') }] },
-  'sign in': {
+  'KLV Daily': { country: 'IN', path: '/mobile/app/groceries', steps: [{ goal: within('page-grocery', 'addToCart') }] },
+  'sign-in': {
     country: 'IN',
     path: '/mobile/app/profile',
-    steps: [{ goal: text('Hi, Asha Menon'), tries: signInAs(ASHA) }],
+    steps: [{ goal: text('Hi, Asha Menon'), actions: signIn(ASHA) }],
   },
   registration: {
     country: 'IN',
     path: '/mobile/app/profile',
     steps: [
-      { goal: id('registerButton'), tries: signInAs('9000000001') },
-      { goal: text('Hi, Ravi Kumar'), tries: [[id('Account')], [id('registerButton')], [id('name'), 'Ravi Kumar']] },
+      { goal: id('registerButton'), actions: signIn('9000000001') },
+      { goal: text('Hi, Ravi Kumar'), actions: [[id('Account')], [id('registerButton')], [id('name'), 'Ravi Kumar']] },
     ],
   },
-  deletion: {
-    ...inAccount,
+  'account deletion': {
+    ...accountFlow,
     steps: [
       {
         goal: text('Hi, Guest'),
-        tries: [
+        actions: [
           [id('Account')],
           [id('accountPrivacy')],
           [text('Request to delete account')],
@@ -224,13 +235,13 @@ export const USER_FLOWS: Record<string, UserFlow> = {
       },
     ],
   },
-  'move by pincode': {
+  'changing the delivery location by pincode': {
     country: 'IN',
     flags: { geo_location_onboarding: '0' },
     steps: [
       {
-        goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
-        tries: [[id('changeLocationScreen')], ...byPincode('560034', 'Koramangala')],
+        goal: (page) => firstVisible(page.getByTestId('changeLocationScreen').getByText('Koramangala')),
+        actions: [[id('changeLocationScreen')], ...selectPincode('560034', 'Koramangala')],
       },
     ],
   },
@@ -239,66 +250,66 @@ export const USER_FLOWS: Record<string, UserFlow> = {
     steps: [
       {
         goal: text('Items in this combo'),
-        tries: [
-          [(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }))],
+        actions: [
+          [(page) => firstVisible(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }))],
           [text('Seafood Platter')],
         ],
       },
     ],
-    kept: id('addToCart'),
+    goalAfterRestart: id('addToCart'),
   },
-  account: {
-    ...inAccount,
+  'account menu': {
+    ...accountFlow,
     steps: [
-      { goal: text('Referral bonus for inviting Ravi'), tries: [[id('kelcoin')]] },
-      { goal: text('Refund for order'), tries: [[id('goBack')], [id('storeCredit')]] },
-      { goal: text('When will my order arrive?'), tries: [[id('goBack')], [id('Faq')]] },
-      { goal: text('What we do with it'), tries: [[id('goBack')], [id('Privacy')]] },
-      { goal: text('I no longer need the app'), tries: [[id('goBack')], [id('accountPrivacy')], [text('Request to delete account')]] },
+      { goal: text('Referral bonus for inviting Ravi'), actions: [[id('kelcoin')]] },
+      { goal: text('Refund for order'), actions: [[id('goBack')], [id('storeCredit')]] },
+      { goal: text('When will my order arrive?'), actions: [[id('goBack')], [id('Faq')]] },
+      { goal: text('What we do with it'), actions: [[id('goBack')], [id('Privacy')]] },
+      { goal: text('I no longer need the app'), actions: [[id('goBack')], [id('accountPrivacy')], [text('Request to delete account')]] },
     ],
-    kept: id('kelcoin'),
+    goalAfterRestart: id('kelcoin'),
   },
   'saved cards': {
     country: 'AE',
-    customer: '501234567',
+    customer: OMAR,
     path: '/mobile/app/account/savedcards',
     steps: [{ goal: text('4111 **** **** 1111') }],
   },
-  contact: {
-    ...inAccount,
+  'contact details': {
+    ...accountFlow,
     path: '/mobile/app/contact',
     // If the screen opened too early and was closed again, the customer can open it from the account.
-    steps: [{ goal: id('phoneNumberText'), tries: [[id('Account')], [text('Contact Us')], [id('contactDetailsButton')]] }],
-    kept: id('contactDetailsButton'),
+    steps: [{ goal: id('phoneNumberText'), actions: [[id('Account')], [text('Contact Us')], [id('contactDetailsButton')]] }],
+    goalAfterRestart: id('contactDetailsButton'),
   },
-  membership: {
-    ...inAccount,
+  'membership plan': {
+    ...accountFlow,
     path: '/mobile/app/vip',
-    steps: [{ goal: id('changePlanButton'), tries: [[id('Cart')], [id('subscriptionPlanBuyButton')], [id('vipPlan-9001')]] }],
-    kept: id(/^(Cart|subscriptionPlanBuyButton|continueShopping)$/),
+    steps: [{ goal: id('changePlanButton'), actions: [[id('Cart')], [id('subscriptionPlanBuyButton')], [id('vipPlan-9001')]] }],
+    goalAfterRestart: id(/^(Cart|subscriptionPlanBuyButton|continueShopping)$/),
   },
-  'address list': {
+  'new address for a new location': {
     country: 'IN',
     customer: ASHA,
     path: SEA_BREAM,
-    place: { locality: 'HSR Layout', pincode: '560102' },
+    location: { locality: 'HSR Layout', pincode: '560102' },
     context: AT_HSR,
     steps: [
-      { goal: id('street1'), tries: [...toCheckout, [id('addNewAddressButton')]] },
-      { goal: textWithin('addressCard', 'Rose Villa'), tries: saveAddress },
-      { goal: id('proceedToReviewButton'), tries: [[id('continueButton')]] },
+      { goal: id('street1'), actions: [...goToCheckout, [id('addNewAddressButton')]] },
+      { goal: textWithin('addressCard', 'Rose Villa'), actions: saveAddress },
+      { goal: id('proceedToReviewButton'), actions: [[id('continueButton')]] },
     ],
-    kept: id('goToCart'),
+    goalAfterRestart: id('goToCart'),
   },
-  'address on the map': {
+  'new address found by search': {
     country: 'IN',
     customer: ASHA,
     path: SEA_BREAM,
     steps: [
-      { goal: id('proceedToReviewButton'), tries: toCheckout },
+      { goal: id('proceedToReviewButton'), actions: goToCheckout },
       {
         goal: id('street1'),
-        tries: [
+        actions: [
           [id('changeAddressButton')],
           [id(/^addNewAddress(Button)?$/)],
           [id('search-address'), 'Jayanagar'],
@@ -306,70 +317,73 @@ export const USER_FLOWS: Record<string, UserFlow> = {
           [id('confirmLocationButton')],
         ],
       },
-      { goal: text('Rose Villa'), tries: saveAddress },
+      { goal: text('Rose Villa'), actions: saveAddress },
     ],
-    kept: id('goToCart'),
+    goalAfterRestart: id('goToCart'),
   },
-  'home address': {
+  'missing map pin': {
     country: 'IN',
     hasPin: false,
     customer: ASHA,
     steps: [
       {
-        goal: (page) => seen(page.getByTestId('changeLocationScreen').getByText('Work')),
-        tries: [[within('addressGate', 'retry')], [textWithin('addressGate', 'Work')]],
+        goal: (page) => firstVisible(page.getByTestId('changeLocationScreen').getByText('Work')),
+        actions: [[within('addressGate', 'retry')], [textWithin('addressGate', 'Work')]],
       },
     ],
-    kept: id('addToCart'),
+    goalAfterRestart: id('addToCart'),
   },
-  'another country': {
+  'switching the country': {
     country: 'IN',
     path: '/mobile/app/profile',
     steps: [
       {
         goal: text('OMR'),
-        tries: [[id('Home')], [id('Account')], [text('Change Country')], [id('selectCountry-OM')], ...bySearch('Qurum')],
+        actions: [[id('Home')], [id('Account')], [text('Change Country')], [id('selectCountry-OM')], ...selectLocationBySearch('Qurum')],
       },
     ],
-    kept: id('switchCountry'),
+    goalAfterRestart: id('switchCountry'),
   },
   coupon: {
     country: 'IN',
     customer: ASHA,
     path: '/mobile/app/product/tiger-prawns-large',
     steps: [
-      { goal: id('applyCouponButton'), tries: [...toCheckout, [id('proceedToReviewButton')]] },
-      { goal: id('removeCouponButton'), tries: [[id('applyCouponButton')], [id('applyButton')]] },
-      { goal: id('applyCouponButton'), tries: [[id('removeCouponButton')]] },
+      { goal: id('applyCouponButton'), actions: [...goToCheckout, [id('proceedToReviewButton')]] },
+      { goal: id('removeCouponButton'), actions: [[id('applyCouponButton')], [id('applyButton')]] },
+      { goal: id('applyCouponButton'), actions: [[id('removeCouponButton')]] },
     ],
-    kept: id('goToCart'),
+    goalAfterRestart: id('goToCart'),
   },
-  'unpaid order': {
+  'cash on delivery after a refused payment': {
     country: 'IN',
     customer: ASHA,
     path: SEA_BREAM,
     steps: [
-      { goal: REFUSE, tries: [...toCheckout, [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]] },
-      { goal: id('cashOnDeliveryButton'), tries: [[REFUSE]] },
+      {
+        goal: REFUSE_BUTTON,
+        actions: [...goToCheckout, [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]],
+      },
+      { goal: id('cashOnDeliveryButton'), actions: [[REFUSE_BUTTON]] },
       // Cash on delivery may also be visible below the payment screen of the gateway.
-      { goal: id(/^(continueButton|refreshView)$/), tries: [[id('cashOnDeliveryButton')], [REFUSE]] },
+      { goal: id(/^(continueButton|refreshView)$/), actions: [[id('cashOnDeliveryButton')], [REFUSE_BUTTON]] },
     ],
-    kept: id('incrementButton'),
+    goalAfterRestart: id('incrementButton'),
   },
-  cancellation: {
+  'order cancellation': {
     country: 'IN',
     customer: ASHA,
     ordersAgo: [0],
     path: '/mobile/app/orders',
-    steps: [{ goal: text('canceled'), tries: [[id('refreshView')], [id('retryButton')], [id('cancelOrder')], [text('Yes')]] }],
+    steps: [{ goal: text('canceled'), actions: [[id('refreshView')], [id('retryButton')], [id('cancelOrder')], [text('Yes')]] }],
   },
-  rating: {
+  'order rating': {
     country: 'IN',
     customer: ASHA,
     ordersAgo: [60],
     steps: [
-      { goal: id('submitRating'), tries: [[id('star-4')]] },
-      { goal: id('addToCart'), tries: [[id('submitRating')], [id('reason-Delivery')]] },
+      { goal: id('submitRating'), actions: [[id('star-4')]] },
+      { goal: id('addToCart'), actions: [[id('submitRating')], [id('reason-Delivery')]] },
     ],
   },
   'cooking videos': {
@@ -378,62 +392,62 @@ export const USER_FLOWS: Record<string, UserFlow> = {
     steps: [
       {
         goal: text('How to cook Prawns'),
-        tries: [
+        actions: [
           [id('goBack')],
           [textWithin('page-home', 'Marinated')],
-          [(page) => seen(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }))],
+          [(page) => firstVisible(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="cooking-instructions"]') }))],
         ],
       },
     ],
-    kept: id(/^productCard-/),
+    goalAfterRestart: id(/^productCard-/),
   },
   recipe: {
     country: 'IN',
     path: '/mobile/app/product/prawns-medium-peeled',
     steps: [
-      { goal: text('Goan prawn curry'), tries: [[id('retryButton')], [id('tab-Recipe')], [id('retry')]] },
-      { goal: text('Buy Ingredients'), tries: [[id('recipe-31')]] },
+      { goal: text('Goan prawn curry'), actions: [[id('retryButton')], [id('tab-Recipe')], [id('retry')]] },
+      { goal: text('Buy Ingredients'), actions: [[id('recipe-31')]] },
     ],
-    kept: id(/^(addToCart|tab-Recipe)$/),
+    goalAfterRestart: id(/^(addToCart|tab-Recipe)$/),
   },
-  'gathered products': {
+  'special product list': {
     country: 'IN',
     path: '/mobile/app/special/grill_night',
     // If the products fail to load, the app leaves this screen. A category on the home screen opens it again.
-    steps: [{ goal: text('Beef T-Bone Steak'), tries: [[text('Grill Night')]] }],
+    steps: [{ goal: text('Beef T-Bone Steak'), actions: [[text('Grill Night')]] }],
   },
-  orders: {
+  'reporting an issue': {
     country: 'IN',
     customer: ASHA,
     ordersAgo: [60],
     path: '/mobile/app/orders',
     steps: [
-      { goal: id('viewInvoice'), tries: [[id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
+      { goal: id('viewInvoice'), actions: [[id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]] },
       {
         goal: text('Missing items'),
-        tries: [[id('helpButton')], [id('goBack')], [id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]],
+        actions: [[id('helpButton')], [id('goBack')], [id(/^orderedItem-/)], [id('refreshView')], [id('retryButton')]],
       },
-      { goal: id('submitButton'), tries: [[text('Missing items')], [id('retryButton')]] },
+      { goal: id('submitButton'), actions: [[text('Missing items')], [id('retryButton')]] },
     ],
-    kept: id(/^orderedItem-/),
+    goalAfterRestart: id(/^orderedItem-/),
   },
-  tracking: {
+  'order tracking': {
     country: 'IN',
     customer: ASHA,
     ordersAgo: [3],
     path: '/mobile/app/orders',
-    steps: [{ goal: id('riderMap'), tries: [[id('trackOrder')], [id('refreshView')], [id('retryButton')]] }],
-    kept: id('trackOrder'),
+    steps: [{ goal: id('riderMap'), actions: [[id('trackOrder')], [id('refreshView')], [id('retryButton')]] }],
+    goalAfterRestart: id('trackOrder'),
   },
   purchase: {
     country: 'IN',
     customer: ASHA,
     path: SEA_BREAM,
     steps: [
-      { goal: id('goToCart'), tries: [[id('incrementButton')]] },
+      { goal: id('goToCart'), actions: [[id('incrementButton')]] },
       {
-        goal: PAY,
-        tries: [
+        goal: PAY_BUTTON,
+        actions: [
           [id('goToCart')],
           [id('proceedToCheckoutButton')],
           [id('proceedToReviewButton')],
@@ -441,9 +455,9 @@ export const USER_FLOWS: Record<string, UserFlow> = {
           [id('retryPaymentButton')],
         ],
       },
-      { goal: id(/^(continueButton|refreshView)$/), tries: [[id('retryPaymentButton')], [PAY]] },
+      { goal: id(/^(continueButton|refreshView)$/), actions: [[id('retryPaymentButton')], [PAY_BUTTON]] },
     ],
-    kept: id('incrementButton'),
+    goalAfterRestart: id('incrementButton'),
   },
   'first purchase': {
     country: 'IN',
@@ -451,9 +465,9 @@ export const USER_FLOWS: Record<string, UserFlow> = {
     path: SEA_BREAM,
     steps: [
       {
-        goal: PAY,
-        tries: [
-          ...toCheckout,
+        goal: PAY_BUTTON,
+        actions: [
+          ...goToCheckout,
           [id('addNewAddressButton')],
           [id('confirmLocationButton')],
           ...saveAddress,
@@ -462,21 +476,21 @@ export const USER_FLOWS: Record<string, UserFlow> = {
           [id('placeOrderButton')],
         ],
       },
-      { goal: text('Thank you for your purchase'), tries: [[PAY]] },
+      { goal: text('Thank you for your purchase'), actions: [[PAY_BUTTON]] },
     ],
-    kept: id('incrementButton'),
+    goalAfterRestart: id('incrementButton'),
   },
-  game: {
+  'prediction game': {
     country: 'IN',
     customer: ASHA,
     steps: [
-      { goal: id('predictionTeam'), tries: [[GAME], [id('refetch')]] },
-      { goal: id('predictionShareButton'), tries: [[id('refetch')], [id('predictionSaveButton')], [id('predictionTeam')]] },
+      { goal: id('predictionTeam'), actions: [[GAME_BANNER], [id('refetch')]] },
+      { goal: id('predictionShareButton'), actions: [[id('refetch')], [id('predictionSaveButton')], [id('predictionTeam')]] },
       {
-        goal: (page) => seen(page.getByText('Your Prediction', { exact: true })),
-        tries: [[id('goBack')], [GAME], [id('refetch')], [id('navigationButton')]],
+        goal: (page) => firstVisible(page.getByText('Your Prediction', { exact: true })),
+        actions: [[id('goBack')], [GAME_BANNER], [id('refetch')], [id('navigationButton')]],
       },
     ],
-    kept: id('addToCart'),
+    goalAfterRestart: id('addToCart'),
   },
 };
