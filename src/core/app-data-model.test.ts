@@ -7,7 +7,7 @@ const widgetsOf = (response: object) =>
     return widget;
   });
 
-test('returns all names of the current city', () => {
+test('the app-init data contains all names of the current city', () => {
   const response = {
     city: 'Bengaluru',
     store_city_map: { 1: { name: 'Mumbai', options: ['Bombay'] }, 2: { name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] } },
@@ -45,7 +45,7 @@ test.each([
   expect(widgetsOf(response)).toEqual([{ ...shown, unit: 'product' }]);
 });
 
-test('removes flash sale products from other widgets only if their IDs have the same type, and then converts the IDs to strings', () => {
+test('a widget omits a flash sale product only if both lists contain its ID as a number, or both as a string', () => {
   const response = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
   expect(appDataModel(response as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
   expect(widgetsOf(response)).toEqual([{ unit: 'product', list: ['11'] }]);

@@ -97,7 +97,7 @@ export class AppData {
     return this.user;
   }
 
-  /** Returns true if the checkout may have changed the delivery location while the app still shows the stores of the previous one. */
+  /** Returns true if a checkout may have changed the delivery location, and the app hasn't loaded the stores of that location yet. */
   isLocationChangedOnCheckout(): boolean {
     return this.locationChangedOnCheckout;
   }

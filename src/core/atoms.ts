@@ -66,7 +66,7 @@ const valueOf = (target: Target): unknown => ('state' in target ? target.state.d
 
 let requests = 0;
 
-/** For each target: the number of the request whose response was stored last, and the value that this response has left there. */
+/** For each target: the request whose response was stored last, and the value of the target after that. */
 const lastStored = new WeakMap<Target, { value: unknown; request: number }>();
 
 /** Identifies the delivery location, because most responses are only valid for one location. */

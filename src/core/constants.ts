@@ -1,4 +1,4 @@
-/** Constants that several parts of the app use. Many of them are sent to the servers or come from there. */
+// Many of these values are part of the server API, so they must not be changed in the app alone.
 
 export const API_SOURCE = 'app';
 /** The locality of a customer who has selected a whole pincode. In lists from the server, it means that every locality is served. */

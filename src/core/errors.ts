@@ -56,7 +56,7 @@ export function markNoResponse<Failure extends Error>(error: Failure): Failure {
 /** Returns true if the server may have processed the request despite the error. */
 export const hasNoResponse = (error: Error): boolean => errorsWithoutResponse.has(error);
 
-/** The error codes of the browser's geolocation API, which the app uses on all platforms. `NO_LOCATION_SERVICE` is the app's own code. */
+/** Error codes of the browser's geolocation API, also used in native apps. Only `NO_LOCATION_SERVICE` is the app's own code. */
 export enum GeolocationErrorCodes {
   PERMISSION_DENIED = 1,
   POSITION_UNAVAILABLE = 2,

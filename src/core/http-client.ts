@@ -46,7 +46,7 @@ export async function sendRequest({ method, url, params, headers, body, timeout,
   const abort = new AbortController();
   const timer = setTimeout(() => abort.abort(), timeout || DEFAULT_TIMEOUT_MS);
   try {
-    // `credentials` controls whether the session cookie is sent, which keeps the customer signed in.
+    // Only our own servers get cookies, including the session cookie that keeps the customer signed in.
     const response = await fetch(withQuery(url, params), {
       method,
       headers,

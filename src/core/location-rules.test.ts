@@ -90,7 +90,7 @@ test.each([
   expect(getValidLocalityForReverseGeocodeData({ ...request, klvLocalities: ['all'] })).toBe('all');
 });
 
-test('only matches complete names if no prefix length is given', () => {
+test('a geocoded name must match a locality completely if no prefix length is given', () => {
   const request = { klvLocalities: ['Begur'], localityAliases: {}, localityFromApi: 'Begu', prefixMatchLength: 0 };
   expect(getValidLocalityForReverseGeocodeData(request)).toBeNull();
 });

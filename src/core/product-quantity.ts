@@ -44,7 +44,7 @@ interface CartQuantity {
   itemQuantityInCart?: number;
 }
 
-/** Returns how many times the minimum quantity is in the cart. */
+/** Returns how many times the minimum quantity is in the cart, or 1 if the product isn't in the cart. */
 function multiplyByCartQuantity({ product, itemQuantityInCart = 0 }: CartQuantity): number {
   return itemQuantityInCart / (product?.min_sale_qty || 1) || 1;
 }

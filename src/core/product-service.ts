@@ -38,7 +38,7 @@ export function trimPriceZeros(price: Amount | null | undefined): string {
 /** Formats a price with as few digits as possible: "99.9". */
 export function formatCompactPrice(price: Amount | null | undefined): string {
   const amount = asExactNumber(price);
-  // Rounds to a thousandth, the smallest coin of all countries, because sums of fractions are not exact.
+  // Rounds to three decimals, because sums of fractions are not exact. Prices in Oman have three decimals.
   return amount === undefined ? keepServerFormat(price) : String(Number(amount.toFixed(3)));
 }
 
@@ -67,7 +67,7 @@ export function _getDisplayPrice(request: { product: Product; field: PriceField;
 function getDiscountPercentage(prices: { price?: Amount | null; final_price?: Amount | null }): number {
   const [price, finalPrice] = [asExactNumber(prices.price), asExactNumber(prices.final_price)];
   if (price === undefined || finalPrice === undefined) return 0;
-  // Calculates in thousandths, the smallest coin. Otherwise, 20 % off 100.1 would appear as 19 %.
+  // Calculates with whole thousandths, because fractions are not exact: 20 % off 100.1 would appear as 19 %.
   const full = Math.round(price * 1000);
   const saved = full - Math.round(finalPrice * 1000);
   return saved > 0 ? Math.floor((saved * 100) / full) : 0;
@@ -88,7 +88,7 @@ function getSecondaryLabel({ product, language }: { product: Product; language?:
   return names.filter(Boolean).join(' / ');
 }
 
-/** Returns the short name if there is one. If an alias is shown next to it, returns the full name, which is clearer. */
+/** Returns the short name if there is one. If the product has an alias, returns the full name, which is clearer next to the alias. */
 function getCardName(product: Product): string {
   return toStringSafe(product?.name_alias ? product.name : product?.short_name || product?.name);
 }

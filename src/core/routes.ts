@@ -133,7 +133,7 @@ export const ROUTES = {
   AddressFormWithMapScreen: route<
     (
       | { address: AddressModel; isEdit: true }
-      /** A location from the address search. */
+      /** The location of a new address. */
       | { lat: string; lng: string; placeId?: string; isEdit: false }
     ) & {
       /** The fields that the customer has already entered in the form. Set when the customer returns from the form to the map. */
@@ -144,7 +144,7 @@ export const ROUTES = {
     address: AddressModel;
     isEdit: boolean;
     placeId?: string;
-    /** True if the customer has opened the address form before, so that it must not be filled with default values again. */
+    /** True for a saved address, and if the customer returns to the form. The form then doesn't fill in default values. */
     hasSeenForm: boolean;
   }>(),
   DeliveryOptions: route(),

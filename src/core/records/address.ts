@@ -31,7 +31,7 @@ export interface AddressModel {
   geo_lng: string;
   /** On if the map pin is wrong and the customer has to correct it. */
   correct_geolocation?: Flag;
-  /** The latitude that the server suggests for such a map pin. */
+  /** The latitude that the server suggests if the map pin is wrong. */
   suggested_lat?: Amount;
   suggested_lng?: Amount;
   /** True for the address that the server has returned as `current_address_id`. */

@@ -50,7 +50,7 @@ export interface WidgetConfigItem {
   shuffle?: Flag;
   /** The image before the first product. */
   intro_unit?: string;
-  /** The width of that image, in percent of the window. */
+  /** The width of the image before the first product, in percent of the window. */
   intro_unit_size?: Amount;
   /** The name of the widget in analytics events. */
   source?: string;
@@ -62,7 +62,7 @@ export interface WidgetConfigItem {
   /** The width of the banners in percent. */
   width?: Amount;
   use_width_for_static?: Flag;
-  /** Hides the text "Order before…" of the main store. */
+  /** 1 if the widget doesn't show the main store's delivery slot for today. */
   hide_factory_express?: Flag;
 }
 
@@ -111,7 +111,7 @@ export interface CategoryRecord {
   hide_search_icon?: Flag;
 
   // Added by the app:
-  /** True for a category of KLV Daily, or for the tile of that store. */
+  /** True for a category of KLV Daily, or for the tile of the KLV Daily store. */
   isKlvd?: boolean;
   /** True for the tile of an express store. */
   isExpress?: boolean;

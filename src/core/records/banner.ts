@@ -19,7 +19,7 @@ export interface BannerItem {
   target_category?: Id;
   /** The name of a screen, such as "app.orders". */
   target_state?: string;
-  /** The parameters of that screen as a query string. */
+  /** A parameter for the screen in `target_state`, such as "category=12". */
   state_params?: string;
   /** The app-init field with the products to show. */
   special_product_key?: string;
@@ -67,7 +67,7 @@ const readBanner = asRecord<Omit<BannerItem, 'ignoreAsStaticBanner'>>({
   state_params: asText,
   special_product_key: asText,
   statusbar_color: asText,
-  // Stories contain banners.
+  // Stories contain banners, so this reader calls itself.
   stories: asRecord({ items: asListOf(asBanner), duration: asNumber }),
   popup: asRecord({ img: asText, full_image: asFlag, id: asId }),
   ftu: asFlag,

@@ -61,7 +61,7 @@ export interface CartModel {
   coupon: string;
   products: CartItemModel[];
   allProducts: (CartItemModel | CartVirtualItemModel)[];
-  /** The membership plans in the cart. The list of products doesn't show them. */
+  /** The membership plans in the cart. `products` doesn't contain them. */
   invisibleProducts: CartVirtualItemModel[];
   /** Why the cart can't be ordered. */
   errorMessage: string;

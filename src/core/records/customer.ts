@@ -8,7 +8,7 @@ interface Saving {
   message?: string;
 }
 
-/** The customer, or a guest if `logged_in` is off. The cookies contain the session. */
+/** The customer, or a guest if `logged_in` is off. The session itself is stored in a cookie. */
 export interface CustomerInfo {
   logged_in?: Flag;
   /** On if the phone number has no account yet. The response then contains no customer. */
@@ -58,7 +58,7 @@ const asMessages = asRecord({
 });
 
 export const asCustomer = asRecord<CustomerInfo>({
-  // Other flags are on for any text. Here, a text that isn't a number must not count as signed in.
+  // Unlike `asFlag`, rejects a text that isn't a number. Otherwise, an invalid value would count as signed in.
   logged_in: (value) => (typeof value === 'boolean' ? value : asAmount(value)),
   continue_to_register: asFlag,
   id: asId,

@@ -39,7 +39,7 @@ export interface VipConfig {
   active?: Flag;
   title?: string;
   plans?: { product_id: Id; name?: string; price?: Amount; mrp?: Amount; subtext?: string }[] | null;
-  /** IDs of plans that are no longer sold. */
+  /** IDs of plans that are no longer available. */
   old_vip_products?: Id[] | null;
   /** The plan of the customer's current membership. */
   active_subscription?: { product_id?: string } | null;

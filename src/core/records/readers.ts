@@ -8,7 +8,7 @@ export type Reader<Value> = (value: unknown) => Value | undefined;
 
 export const asText: Reader<string> = (value) => (typeof value === 'string' ? value : undefined);
 
-/** Returns an empty string for any other value, so that the field is always a string. */
+/** Returns an empty string if the value isn't a string, so that the field is never missing. */
 export const asTextOrEmpty: Reader<string> = (value) => asText(value) ?? '';
 
 /** Like `asTextOrEmpty`, but converts numbers to strings. The server may send a pincode or a house number as a number. */
@@ -133,5 +133,5 @@ export function asRecord(fields: object, required: readonly PropertyKey[] = []):
 
 /** Accepts any object. For responses whose content isn't used. */
 export const asAnyRecord = asRecord({});
-/** Accepts everything except text. A text is a web page that doesn't come from our servers, such as the login page of a public Wi-Fi. */
+/** Rejects text, because it is a web page that doesn't come from our servers, such as the login page of a public Wi-Fi. */
 export const asAnyResponse: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));

@@ -1,6 +1,6 @@
 // The server converts its responses from XML to JSON. Therefore, the same field may be a number in one response and a string in another.
 
-/** A setting that is on or off. It is on if the value is truthy, so even the string "0" means on. */
+/** A setting that is on or off. Usually, every truthy value means on, even the string "0". */
 export type Flag = boolean | number | string | null;
 /** A price, a quantity or another number. */
 export type Amount = number | string;
