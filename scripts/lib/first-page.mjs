@@ -81,7 +81,7 @@ function nameShared(script, shared) {
 /**
  * Loads the shared script together with the first lazy screen. Both downloads start at once, but the shared script runs first.
  * The bundler treats a screen as loaded when the screen's own script has run. In the other order, a customer who leaves the
- * screen and opens it again could open it before the shared code has run.
+ * screen and returns could open it before the shared code has run.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;
