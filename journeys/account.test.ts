@@ -1,13 +1,11 @@
 import assert from 'node:assert/strict';
 import type { Page, Route } from 'playwright-core';
 
-import { journey } from './harness';
-import { arrive } from './newcomer';
-import { moveToParents, returning } from './returning';
-import { press, seen } from './visible';
-
-const ASHA = '9876543210';
-const OMAR = '501234567';
+import { ASHA, JOSEPH, OMAR } from './customers';
+import { tap, visible } from './elements';
+import { journey, type TestApp } from './harness';
+import { setUpReturningCustomer } from './returning-customer';
+import { deliverToYelahanka, openAsNewCustomer, signInWithOtp } from './steps';
 
 async function openAccount(page: Page, open: () => Promise<void>) {
   await open();
@@ -16,14 +14,9 @@ async function openAccount(page: Page, open: () => Promise<void>) {
   await page.getByText('Hi, ').waitFor();
 }
 
-async function enterCode(page: Page, shop: (method: 'GET', path: string) => Promise<unknown>, mobile: string) {
-  await page.getByTestId('phoneNumber').fill(mobile);
-  await page.getByTestId('login').click();
-  await page.getByTestId('otpInput0').waitFor();
-  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
-  await page.getByTestId('otpInput0').fill(code.text);
-  await page.getByTestId('login').last().click();
-  await page.getByText('Login Successful').waitFor();
+async function signInOnScreen(app: Pick<TestApp, 'page' | 'readOtp'>, mobile: string) {
+  await signInWithOtp(app, mobile);
+  await app.page.getByText('Login Successful').waitFor();
 }
 
 async function logOut(page: Page) {
@@ -35,7 +28,7 @@ async function logOut(page: Page) {
 }
 
 /** Items of the account menu, each with a text that only its screen shows. */
-const PAGES = {
+const MENU_SCREENS = {
   kelcoin: 'Your recent transactions',
   storeCredit: 'Refund for order',
   savedCards: '4111 **** **** 1111',
@@ -52,13 +45,13 @@ for (const [country, mobile, missing] of [
   ['IN', ASHA, 'savedCards'],
   ['AE', OMAR, 'SellerInfo'],
 ] as const) {
-  journey(`the items of the account menu open their screens (country: ${country})`, async ({ page, open, signIn: arriveSignedIn }) => {
-    await returning(page, { country });
-    await arriveSignedIn(mobile);
+  journey(`the items of the account menu open their screens (country: ${country})`, async ({ page, open, signIn }) => {
+    await setUpReturningCustomer(page, { country });
+    await signIn(mobile);
     await openAccount(page, open);
     await page.getByTestId('NotificationPreferences').waitFor();
     assert.equal(await page.getByTestId(missing).count(), 0);
-    for (const [row, text] of Object.entries(PAGES).filter(([name]) => name !== missing)) {
+    for (const [row, text] of Object.entries(MENU_SCREENS).filter(([name]) => name !== missing)) {
       await page.getByTestId(row).click();
       await page.getByText(text).first().waitFor();
       await page.getByTestId('goBack').last().click();
@@ -67,9 +60,9 @@ for (const [country, mobile, missing] of [
   });
 }
 
-journey('the next customer on a device sees no data of the previous customer', async ({ page, open, shop, signIn: arriveSignedIn }) => {
-  await returning(page);
-  await arriveSignedIn(ASHA);
+journey('the next customer on a device sees no data of the previous customer', async ({ page, open, signIn, readOtp }) => {
+  await setUpReturningCustomer(page);
+  await signIn(ASHA);
   await openAccount(page, open);
   await page.getByTestId('kelcoin').click();
   await page.getByText('Referral bonus for inviting Ravi').waitFor();
@@ -77,10 +70,10 @@ journey('the next customer on a device sees no data of the previous customer', a
   await logOut(page);
   assert.equal(await page.getByTestId('kelcoin').count(), 0);
   const stored = await page.evaluate(() => JSON.stringify(localStorage));
-  for (const trace of ['Asha', ASHA]) assert.ok(!stored.includes(trace), `${trace} is still on the phone`);
+  for (const customerData of ['Asha', ASHA]) assert.ok(!stored.includes(customerData), `${customerData} is still stored`);
 
   await page.getByTestId('userLogin').click();
-  await enterCode(page, shop, '9845012345');
+  await signInOnScreen({ page, readOtp }, JOSEPH);
   await page.getByText('Hi, Joseph Thomas').waitFor();
   await page.getByTestId('kelcoin').getByText('40', { exact: true }).waitFor();
   await page.getByTestId('kelcoin').click();
@@ -88,9 +81,9 @@ journey('the next customer on a device sees no data of the previous customer', a
   assert.equal(await page.getByText('Referral bonus for inviting Ravi').count(), 0);
 });
 
-journey('two browser windows share the cart, the delivery location and the customer', async ({ page, open, signIn: arriveSignedIn }) => {
-  await returning(page);
-  await arriveSignedIn(ASHA);
+journey('two browser windows share the cart, the delivery location and the customer', async ({ page, open, signIn }) => {
+  await setUpReturningCustomer(page);
+  await signIn(ASHA);
   await openAccount(page, open);
   const other = await page.context().newPage();
   await other.goto('/mobile/app/product/chicken-sausages');
@@ -98,35 +91,35 @@ journey('two browser windows share the cart, the delivery location and the custo
   await other.getByTestId('decrementButton').waitFor();
   await page.getByTestId('Cart').getByText('1', { exact: true }).waitFor();
   await other.goto('/');
-  await moveToParents(other);
+  await deliverToYelahanka(other);
   await page.getByTestId('Home').click();
   await page.getByText('Yelahanka').first().waitFor();
   await other.close();
 
-  const last = await page.context().newPage();
-  await openAccount(last, async () => void (await last.goto('/')));
-  await logOut(last);
-  await last.close();
+  const third = await page.context().newPage();
+  await openAccount(third, async () => void (await third.goto('/')));
+  await logOut(third);
+  await third.close();
   await page.getByTestId('Account').click();
   await page.getByText('Hi, Guest').waitFor();
 });
 
-journey('a link to the orders asks a guest to sign in, then opens the orders', async ({ page, open, shop }) => {
-  await returning(page);
+journey('a link to the orders asks a guest to sign in, then opens the orders', async ({ page, open, readOtp }) => {
+  await setUpReturningCustomer(page);
   await open('/mobile/app/orders');
   await page.getByTestId('signInButton').click();
-  await enterCode(page, shop, ASHA);
+  await signInOnScreen({ page, readOtp }, ASHA);
   await page.getByText('Refresh Orders').waitFor();
 });
 
 journey(
   'a failed logout keeps the customer signed in, and an expired session removes the customer data',
-  async ({ page, open, fault, signIn: arriveSignedIn, expectErrors }) => {
+  async ({ page, open, addFault, signIn, expectErrors }) => {
     expectErrors(/customer\/logout|Failed to load resource/);
-    await returning(page);
-    await arriveSignedIn(ASHA);
+    await setUpReturningCustomer(page);
+    await signIn(ASHA);
     await openAccount(page, open);
-    await fault({ path: 'customer/logout', kind: 'error', message: 'Please try later' });
+    await addFault({ path: 'customer/logout', kind: 'error', message: 'Please try later' });
     await page.getByTestId('userLogin').click();
     await Promise.all([page.waitForResponse(/customer\/logout/), page.getByTestId('okButton').click()]);
     await page.getByTestId('Cart').click();
@@ -141,10 +134,10 @@ journey(
   },
 );
 
-journey('a customer can switch the country from the account after a failed attempt', async ({ page, open, fault }) => {
-  await returning(page);
+journey('a customer can switch the country from the account after a failed attempt', async ({ page, open, addFault }) => {
+  await setUpReturningCustomer(page);
   await openAccount(page, open);
-  await fault({ path: 'utils/setCountry', kind: 'error', message: 'Oman is not ready' });
+  await addFault({ path: 'utils/setCountry', kind: 'error', message: 'Oman is not ready' });
   await page.getByTestId('switchCountry').click();
   await Promise.all([page.waitForResponse(/utils\/setCountry/), page.getByTestId('selectCountry-OM').click()]);
   await page.getByTestId('switchCountry').click();
@@ -157,15 +150,15 @@ journey('a customer can switch the country from the account after a failed attem
 
 journey(
   'a requested account deletion is confirmed even if the customer has already gone back',
-  async ({ page, open, fault, signIn: arriveSignedIn }) => {
-    await returning(page);
-    await arriveSignedIn(ASHA);
+  async ({ page, open, addFault, signIn }) => {
+    await setUpReturningCustomer(page);
+    await signIn(ASHA);
     await openAccount(page, open);
     await page.getByTestId('accountPrivacy').click();
     await page.getByText('Request to delete account').click();
     await page.getByText('I no longer need the app').click();
     await page.getByTestId('subscribeButton').click();
-    await fault({ path: 'initiateDeletion', kind: 'slow', ms: 1500 });
+    await addFault({ path: 'initiateDeletion', kind: 'slow', ms: 1500 });
     await page.getByTestId('okButton').click();
     await page.getByTestId('okButton').waitFor({ state: 'detached' });
     await page.evaluate(() => window.history.back());
@@ -178,10 +171,10 @@ journey(
 
 journey(
   'a customer outside the delivery area can open the account',
-  async ({ page, open, shop }) => {
-    await arrive(page, open);
+  async ({ page, open, readOtp }) => {
+    await openAsNewCustomer({ page, open });
     await page.getByTestId('account').click();
-    await enterCode(page, shop, ASHA);
+    await signInOnScreen({ page, readOtp }, ASHA);
     await page.getByText('Use current location').click();
     await page.getByText('Confirm location').click();
     await page.getByTestId('account').click();
@@ -194,45 +187,40 @@ journey(
   { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] },
 );
 
-journey(
-  'delayed responses do not overwrite what the customer has changed in the meantime',
-  async ({ page, open, signIn: arriveSignedIn }) => {
-    await returning(page);
-    await arriveSignedIn(ASHA);
-    await openAccount(page, open);
-    await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
+journey('delayed responses do not overwrite what the customer has changed in the meantime', async ({ page, open, signIn }) => {
+  await setUpReturningCustomer(page);
+  await signIn(ASHA);
+  await openAccount(page, open);
+  await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
 
-    // Fetches the old data now, but delivers it only after the customer's changes, as a slow connection may do.
-    let arrive = (): void => undefined;
-    const arrival = new Promise<void>((resolve) => (arrive = resolve));
-    const calls = ['**/customer/info*', '**/customer/fetchFavoriteProducts*'];
-    for (const call of calls) {
-      const hold = async (route: Route) => {
-        const response = await route.fetch();
-        await arrival;
-        await route.fulfill({ response });
-      };
-      await page.route(call, hold, { times: 1 });
-    }
-    await openAccount(page, open);
-    await page.getByTestId('NotificationPreferences').click();
-    await page.getByRole('switch').click();
-    await page.getByText('Turn off').click();
-    await page.getByText('SMS Unsubscribed').waitFor();
-    await page.getByTestId('goBack').last().click();
-    await page.getByTestId('Home').click();
-    await page.getByTestId('Favorites').click();
-    await seen(page, 'productCard-1410').getByText('Fresh | High protein').click();
-    await press(page, 'favorites');
-    await page.getByTestId('goBack').last().click();
+  // Fetches the old data now, but delivers it only after the customer's changes, as a slow connection may do.
+  let deliverResponses = (): void => undefined;
+  const delivery = new Promise<void>((resolve) => (deliverResponses = resolve));
+  const holdResponse = async (route: Route) => {
+    const response = await route.fetch();
+    await delivery;
+    await route.fulfill({ response });
+  };
+  const urls = ['**/customer/info*', '**/customer/fetchFavoriteProducts*'];
+  for (const url of urls) await page.route(url, holdResponse, { times: 1 });
+  await openAccount(page, open);
+  await page.getByTestId('NotificationPreferences').click();
+  await page.getByRole('switch').click();
+  await page.getByText('Turn off').click();
+  await page.getByText('SMS Unsubscribed').waitFor();
+  await page.getByTestId('goBack').last().click();
+  await page.getByTestId('Home').click();
+  await page.getByTestId('Favorites').click();
+  await visible(page, 'productCard-1410').getByText('Fresh | High protein').click();
+  await tap(page, 'favorites');
+  await page.getByTestId('goBack').last().click();
 
-    const askedAgain = calls.map((call) => page.waitForResponse(call).then(() => page.waitForResponse(call)));
-    arrive();
-    await Promise.all(askedAgain);
-    await seen(page, 'productCard-1340').waitFor();
-    assert.equal(await page.getByTestId('productCard-1410').filter({ visible: true }).count(), 0);
-    await openAccount(page, open);
-    await page.getByTestId('NotificationPreferences').click();
-    await page.getByText('SMS Unsubscribed').waitFor();
-  },
-);
+  const refetches = urls.map((url) => page.waitForResponse(url).then(() => page.waitForResponse(url)));
+  deliverResponses();
+  await Promise.all(refetches);
+  await visible(page, 'productCard-1340').waitFor();
+  assert.equal(await page.getByTestId('productCard-1410').filter({ visible: true }).count(), 0);
+  await openAccount(page, open);
+  await page.getByTestId('NotificationPreferences').click();
+  await page.getByText('SMS Unsubscribed').waitFor();
+});

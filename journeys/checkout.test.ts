@@ -1,201 +1,178 @@
 import assert from 'node:assert/strict';
 
-import type { BrowserContext, Page, Route } from 'playwright-core';
+import type { BrowserContext } from 'playwright-core';
 
-import { PHONE, journey, type Journey } from './harness';
-import { moveToParents, returning } from './returning';
-import { press, seen } from './visible';
+import { ASHA, CUSTOMERS, JOSEPH } from './customers';
+import { tap, visible, waitForText } from './elements';
+import { PHONE, journey, type TestApp } from './harness';
+import { dropNextResponse, holdRequests } from './requests';
+import { setUpReturningCustomer } from './returning-customer';
+import { checkOutSeaBream, deliverToYelahanka, openReview, selectPaymentOutcome, signInWithOtp, waitForThankYouScreen } from './steps';
 
-const CUSTOMERS = { IN: '9876543210', AE: '501234567' };
-
-interface Ledger {
-  orders: { number: string; state: string }[];
-  payments: { state: string; amount: number }[];
+/** Goes from an empty cart to the order review, with products above the minimum order value. */
+async function reviewSeaBream(app: TestApp, country: 'IN' | 'AE' = 'IN', kilograms?: number): Promise<void> {
+  await setUpReturningCustomer(app.page, { country });
+  await app.signIn(CUSTOMERS[country]);
+  await checkOutSeaBream(app, kilograms);
+  await openReview(app.page);
 }
 
-/** Signs in and goes from an empty cart to checkout, with products above the minimum order value. */
-async function checkOut(
-  { page, open, signIn }: Journey,
-  country: 'IN' | 'AE' = 'IN',
-  count = 1,
-  mobile = CUSTOMERS[country],
-): Promise<void> {
-  await returning(page, { country });
-  await signIn(mobile);
-  await open('/mobile/app/product/sea-bream-whole-cleaned');
-  for (let added = 0; added < count; added += 1) {
-    await page.getByTestId('incrementButton').click();
-    await page
-      .getByTestId('goToCart')
-      .getByText(`${added + 1} `)
-      .or(page.getByTestId('decrementButton'))
-      .first()
-      .waitFor();
-  }
-  await page.getByTestId('goToCart').click();
-  await press(page, 'proceedToCheckoutButton');
-}
-async function toReview(given: Journey, country?: 'IN' | 'AE', count?: number): Promise<void> {
-  await checkOut(given, country, count);
-  await press(given.page, 'proceedToReviewButton');
-  await given.page.getByTestId('placeOrderButton').waitFor();
-}
-const pay = (page: Page, outcome: string) => page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`).click();
-const thanks = (page: Page) => page.getByText('Thank you for your purchase!').waitFor();
-
-journey('a double tap on the order button places and charges the order only once', async (given) => {
-  const { page, shop, events } = given;
-  await toReview(given);
+journey('a double tap on the order button places and charges the order only once', async (app) => {
+  const { page, readEvents, readLedger } = app;
+  await reviewSeaBream(app);
   await page.getByTestId('placeOrderButton').dblclick();
-  await pay(page, 'paid');
-  await thanks(page);
-  assert.equal((await events()).filter(({ name }) => name === 'ViewReview').length, 1);
-  const { orders, payments } = (await shop('GET', '/shop/ledger')) as Ledger;
-  const sum = ({ state }: { state: string }) => state;
-  assert.deepEqual([orders.filter(({ number }) => number === orders[0]?.number).length, payments.map(sum)], [1, ['paid']]);
+  await selectPaymentOutcome(page, 'paid');
+  await waitForThankYouScreen(page);
+  assert.equal((await readEvents()).filter(({ name }) => name === 'ViewReview').length, 1);
+  const { orders, payments } = await readLedger();
+  assert.equal(orders.length, 1);
+  assert.deepEqual(
+    payments.map(({ state }) => state),
+    ['paid'],
+  );
   await page.getByTestId('continueButton').click();
   await page.getByTestId('searchBox').waitFor();
   // The browser history still contains the checkout, but the cart is empty now.
   await page.goBack();
-  await page.getByText('There are no items in your cart.').filter({ visible: true }).waitFor();
+  await waitForText(page, 'There are no items in your cart.');
 });
 
-journey('a paid order leads to the thank-you screen, even if another window has changed the delivery location', async (given) => {
-  const { page, events } = given;
-  await toReview(given);
+journey('a paid order leads to the thank-you screen, even if another window has changed the delivery location', async (app) => {
+  const { page, readEvents } = app;
+  await reviewSeaBream(app);
   const other = await page.context().newPage();
   // Wait for the cart request of the other window. If it ran while the order is unpaid,
   // that window would open the payment as well.
-  const hasCart = other.waitForResponse(/xmlconnect\/cart$/);
+  const cartResponse = other.waitForResponse(/xmlconnect\/cart$/);
   await other.goto('/');
-  await hasCart;
+  await cartResponse;
   await other.getByText('Indiranagar').first().waitFor();
   await page.getByTestId('placeOrderButton').click();
   await page.frameLocator('iframe[title=Payment]').locator('button[value=paid]').waitFor();
-  await moveToParents(other);
+  await deliverToYelahanka(other);
   await other.getByText('Yelahanka').first().waitFor();
-  await pay(page, 'paid');
-  await thanks(page);
-  assert.ok((await events()).some(({ name }) => name === 'purchase'));
+  await selectPaymentOutcome(page, 'paid');
+  await waitForThankYouScreen(page);
+  assert.ok((await readEvents()).some(({ name }) => name === 'purchase'));
   await page.getByTestId('continueButton').click();
-  await page.getByText('Yelahanka').filter({ visible: true }).first().waitFor();
+  await waitForText(page, 'Yelahanka');
 });
 
-journey('the customer pays the amount on the order button, even if another tab or device has changed the cart', async (given) => {
-  const { page, shop } = given;
-  await toReview(given);
-  const button = page.getByTestId('placeOrderButton');
-  const addHalfAKilo = async (context: BrowserContext, amount: string) => {
+journey('the customer pays the amount on the order button, even if another tab or device has changed the cart', async (app) => {
+  const { page, readLedger } = app;
+  await reviewSeaBream(app);
+  const orderButton = page.getByTestId('placeOrderButton');
+  const addHalfAKilogram = async (context: BrowserContext, amount: string) => {
     const other = await context.newPage();
     await other.goto('/mobile/app/cart');
     await other.getByTestId('increment').first().click();
     await other.getByText(amount).first().waitFor();
     await other.close();
   };
-  await addHalfAKilo(page.context(), 'Net: 1kg');
-  await button.getByText('INR539.50').waitFor();
+  await addHalfAKilogram(page.context(), 'Net: 1kg');
+  await orderButton.getByText('INR539.50').waitFor();
   // Windows of the same browser notify each other of changes, devices don't.
   const storageState = await page.context().storageState();
-  const phone = await page
+  const otherDevice = await page
     .context()
     .browser()
     ?.newContext({ viewport: PHONE, baseURL: new URL(page.url()).origin, storageState });
-  assert.ok(phone);
-  await addHalfAKilo(phone, 'Net: 1.5kg');
-  await phone.close();
-  await button.click();
+  assert.ok(otherDevice);
+  await addHalfAKilogram(otherDevice, 'Net: 1.5kg');
+  await otherDevice.close();
+  await orderButton.click();
   await page.getByText('Your order has changed').waitFor();
-  await button.getByText('INR934.50').waitFor();
-  assert.deepEqual(((await shop('GET', '/shop/ledger')) as Ledger).orders, []);
-  await button.click();
-  await pay(page, 'paid');
-  await thanks(page);
-  const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  await orderButton.getByText('INR934.50').waitFor();
+  assert.deepEqual((await readLedger()).orders, []);
+  await orderButton.click();
+  await selectPaymentOutcome(page, 'paid');
+  await waitForThankYouScreen(page);
+  const { payments } = await readLedger();
   assert.deepEqual(
     payments.map(({ amount }) => amount),
     [934.5],
   );
 });
 
-journey('a customer can switch to cash on delivery after a refused payment, without loading more scripts', async (given) => {
-  const { page, expectErrors } = given;
+journey('a customer can switch to cash on delivery after a refused payment, without loading more scripts', async (app) => {
+  const { page, expectErrors } = app;
   // The code of the bottom sheets loads shortly after launch, so it may fail here. This journey opens no sheet.
   expectErrors(/sheet-body|ERR_FAILED/);
-  await toReview(given);
+  await reviewSeaBream(app);
   await page.route('**/*.js', (route) => route.abort());
   await page.getByTestId('placeOrderButton').click();
-  await pay(page, 'refused');
+  await selectPaymentOutcome(page, 'refused');
   await page.getByTestId('retryPaymentButton').waitFor();
   await page.getByTestId('cashOnDeliveryButton').click();
-  await thanks(page);
+  await waitForThankYouScreen(page);
 });
 
-journey('an order is confirmed even if the payment result was lost', async (given) => {
-  const { page } = given;
-  await toReview(given);
+journey('an order is confirmed even if the payment result was lost', async (app) => {
+  const { page } = app;
+  await reviewSeaBream(app);
   await page.getByTestId('placeOrderButton').click();
-  await pay(page, 'lost');
-  await thanks(page);
+  await selectPaymentOutcome(page, 'lost');
+  await waitForThankYouScreen(page);
 });
 
-journey('an order is not placed twice if the response to the first attempt was lost', async (given) => {
-  const { page, shop, fault, expectErrors } = given;
+journey('an order is not placed twice if the response to the first attempt was lost', async (app) => {
+  const { page, addFault, expectErrors, readLedger } = app;
   expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
-  await toReview(given);
-  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
+  await reviewSeaBream(app);
+  await addFault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
   await page.getByTestId('placeOrderButton').click();
   await page.getByTestId('retryPaymentButton').click();
-  await pay(page, 'paid');
-  await thanks(page);
-  const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  await selectPaymentOutcome(page, 'paid');
+  await waitForThankYouScreen(page);
+  const { payments } = await readLedger();
   assert.equal(payments.filter(({ state }) => state === 'paid').length, 1);
 });
 
-journey('a second tap on the order button finds an order whose response was lost, even if the cart request failed too', async (given) => {
-  const { page, shop, fault, expectErrors } = given;
+journey('a second tap on the order button finds an order whose response was lost, even if the cart request failed too', async (app) => {
+  const { page, addFault, expectErrors, readLedger } = app;
   expectErrors(/saveOrder|xmlconnect\/cart|ERR_EMPTY_RESPONSE|Failed to load/);
-  await toReview(given);
-  await fault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
-  await fault({ path: '/xmlconnect/cart', kind: 'status', times: 1 });
+  await reviewSeaBream(app);
+  await addFault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
+  await addFault({ path: '/xmlconnect/cart', kind: 'status', times: 1 });
   await page.getByTestId('placeOrderButton').click();
   await page.getByText('Cancel', { exact: true }).click();
   await page.getByTestId('placeOrderButton').click();
   await page.getByTestId('retryPaymentButton').waitFor();
-  assert.equal(((await shop('GET', '/shop/ledger')) as Ledger).orders.length, 1);
+  assert.equal((await readLedger()).orders.length, 1);
 });
 
-journey('a retry after an invalid payment response confirms the payment instead of charging again', async (given) => {
-  const { page, shop, fault } = given;
-  await toReview(given);
-  await fault({ path: '/juspay/redirect/success', kind: 'invalid-response', times: 1 });
-  await fault({ path: '/xmlconnect/checkout/paymentStatus', kind: 'invalid-response', times: 1 });
+journey('a retry after an invalid payment response confirms the payment instead of charging again', async (app) => {
+  const { page, addFault, readLedger } = app;
+  await reviewSeaBream(app);
+  await addFault({ path: '/juspay/redirect/success', kind: 'invalid-response', times: 1 });
+  await addFault({ path: '/xmlconnect/checkout/paymentStatus', kind: 'invalid-response', times: 1 });
   await page.getByTestId('placeOrderButton').click();
-  await pay(page, 'paid');
+  await selectPaymentOutcome(page, 'paid');
   await page.getByText("we couldn't confirm your payment").waitFor();
   await page.getByTestId('retryPaymentButton').click();
-  await thanks(page);
-  const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  await waitForThankYouScreen(page);
+  const { payments } = await readLedger();
   assert.deepEqual(
     payments.map(({ state }) => state),
     ['paid'],
   );
 });
 
-journey('a product that sells out at the last moment is removed with a message, and no order is placed', async (given) => {
-  const { page, shop } = given;
-  await toReview(given);
-  await shop('POST', '/shop/sold-out', { products: '1210' });
+journey('a product that sells out at the last moment is removed with a message, and no order is placed', async (app) => {
+  const { page, control, readLedger } = app;
+  await reviewSeaBream(app);
+  await control('/shop/sold-out', { products: '1210' });
   await page.getByTestId('placeOrderButton').click();
   await page.getByText('OK', { exact: true }).click();
   await page.getByText('currently out of stock').first().waitFor();
-  await page.getByText('There are no items in your cart.').filter({ visible: true }).waitFor();
-  assert.deepEqual(((await shop('GET', '/shop/ledger')) as Ledger).orders, []);
+  await waitForText(page, 'There are no items in your cart.');
+  assert.deepEqual((await readLedger()).orders, []);
 });
 
-journey('the gift option is switched off if payment methods fail to load, and when an unpaid order returns to the cart', async (given) => {
-  const { page, fault } = given;
-  await toReview(given);
-  await fault({ path: 'isGiftChecked/true', kind: 'error', times: 1 });
+journey('the gift option is switched off if payment methods fail to load, and when an unpaid order returns to the cart', async (app) => {
+  const { page, addFault } = app;
+  await reviewSeaBream(app);
+  await addFault({ path: 'isGiftChecked/true', kind: 'error', times: 1 });
   const gift = page.getByTestId('giftOrder');
   await gift.click();
   await page.getByText('Our servers are busy. Please try again later.').first().waitFor();
@@ -203,7 +180,7 @@ journey('the gift option is switched off if payment methods fail to load, and wh
   await gift.click();
   await page.getByTestId('paymentMethod-Cash on Delivery').waitFor({ state: 'hidden' });
   await page.getByTestId('placeOrderButton').click();
-  await pay(page, 'closed');
+  await selectPaymentOutcome(page, 'closed');
   // The recipient of a gift must not be asked for cash, not even after a restart of the app.
   for (const isNewStart of [false, true]) {
     if (isNewStart) await page.reload();
@@ -212,57 +189,47 @@ journey('the gift option is switched off if payment methods fail to load, and wh
   }
   // The next order of the same products is not a gift unless the customer selects the gift option again.
   await page.getByTestId('editCartButton').click();
-  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+  await tap(page, 'proceedToCheckoutButton');
   await page.getByTestId('proceedToReviewButton').click();
   await page.getByTestId('paymentMethod-Cash on Delivery').waitFor();
   assert.equal(await gift.getAttribute('aria-checked'), 'false');
 });
 
-journey('the products of an unpaid order can be returned to the cart', async (given) => {
-  const { page } = given;
-  await toReview(given);
+journey('the products of an unpaid order can be returned to the cart', async (app) => {
+  const { page } = app;
+  await reviewSeaBream(app);
   await page.getByTestId('placeOrderButton').click();
-  await pay(page, 'closed');
+  await selectPaymentOutcome(page, 'closed');
   await page.getByTestId('editCartButton').click();
-  await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).waitFor();
-  await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
+  await visible(page, 'proceedToCheckoutButton').waitFor();
+  await waitForText(page, 'Sea Bream - Whole, Cleaned');
 });
 
-journey('the coupon on the screen matches the server, even if the response to a change was lost', async (given) => {
-  const { page, expectErrors } = given;
+journey('the coupon on the screen matches the server, even if the response to a change was lost', async (app) => {
+  const { page, expectErrors } = app;
   expectErrors(/coupon|ERR_CONNECTION_RESET/);
-  await toReview(given, 'IN', 3);
-  // Drops the response here, not on the server: if the server closes the connection, the browser repeats the request by itself.
-  const loseNext = (path: string) =>
-    page.route(
-      path,
-      async (route) => {
-        await route.fetch();
-        await route.abort('connectionreset');
-      },
-      { times: 1 },
-    );
-  await loseNext('**/coupon/coupon_code/**');
+  await reviewSeaBream(app, 'IN', 1.5);
+  await dropNextResponse(page, '**/coupon/coupon_code/**');
   await page.getByTestId('applyCouponButton').click();
-  await page.getByTestId('applyButton').filter({ visible: true }).first().click();
-  await loseNext('**/coupon/remove/**');
+  await tap(page, 'applyButton');
+  await dropNextResponse(page, '**/coupon/remove/**');
   await page.getByTestId('removeCouponButton').click();
   await page.getByTestId('applyCouponButton').waitFor();
 });
 
-journey('a gift order with a coupon can be paid with a saved card in the UAE', async (given) => {
-  const { page } = given;
-  await toReview(given, 'AE', 3);
+journey('a gift order with a coupon can be paid with a saved card in the UAE', async (app) => {
+  const { page } = app;
+  await reviewSeaBream(app, 'AE', 1.5);
   await page.getByTestId('applyCouponButton').click();
-  await page.getByTestId('applyButton').filter({ visible: true }).first().click();
+  await tap(page, 'applyButton');
   await page.getByTestId('removeCouponButton').waitFor();
   await page.getByTestId('giftOrder').click();
   await page.getByTestId('placeOrderButton').click();
   await page.getByTestId('savedCardPayment').first().click();
   await page.getByTestId('cvvInput').fill('123');
   await page.getByTestId('proceedButton').click();
-  await pay(page, 'paid');
-  await thanks(page);
+  await selectPaymentOutcome(page, 'paid');
+  await waitForThankYouScreen(page);
 });
 
 for (const [gateway, country] of [
@@ -270,11 +237,11 @@ for (const [gateway, country] of [
   ['ccavenuepay', 'IN'],
   ['ngenius', 'AE'],
 ] as const) {
-  journey(`an order can be paid through ${gateway} at the second attempt`, async (given) => {
-    const { page, shop } = given;
-    await shop('POST', '/shop/gateway', { gateway });
-    await toReview(given, country, country === 'AE' ? 3 : 1);
-    const payAt = async (outcome: string) => {
+  journey(`an order can be paid through ${gateway} at the second attempt`, async (app) => {
+    const { page, control, readLedger } = app;
+    await control('/shop/gateway', { gateway });
+    await reviewSeaBream(app, country, country === 'AE' ? 1.5 : 0.5);
+    const endPayment = async (outcome: string) => {
       if (gateway === 'ngenius') {
         await page.getByTestId('newCardPayment').click();
         await page.getByTestId('proceedButton').click();
@@ -282,120 +249,110 @@ for (const [gateway, country] of [
       await page.frameLocator('iframe:visible').locator(`button[value=${outcome}]`).click();
     };
     await page.getByTestId('placeOrderButton').click();
-    await payAt('refused');
+    await endPayment('refused');
     await page.getByTestId('retryPaymentButton').click();
-    await payAt('paid');
-    await thanks(page);
-    const { payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+    await endPayment('paid');
+    await waitForThankYouScreen(page);
+    const { payments } = await readLedger();
     assert.equal(payments.filter(({ state }) => state === 'paid').length, 1);
   });
 }
 
-journey('store credit can pay for a whole order', async (given) => {
-  const { page, shop } = given;
-  await toReview(given, 'AE');
-  await page.getByText('AED0.00').filter({ visible: true }).first().waitFor();
+journey('store credit can pay for a whole order', async (app) => {
+  const { page, readLedger } = app;
+  await reviewSeaBream(app, 'AE');
+  await waitForText(page, 'AED0.00');
   await page.getByTestId('placeOrderButton').click();
-  await thanks(page);
-  const { orders, payments } = (await shop('GET', '/shop/ledger')) as Ledger;
+  await waitForThankYouScreen(page);
+  const { orders, payments } = await readLedger();
   assert.deepEqual([orders.length, payments], [1, []]);
 });
 
-journey('checkout keeps the selected address while the server is slow to update the delivery location', async (given) => {
-  const { page, fault } = given;
-  const saved: (string | null)[] = [];
+journey('checkout keeps the selected address while the server is slow to update the delivery location', async (app) => {
+  const { page, addFault } = app;
+  const savedAddresses: (string | null)[] = [];
   page.on('request', (request) => {
-    if (request.url().includes('saveBillingAddress')) saved.push(new URLSearchParams(request.postData() ?? '').get('billing_address_id'));
+    if (request.url().includes('saveBillingAddress'))
+      savedAddresses.push(new URLSearchParams(request.postData() ?? '').get('billing_address_id'));
   });
-  await toReview(given);
+  await reviewSeaBream(app);
   await page.goBack();
-  await press(page, 'changeAddressButton');
-  await press(page, 'addressItem-502');
+  await tap(page, 'changeAddressButton');
+  await tap(page, 'addressItem-502');
   await page.getByTestId('addressItem-502').waitFor({ state: 'detached' });
-  await fault({ path: '/xmlconnect/utils/', kind: 'slow', ms: 3000, times: 3 });
+  await addFault({ path: '/xmlconnect/utils/', kind: 'slow', ms: 3000, times: 3 });
   await page.goBack();
-  await press(page, 'proceedToCheckoutButton');
-  await seen(page, 'proceedToReviewButton').waitFor();
-  assert.deepEqual(saved, ['501', '502', '502']);
+  await tap(page, 'proceedToCheckoutButton');
+  await visible(page, 'proceedToReviewButton').waitFor();
+  assert.deepEqual(savedAddresses, ['501', '502', '502']);
 });
 
-journey('screens and analytics use the city of the checkout address, even if the server could not update the location', async (given) => {
-  const { page, setFlags, fault, events, expectErrors } = given;
+journey('screens and analytics use the city of the checkout address, even if the server could not update the location', async (app) => {
+  const { page, signIn, setFlags, addFault, readEvents, expectErrors } = app;
   expectErrors(/xmlconnect\/utils|Failed to load/);
   await setFlags({ geo_location_onboarding: '0' });
-  // This customer's only address is in Mumbai.
-  await checkOut(given, 'IN', 1, '9845012345');
-  await press(page, 'addressCard');
-  await fault({ path: '/xmlconnect/utils/', kind: 'status', times: 9 });
-  await press(page, 'continueButton');
-  await press(page, 'changeAddressButton');
-  await press(page, 'addNewAddressButton');
-  assert.equal(await seen(page, 'postcode').inputValue(), '400050');
-  for (const below of ['addNewAddressButton', 'changeAddressButton', 'proceedToCheckoutButton']) {
+  await setUpReturningCustomer(page);
+  // Joseph's only address is in Mumbai.
+  await signIn(JOSEPH);
+  await checkOutSeaBream(app);
+  await tap(page, 'addressCard');
+  await addFault({ path: '/xmlconnect/utils/', kind: 'status', times: 9 });
+  await tap(page, 'continueButton');
+  await tap(page, 'changeAddressButton');
+  await tap(page, 'addNewAddressButton');
+  assert.equal(await visible(page, 'postcode').inputValue(), '400050');
+  for (const elementBelow of ['addNewAddressButton', 'changeAddressButton', 'proceedToCheckoutButton']) {
     await page.goBack();
-    await seen(page, below).waitFor();
+    await visible(page, elementBelow).waitFor();
   }
-  await press(page, 'proceedToCheckoutButton');
-  await press(page, 'proceedToReviewButton');
-  await press(page, 'placeOrderButton');
-  await pay(page, 'paid');
-  await thanks(page);
-  const purchase = (await events()).find(({ sink, name }) => sink === 'engagement' && name === 'Purchase');
+  await tap(page, 'proceedToCheckoutButton');
+  await openReview(page);
+  await tap(page, 'placeOrderButton');
+  await selectPaymentOutcome(page, 'paid');
+  await waitForThankYouScreen(page);
+  const purchase = (await readEvents()).find(({ sink, name }) => sink === 'engagement' && name === 'Purchase');
   assert.match(JSON.stringify(purchase), /"city":"Mumbai"/);
 });
 
-journey('the order review in the UAE stays open when the app opens in another window', async (given) => {
-  const { page } = given;
-  await toReview(given, 'AE');
+journey('the order review in the UAE stays open when the app opens in another window', async (app) => {
+  const { page } = app;
+  await reviewSeaBream(app, 'AE');
   const other = await page.context().newPage();
   await other.goto('/');
   await other.getByText('Best sellers').first().waitFor();
   await page.waitForTimeout(2000);
   assert.match(page.url(), /review/i);
-  await press(page, 'placeOrderButton');
-  await thanks(page);
+  await tap(page, 'placeOrderButton');
+  await waitForThankYouScreen(page);
 });
 
-journey('going back while the checkout loads cancels it, and shows no loader and no error afterwards', async (given) => {
-  const { page, open, shop, expectErrors } = given;
+journey('going back while the checkout loads cancels it, and shows no loader and no error afterwards', async (app) => {
+  const { page, expectErrors } = app;
   expectErrors(/xmlconnect\/checkout|ERR_FAILED/);
-  const isAsked = () => page.waitForRequest(/xmlconnect\/checkout(\?|$)/);
-  let answer: (route: Route) => Promise<void> = (route) => route.abort();
-  let end = () => undefined as void;
-  await page.route(/xmlconnect\/checkout(\?|$)/, async (route) => {
-    await new Promise<void>((resolve) => (end = resolve));
-    await answer(route);
-  });
-  await returning(page);
-  await open('/mobile/app/product/sea-bream-whole-cleaned');
-  await press(page, 'incrementButton');
-  await press(page, 'goToCart');
-  await press(page, 'proceedToCheckoutButton');
-  await seen(page, 'phoneNumber').fill(CUSTOMERS.IN);
-  await press(page, 'login');
-  await page.getByTestId('otpInput0').waitFor();
-  const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
-  const afterSignIn = isAsked();
-  await page.getByTestId('otpInput0').fill(code.text);
-  await page.getByTestId('login').last().click();
-  await afterSignIn;
+  const checkoutUrl = /xmlconnect\/checkout(\?|$)/;
+  await setUpReturningCustomer(page);
+  const failCheckout = await holdRequests(page, checkoutUrl, (route) => route.abort());
+  let checkoutRequest = page.waitForRequest(checkoutUrl);
+  await checkOutSeaBream(app);
+  await signInWithOtp(app, ASHA);
+  await checkoutRequest;
   await page.goBack();
   // The loader no longer blocks taps.
-  await press(page, 'Cart');
-  end();
+  await tap(page, 'Cart');
+  failCheckout();
   await page.waitForTimeout(1000);
   assert.equal(await page.getByTestId('closeButton').count(), 0);
 
-  answer = (route) => route.continue();
-  const fromCart = isAsked();
-  await press(page, 'proceedToCheckoutButton');
-  await fromCart;
+  await page.unrouteAll();
+  const continueCheckout = await holdRequests(page, checkoutUrl);
+  checkoutRequest = page.waitForRequest(checkoutUrl);
+  await tap(page, 'proceedToCheckoutButton');
+  await checkoutRequest;
   await page.goBack();
-  await press(page, 'Cart');
-  end();
+  await tap(page, 'Cart');
+  continueCheckout();
   await page.waitForTimeout(2000);
   assert.match(page.url(), /cart/);
-  await page.unrouteAll();
-  await press(page, 'proceedToCheckoutButton');
-  await seen(page, 'proceedToReviewButton').waitFor();
+  await tap(page, 'proceedToCheckoutButton');
+  await visible(page, 'proceedToReviewButton').waitFor();
 });

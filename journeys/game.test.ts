@@ -1,11 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
+import { ASHA, OMAR } from './customers';
 import { journey } from './harness';
-import { returning } from './returning';
-
-const ASHA = '9876543210';
-const OMAR = '501234567';
+import { setUpReturningCustomer } from './returning-customer';
+import { signInWithOtp } from './steps';
 
 async function openGame(page: Page, open: () => Promise<void>) {
   await open();
@@ -16,18 +15,13 @@ async function openGame(page: Page, open: () => Promise<void>) {
 
 journey(
   'a guest predicts a winner, signs in to save the prediction, and sees the results of earlier predictions',
-  async ({ page, open, shop }) => {
-    await returning(page);
+  async ({ page, open, readOtp }) => {
+    await setUpReturningCustomer(page);
     await openGame(page, open);
     assert.equal(await page.getByTestId('predictionTeam').count(), 2);
     await page.getByTestId('predictionTeam').last().click();
     await page.getByTestId('goToSignIn').click();
-    await page.getByTestId('phoneNumber').fill(ASHA);
-    await page.getByTestId('login').click();
-    await page.getByTestId('otpInput0').waitFor();
-    const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
-    await page.getByTestId('otpInput0').fill(code.text);
-    await page.getByTestId('login').last().click();
+    await signInWithOtp({ page, readOtp }, ASHA);
 
     // The selected team is still there after the sign-in, and a double tap saves it once.
     await page.getByTestId('predictionSaveButton').dblclick();
@@ -50,10 +44,10 @@ journey(
 
 journey(
   'a prediction is saved even if the response was lost, and no prediction can be made after the deadline',
-  async ({ page, open, fault, signIn, expectErrors }) => {
+  async ({ page, open, addFault, signIn, expectErrors }) => {
     expectErrors(/savePrediction|Failed to load resource/);
     await page.clock.install();
-    await returning(page, { country: 'AE' });
+    await setUpReturningCustomer(page, { country: 'AE' });
     await signIn(OMAR);
     await openGame(page, open);
     await page.getByText('Win AED5 Kelcoin').waitFor();
@@ -66,7 +60,7 @@ journey(
 
     await page.clock.setSystemTime(Date.now());
     await page.getByTestId('predictionTeam').first().click();
-    await fault({ path: 'prediction/savePrediction', kind: 'lost-response' });
+    await addFault({ path: 'prediction/savePrediction', kind: 'lost-response' });
     await page.getByTestId('predictionSaveButton').click();
     await page.getByTestId('predictionShareButton').waitFor();
     assert.equal(await page.getByTestId('closeButton').count(), 0);

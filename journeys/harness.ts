@@ -9,21 +9,14 @@ import { after, before, test } from 'node:test';
 import { fileURLToPath } from 'node:url';
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core';
 
+import type { ledgerOf } from '../local-shop/ledger';
+import type { Fault, Session } from '../local-shop/session';
 import { findBrowser, startShop } from '../scripts/lib/project.mjs';
 
-const FAILURES = fileURLToPath(new URL('./failures/', import.meta.url));
+const FAILURES_FOLDER = fileURLToPath(new URL('./failures/', import.meta.url));
 export const PHONE = { width: 390, height: 844 };
-/** Time limit for each action of a test. It is long, because the machine may be busy. */
-const PATIENCE_MS = 60_000;
-
-export interface Fault {
-  path: string;
-  kind: 'error' | 'status' | 'slow' | 'lost-request' | 'lost-response' | 'invalid-response';
-  times?: number;
-  message?: string;
-  status?: number;
-  ms?: number;
-}
+/** Time limit for each action of a journey. It is long, because the machine may be busy. */
+const ACTION_TIMEOUT_MS = 60_000;
 
 export interface LoggedEvent {
   sink: string;
@@ -31,17 +24,27 @@ export interface LoggedEvent {
   payload?: unknown;
 }
 
-export interface Journey {
+/** The app in the browser, with functions that control the mock server. */
+export interface TestApp {
   page: Page;
   /** Opens a URL of the app, "/" by default. */
   open(path?: string): Promise<void>;
-  /** Sends a request to the local shop, the mock server, in the session of this journey. */
-  shop(method: 'GET' | 'POST', path: string, body?: unknown): Promise<unknown>;
-  setFlags(flags: Record<string, unknown>): Promise<void>;
+  /** Signs a customer in on the mock server, without the sign-in screens. */
   signIn(mobile: string): Promise<void>;
-  fault(fault: Fault): Promise<void>;
+  /** Sets flags of the remote configuration. */
+  setFlags(flags: Record<string, unknown>): Promise<void>;
+  /** Makes the mock server fail the next request whose URL contains `path`, or the next `times` requests. */
+  addFault(fault: Omit<Fault, 'times'> & { times?: number }): Promise<void>;
+  /** Sends settings to the mock server, as its control page does. */
+  control(path: `/shop/${string}`, settings?: object): Promise<void>;
+  /** Returns the last OTP that the mock server has sent. */
+  readOtp(): Promise<string>;
+  /** Returns the product IDs and quantities of the cart on the mock server. */
+  readCart(): Promise<[productId: string, quantity: number][]>;
+  /** Returns the orders and payments on the mock server. */
+  readLedger(): Promise<ReturnType<typeof ledgerOf>>;
   /** Returns the latest analytics events. The web build logs them instead of sending them to the native SDKs. */
-  events(): Promise<LoggedEvent[]>;
+  readEvents(): Promise<LoggedEvent[]>;
   /** Declares errors that this journey causes on purpose, so that these errors don't fail the journey. */
   expectErrors(pattern: RegExp): void;
 }
@@ -63,54 +66,59 @@ after(async () => {
   stopShop?.();
 });
 
-export function journey(name: string, walk: (journey: Journey) => Promise<void>, options: BrowserContextOptions = {}): void {
+export function journey(name: string, run: (app: TestApp) => Promise<void>, options: BrowserContextOptions = {}): void {
   test(name, async () => {
     if (!browser) throw new Error('The browser did not start');
     const context = await browser.newContext({ viewport: PHONE, hasTouch: true, baseURL: origin, ...options });
-    context.setDefaultTimeout(PATIENCE_MS);
+    context.setDefaultTimeout(ACTION_TIMEOUT_MS);
     const page = await context.newPage();
 
     const log: string[] = [];
     const errors: string[] = [];
-    const expected: RegExp[] = [];
-    const note = (error: string) => {
+    const expectedErrors: RegExp[] = [];
+    const addError = (error: string) => {
       log.push(error);
       errors.push(error);
     };
     page.on('console', (message) =>
-      message.type() === 'error' ? note(`console: ${message.text()}`) : log.push(`${message.type()}: ${message.text()}`),
+      message.type() === 'error' ? addError(`console: ${message.text()}`) : log.push(`${message.type()}: ${message.text()}`),
     );
-    page.on('pageerror', (error) => note(`uncaught: ${error.stack ?? error.message}`));
+    page.on('pageerror', (error) => addError(`uncaught: ${error.stack ?? error.message}`));
     page.on('requestfailed', (request) => {
       // The browser itself cancels pending requests when it leaves a page.
-      if (request.failure()?.errorText !== 'net::ERR_ABORTED') note(`lost: ${request.method()} ${request.url()}`);
+      if (request.failure()?.errorText !== 'net::ERR_ABORTED') addError(`lost: ${request.method()} ${request.url()}`);
     });
     page.on('response', (response) => {
-      if (response.status() >= 400) note(`${response.status()}: ${response.request().method()} ${response.url()}`);
+      if (response.status() >= 400) addError(`${response.status()}: ${response.request().method()} ${response.url()}`);
     });
 
-    const shop: Journey['shop'] = async (method, path, body) => {
-      const response = await context.request.fetch(path, { method, ...(body === undefined ? {} : { data: body }) });
+    const callServer = async (method: 'GET' | 'POST', path: string, data?: object): Promise<unknown> => {
+      const response = await context.request.fetch(path, { method, data });
       if (!response.ok()) throw new Error(`${method} ${path}: ${response.status()} ${await response.text()}`);
       return response.json();
     };
+    const control: TestApp['control'] = async (path, settings = {}) => void (await callServer('POST', path, settings));
+    const readSession = async () => (await callServer('GET', '/shop/log')) as Pick<Session, 'cart'> & { code: { text: string } };
 
     try {
-      await walk({
+      await run({
         page,
-        shop,
         open: async (path = '/') => void (await page.goto(path, { waitUntil: 'commit' })),
-        setFlags: async (flags) => void (await shop('POST', '/shop/flags', flags)),
-        signIn: async (mobile) => void (await shop('POST', '/shop/sign-in', { mobile })),
-        fault: async (fault) => void (await shop('POST', '/shop/faults', fault)),
-        events: () => page.evaluate(() => (window as { __KELVARO_EVENTS__?: LoggedEvent[] }).__KELVARO_EVENTS__ ?? []),
-        expectErrors: (pattern) => void expected.push(pattern),
+        signIn: (mobile) => control('/shop/sign-in', { mobile }),
+        setFlags: (flags) => control('/shop/flags', flags),
+        addFault: (fault) => control('/shop/faults', fault),
+        control,
+        readOtp: async () => (await readSession()).code.text,
+        readCart: async () => (await readSession()).cart.map(({ productId, qty }) => [productId, qty]),
+        readLedger: async () => (await callServer('GET', '/shop/ledger')) as ReturnType<typeof ledgerOf>,
+        readEvents: () => page.evaluate(() => (window as { __KELVARO_EVENTS__?: LoggedEvent[] }).__KELVARO_EVENTS__ ?? []),
+        expectErrors: (pattern) => void expectedErrors.push(pattern),
       });
-      const surprises = errors.filter((error) => !expected.some((pattern) => pattern.test(error)));
-      if (surprises.length) throw new Error(`The app reported errors:\n${surprises.join('\n')}`);
+      const unexpectedErrors = errors.filter((error) => !expectedErrors.some((pattern) => pattern.test(error)));
+      if (unexpectedErrors.length) throw new Error(`The app reported errors:\n${unexpectedErrors.join('\n')}`);
     } catch (error) {
-      mkdirSync(FAILURES, { recursive: true });
-      const file = join(FAILURES, name.replace(/\W+/g, '-'));
+      mkdirSync(FAILURES_FOLDER, { recursive: true });
+      const file = join(FAILURES_FOLDER, name.replace(/\W+/g, '-'));
       await page.screenshot({ path: `${file}.png` }).catch(() => undefined);
       writeFileSync(`${file}.log`, `${String(error)}\n\n${log.join('\n')}\n`);
       throw error;

@@ -1,34 +1,37 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
+import { ASHA } from './customers';
 import { journey } from './harness';
-import { arrive } from './newcomer';
-import { returning } from './returning';
+import { setUpReturningCustomer } from './returning-customer';
+import { openAsNewCustomer } from './steps';
 
-async function addToCart(page: Page) {
+async function addFirstProduct(page: Page) {
   await page.getByTestId('addToCart').first().click();
   await page.getByTestId('increment').first().waitFor();
 }
 
 /** Selects a delivery location by search and map, and waits for the home screen. */
-async function deliverTo(page: Page, place: string) {
+async function selectLocation(page: Page, name: string) {
   // This click waits until nothing covers the search field any more.
   await page.getByTestId('search-address').click();
-  await page.getByTestId('search-address').fill(place);
+  await page.getByTestId('search-address').fill(name);
   await page.getByTestId('selectAddress').first().click();
   await page.getByTestId('confirmLocation').click();
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 }
 
-journey('a new customer searches the delivery location, and later launches open the home screen', async ({ page, open, events }) => {
-  await arrive(page, open);
-  await deliverTo(page, 'Indiranagar');
+journey('a new customer searches the delivery location, and later launches open the home screen', async ({ page, open, readEvents }) => {
+  await openAsNewCustomer({ page, open });
+  await selectLocation(page, 'Indiranagar');
   await page.getByText('INR349').first().waitFor();
-  await addToCart(page);
-  const told = await events();
-  const pages = told.filter(({ name }) => name === 'screen_view').map(({ payload }) => (payload as { screen_name: string }).screen_name);
-  assert.deepEqual(pages, ['SelectAddressScreen', 'DeliveryLocationMapScreen', 'HomeLoader', 'Home']);
-  const names = told.map(({ name }) => name);
+  await addFirstProduct(page);
+  const events = await readEvents();
+  const screens = events
+    .filter(({ name }) => name === 'screen_view')
+    .map(({ payload }) => (payload as { screen_name: string }).screen_name);
+  assert.deepEqual(screens, ['SelectAddressScreen', 'DeliveryLocationMapScreen', 'HomeLoader', 'Home']);
+  const names = events.map(({ name }) => name);
   for (const step of ['view_address_auto_complete_page', 'acc_search_result_select', 'navigate_to_home']) {
     assert.ok(
       names.some((name) => name.includes(step)),
@@ -42,7 +45,7 @@ journey('a new customer searches the delivery location, and later launches open 
 journey(
   'a new customer who shares the device location goes straight to the home screen',
   async ({ page, open }) => {
-    await arrive(page, open);
+    await openAsNewCustomer({ page, open });
     await page.getByTestId('page-home').getByText('Best sellers').waitFor();
   },
   { geolocation: { latitude: 12.9784, longitude: 77.6408, accuracy: 20 }, permissions: ['geolocation'] },
@@ -51,7 +54,7 @@ journey(
 journey(
   'a link opens its screen after a new customer has got a delivery location',
   async ({ page, open }) => {
-    await arrive(page, open, '/mobile/app/about/faq');
+    await openAsNewCustomer({ page, open }, '/mobile/app/about/faq');
     await page.getByRole('heading', { name: 'FAQs' }).waitFor();
     assert.equal(page.context().pages().length, 1);
     await page.getByTestId('goBack').click();
@@ -63,32 +66,32 @@ journey(
 journey(
   'a location outside the delivery area shows a message, and another location can be selected',
   async ({ page, open }) => {
-    await arrive(page, open);
+    await openAsNewCustomer({ page, open });
     await page.getByText('Location not serviceable').waitFor();
     await page.getByTestId('changeLocation').click();
-    await deliverTo(page, 'Koramangala');
+    await selectLocation(page, 'Koramangala');
   },
   { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] },
 );
 
-for (const [code, place, price] of [
+for (const [country, locality, price] of [
   ['AE', 'Al Barsha', 'AED19.50'],
   ['OM', 'Qurum', 'OMR1.90'],
 ] as const) {
-  journey(`a new customer can switch the country before selecting a delivery location (country: ${code})`, async ({ page, open }) => {
-    await arrive(page, open);
+  journey(`a new customer can switch the country before selecting a delivery location (country: ${country})`, async ({ page, open }) => {
+    await openAsNewCustomer({ page, open });
     await page.getByTestId('search-address').fill('nowhere at all');
     await page.getByTestId('switchCountry').click();
-    await page.getByTestId(`selectCountry-${code}`).click();
-    await page.getByTestId(`selectCountry-${code}`).waitFor({ state: 'detached' });
-    await deliverTo(page, place);
+    await page.getByTestId(`selectCountry-${country}`).click();
+    await page.getByTestId(`selectCountry-${country}`).waitFor({ state: 'detached' });
+    await selectLocation(page, locality);
     await page.getByText(price).first().waitFor();
-    await addToCart(page);
+    await addFirstProduct(page);
   });
 }
 
 journey('a customer outside the delivery area can switch to another country', async ({ page, open }) => {
-  await returning(page);
+  await setUpReturningCustomer(page);
   await open();
   await page.getByTestId('changeLocationScreen').click();
   await page.getByTestId('search-address').fill('Devanahalli');
@@ -99,14 +102,14 @@ journey('a customer outside the delivery area can switch to another country', as
   await page.getByTestId('switchCountry').click();
   // Switching the country reloads the whole configuration.
   await Promise.all([page.waitForResponse(/\/utils\/init/), page.getByTestId('selectCountry-AE').click()]);
-  await deliverTo(page, 'Al Barsha');
+  await selectLocation(page, 'Al Barsha');
   await page.getByText('AED19.50').first().waitFor();
 });
 
 journey('a customer can select a saved address as the delivery location', async ({ page, open, signIn }) => {
-  await arrive(page, open);
-  await deliverTo(page, 'Indiranagar');
-  await signIn('9876543210');
+  await openAsNewCustomer({ page, open });
+  await selectLocation(page, 'Indiranagar');
+  await signIn(ASHA);
   await open();
   await page.getByTestId('changeLocationScreen').click();
   await page.getByTestId('viewMore').click();

@@ -1,106 +1,103 @@
 import assert from 'node:assert/strict';
 
+import { JOSEPH } from './customers';
 import { journey } from './harness';
-import { returning } from './returning';
-import { press, pressOnNewList, seen } from './visible';
+import { setUpReturningCustomer } from './returning-customer';
+import { tap, tapInNewList, visible } from './elements';
 
 journey('the cut selection closes by its button, the backdrop, Escape and back navigation', async ({ page, open }) => {
-  await returning(page);
+  await setUpReturningCustomer(page);
   await open();
-  const cross = page.getByTestId('bottomSheetCloseButton');
-  const cuts = page.getByTestId('addWithVariants').filter({ visible: true }).first();
+  const closeButton = page.getByTestId('bottomSheetCloseButton');
+  const openButton = visible(page, 'addWithVariants');
   const path = () => new URL(page.url()).pathname;
-  await cuts.scrollIntoViewIfNeeded();
+  await openButton.scrollIntoViewIfNeeded();
   const home = path();
 
-  const ways: [name: string, close: () => Promise<unknown>][] = [
-    ['its cross', () => cross.click()],
-    ['the page behind', () => page.mouse.click(195, 40)],
+  const closings: [name: string, close: () => Promise<unknown>][] = [
+    ['its button', () => closeButton.click()],
+    ['the backdrop', () => page.mouse.click(195, 40)],
     ['Escape', () => page.keyboard.press('Escape')],
-    ['the way back', () => page.goBack()],
-    ['the way back, once more', () => page.goBack()],
+    ['back navigation', () => page.goBack()],
+    ['back navigation again', () => page.goBack()],
   ];
-  for (const [name, close] of ways) {
-    await cuts.click();
-    await cross.waitFor();
+  for (const [name, close] of closings) {
+    await openButton.click();
+    await closeButton.waitFor();
     // Wait for the opening animation. A customer could not tap earlier either.
     await page.waitForTimeout(500);
     await close();
-    await cross.waitFor({ state: 'hidden' });
+    await closeButton.waitFor({ state: 'hidden' });
     await page.waitForTimeout(700);
-    assert.equal(await cross.isVisible(), false, `comes back after ${name}`);
-    assert.equal(path(), home, `${name} leaves the page`);
+    assert.equal(await closeButton.isVisible(), false, `the sheet opens again after ${name}`);
+    assert.equal(path(), home, `${name} also leaves the screen`);
   }
 });
 
 journey(
   'the cut selection still opens and closes after a tap on one of its member prices has led to the sign-in',
   async ({ page, open }) => {
-    await returning(page);
+    await setUpReturningCustomer(page);
     await open('/mobile/app/products/4');
-    const cross = page.getByTestId('bottomSheetCloseButton');
-    await pressOnNewList(page, 'addWithVariants');
+    const closeButton = page.getByTestId('bottomSheetCloseButton');
+    await tapInNewList(page, 'addWithVariants');
     await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
-    await press(page, 'subscriptionPlanBuyButton');
+    await tap(page, 'subscriptionPlanBuyButton');
     await page.getByTestId('phoneNumber').waitFor();
     await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
     await page.goBack();
-    await seen(page, 'subscriptionPlanBuyButton').waitFor();
+    await visible(page, 'subscriptionPlanBuyButton').waitFor();
     await page.waitForTimeout(500);
     await page.keyboard.press('Escape');
-    await cross.waitFor({ state: 'hidden' });
-    for (const close of [() => cross.click(), () => page.mouse.click(195, 40)]) {
-      await press(page, 'addWithVariants');
+    await closeButton.waitFor({ state: 'hidden' });
+    for (const close of [() => closeButton.click(), () => page.mouse.click(195, 40)]) {
+      await tap(page, 'addWithVariants');
       await page.getByTestId('productCard-1202').waitFor();
       await page.waitForTimeout(500);
       await close();
-      await cross.waitFor({ state: 'hidden' });
+      await closeButton.waitFor({ state: 'hidden' });
     }
   },
 );
 
 journey('back navigation closes an open sheet before it leaves the screen', async ({ page, open }) => {
-  await returning(page);
+  await setUpReturningCustomer(page);
   await open('/mobile/app/product/seer-fish');
-  const cross = page.getByTestId('bottomSheetCloseButton');
+  const closeButton = page.getByTestId('bottomSheetCloseButton');
   await page.getByText('Steaks', { exact: true }).first().click();
-  await cross.waitFor();
+  await closeButton.waitFor();
   await page.waitForTimeout(500);
   await page.goBack();
-  await cross.waitFor({ state: 'hidden' });
+  await closeButton.waitFor({ state: 'hidden' });
   assert.match(page.url(), /seer-fish/);
   await page.getByTestId('goBack').first().click();
   await page.getByTestId('page-home').waitFor();
 });
 
 journey('a cut can be added to the cart on a product list opened by a link', async ({ page, open }) => {
-  await returning(page);
+  await setUpReturningCustomer(page);
   await open('/mobile/app/products/4');
-  await pressOnNewList(page, 'addWithVariants');
+  await tapInNewList(page, 'addWithVariants');
   const cut = page.getByTestId('productCard-1202');
   await cut.getByTestId('addToCart').click();
   await cut.getByTestId('increment').waitFor();
 });
 
-journey('a double tap does not trigger the button that appears after the first tap', async ({ page, open, shop }) => {
-  await returning(page);
+journey('a double tap does not trigger the button that appears after the first tap', async ({ page, open, readCart }) => {
+  await setUpReturningCustomer(page);
   await open('/mobile/app/products/4');
-  await seen(page, 'productCard-1210').waitFor();
+  await visible(page, 'productCard-1210').waitFor();
   // Wait until the list stops moving.
   await page.waitForTimeout(500);
-  const added = page.waitForResponse(/cart\/add/);
+  const addResponse = page.waitForResponse(/cart\/add/);
   // The minus button appears where the left half of the "Add" button was.
   await page
     .getByTestId('productCard-1210')
     .getByTestId('addToCart')
     .click({ position: { x: 20, y: 15 }, clickCount: 2, delay: 150 });
-  await added;
+  await addResponse;
   await page.waitForTimeout(500);
-  const { cart } = (await shop('GET', '/shop/log')) as { cart: { productId: string }[] };
-  assert.deepEqual(
-    cart.map(({ productId }) => productId),
-    ['1210'],
-  );
+  assert.deepEqual(await readCart(), [['1210', 0.5]]);
   // The plus button appears where the right half of "Add" was. A third quick tap counts, because the customer wants more.
   const card = page.getByTestId('productCard-1216');
   await card.getByTestId('addToCart').hover({ position: { x: 80, y: 15 } });
@@ -121,10 +118,10 @@ journey('a double tap does not trigger the button that appears after the first t
 });
 
 journey('back navigation returns to the last open tab after a sheet was closed', async ({ page, open, signIn }) => {
-  await returning(page);
-  await signIn('9845012345');
+  await setUpReturningCustomer(page);
+  await signIn(JOSEPH);
   await open('/mobile/app/profile');
-  await press(page, 'goToVIP');
+  await tap(page, 'goToVIP');
   await page.getByTestId('bottomSheetCloseButton').waitFor();
   await page.waitForTimeout(500);
   await page.keyboard.press('Escape');

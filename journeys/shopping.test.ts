@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 
+import { ASHA } from './customers';
+import { tap, visible } from './elements';
 import { journey } from './harness';
-import { returning } from './returning';
+import { setUpReturningCustomer } from './returning-customer';
+import { SEA_BREAM } from './steps';
 
-const quantities = async (shop: (method: 'GET', path: string) => Promise<unknown>) =>
-  ((await shop('GET', '/shop/log')) as { cart: { productId: string; qty: number }[] }).cart.map(({ productId, qty }) => [productId, qty]);
-
-journey('products can be added, changed and removed, and the cart survives a restart', async ({ page, open, shop }) => {
-  await returning(page);
+journey('products can be added, changed and removed, and the cart survives a restart', async ({ page, open, readCart }) => {
+  await setUpReturningCustomer(page);
   await open();
   const card = page.getByTestId('productCard-1340').first();
   const add = card.getByRole('button', { name: 'Add Prawns - Medium, Peeled' });
@@ -22,7 +22,7 @@ journey('products can be added, changed and removed, and the cart survives a res
   await page.getByTestId('productCard-1202').getByTestId('addToCart').click();
   await page.getByTestId('productCard-1202').getByTestId('increment').waitFor();
   await page.waitForTimeout(500);
-  assert.deepEqual(await quantities(shop), [
+  assert.deepEqual(await readCart(), [
     ['1340', 2],
     ['1202', 0.5],
   ]);
@@ -34,15 +34,15 @@ journey('products can be added, changed and removed, and the cart survives a res
   await card.getByTestId('decrement').click();
   await card.getByTestId('addToCart').waitFor();
   await page.waitForTimeout(500);
-  assert.deepEqual(await quantities(shop), [['1202', 0.5]]);
+  assert.deepEqual(await readCart(), [['1202', 0.5]]);
 });
 
-journey('a product that the server rejects is not shown in the cart', async ({ page, open, fault }) => {
-  await returning(page);
+journey('a product that the server rejects is not shown in the cart', async ({ page, open, addFault }) => {
+  await setUpReturningCustomer(page);
   await open();
   const card = page.getByTestId('productCard-1340').first();
   await card.getByTestId('addToCart').waitFor();
-  await fault({ path: 'cart/add', kind: 'error', message: 'This product is out of stock' });
+  await addFault({ path: 'cart/add', kind: 'error', message: 'This product is out of stock' });
   await card.getByTestId('addToCart').click();
   await page.getByText('This product is out of stock').waitFor();
   await page.getByText('Close', { exact: true }).click();
@@ -51,9 +51,9 @@ journey('a product that the server rejects is not shown in the cart', async ({ p
 
 journey(
   'a product is added only once if the response was lost and the customer taps "Add" again immediately',
-  async ({ page, open, shop, expectErrors }) => {
+  async ({ page, open, readCart, expectErrors }) => {
     expectErrors(/cart\/add|ERR_FAILED/);
-    await returning(page);
+    await setUpReturningCustomer(page);
     await open();
     const card = page.getByTestId('productCard-1340').first();
     await card.getByTestId('addToCart').waitFor();
@@ -80,13 +80,13 @@ journey(
     await card.getByTestId('addToCart').click();
     releaseCart();
     await card.getByTestId('increment').waitFor();
-    assert.deepEqual(await quantities(shop), [['1340', 1]]);
+    assert.deepEqual(await readCart(), [['1340', 1]]);
   },
 );
 
 journey('favourites of a customer are listed, also after a restart', async ({ page, open, signIn }) => {
-  await returning(page);
-  await signIn('9876543210');
+  await setUpReturningCustomer(page);
+  await signIn(ASHA);
   await open();
   await page.getByTestId('Favorites').click();
   await page.getByTestId('productCard-1410').last().waitFor();
@@ -94,35 +94,35 @@ journey('favourites of a customer are listed, also after a restart', async ({ pa
   await page.getByText('Chicken Breast - Boneless').waitFor();
 });
 
-journey('a launch can be retried after server errors', async ({ page, open, fault, expectErrors }) => {
+journey('a launch can be retried after server errors', async ({ page, open, addFault, expectErrors }) => {
   expectErrors(/utils\/init|Failed to load resource/);
-  await returning(page);
-  await fault({ path: 'utils/init', kind: 'status', status: 500, times: 4 });
+  await setUpReturningCustomer(page);
+  await addFault({ path: 'utils/init', kind: 'status', status: 500, times: 4 });
   await open();
   await page.getByTestId('retry').click();
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 });
 
 journey('the gallery of the design system opens', async ({ page, open }) => {
-  await returning(page);
+  await setUpReturningCustomer(page);
   await open('/mobile/app/gallery');
   await page.getByText('Screen header').waitFor();
 });
 
 journey('back navigation from a cart that was opened from a product leads to the home screen', async ({ page, open }) => {
-  await returning(page);
+  await setUpReturningCustomer(page);
   await open();
   await page.getByTestId('addToCart').first().waitFor();
   await page.getByTestId('category-Fish & Seafood').first().click();
   await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().click();
-  await page.getByTestId('incrementButton').filter({ visible: true }).click();
-  await page.getByTestId('goToCart').filter({ visible: true }).click();
+  await tap(page, 'incrementButton');
+  await tap(page, 'goToCart');
   await page.getByTestId('proceedToCheckoutButton').waitFor();
   await page.goBack();
-  await page.getByTestId('searchBox').filter({ visible: true }).waitFor();
+  await visible(page, 'searchBox').waitFor();
 
   const linked = await page.context().newPage();
-  await linked.goto('/mobile/app/product/sea-bream-whole-cleaned');
+  await linked.goto(`/mobile/app/product/${SEA_BREAM}`);
   await linked.getByTestId('goToCart').click();
   await linked.getByTestId('proceedToCheckoutButton').waitFor();
   await linked.goBack();

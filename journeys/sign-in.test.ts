@@ -1,29 +1,26 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import { journey, type Journey } from './harness';
-import { arrive } from './newcomer';
-import { returning } from './returning';
+import { ASHA } from './customers';
+import { journey } from './harness';
+import { setUpReturningCustomer } from './returning-customer';
+import { openAsNewCustomer, signInWithOtp } from './steps';
 
-type Shop = Journey['shop'];
-
-const readCode = async (shop: Shop) => ((await shop('GET', '/shop/log')) as { code: { text: string } }).code.text;
-
-async function enterCode(page: Page, code: string) {
+async function enterOtp(page: Page, otp: string) {
   await page.getByTestId('otpInput0').click();
   // Wait until the focused field has selected its digit.
   await page.evaluate(() => new Promise((resolve) => setTimeout(resolve)));
-  await page.keyboard.insertText(code);
+  await page.keyboard.insertText(otp);
   await page.getByTestId('login').last().click();
 }
 
 const CUSTOMERS = { IN: ['9876543210', 'Asha Menon'], AE: ['501234567', 'Omar Haddad'], OM: ['91234567', 'Salma Al Balushi'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a customer signs in with a resent code after entering a wrong code (country: ${country})`, async ({ page, open, shop }) => {
+  journey(`a customer signs in with a resent code after entering a wrong code (country: ${country})`, async ({ page, open, readOtp }) => {
     const [mobile, name] = CUSTOMERS[country];
     await page.clock.install();
-    await returning(page, { country });
+    await setUpReturningCustomer(page, { country });
     await open();
     await page.getByTestId('Account').click();
     await page.getByTestId('signInButton').click();
@@ -33,63 +30,63 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
       .getByText(/Regenerate OTP in \d+ seconds/)
       .first()
       .waitFor();
-    const first = await readCode(shop);
-    await enterCode(page, first === '1111' ? '2222' : '1111');
+    const sentOtp = await readOtp();
+    await enterOtp(page, sentOtp === '1111' ? '2222' : '1111');
     await page.getByText('Invalid OTP').waitFor();
 
     await page.clock.fastForward(60_000);
     await Promise.all([page.waitForResponse(/\/sendOtp\//), page.getByTestId('resendOTP').click()]);
-    await enterCode(page, await readCode(shop));
+    await enterOtp(page, await readOtp());
     await page.getByText(`Hi, ${name}`).waitFor();
   });
 }
 
-const NEWCOMERS = { IN: ['9000000001', 'Indiranagar'], AE: ['509999999', 'Al Barsha'], OM: ['79999999', 'Qurum'] } as const;
+const NEW_CUSTOMERS = { IN: ['9000000001', 'Indiranagar'], AE: ['509999999', 'Al Barsha'], OM: ['79999999', 'Qurum'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a new customer registers with a code that starts with zero (country: ${country})`, async ({ page, open, shop, events }) => {
-    const [mobile, place] = NEWCOMERS[country];
-    const registration = page.waitForRequest('**/initRegistration**');
-    await open();
-    await page.getByTestId('switchCountry').click();
-    await page.getByTestId(`selectCountry-${country}`).click();
-    await page.getByTestId(`selectCountry-${country}`).waitFor({ state: 'detached' });
-    await page.getByTestId('phoneNumber').fill(mobile);
-    await page.getByTestId('login').click();
-    await page.getByTestId('otpInput0').waitFor();
-    const code = await readCode(shop);
-    assert.match(code, /^0/);
-    await enterCode(page, code);
-    await page.getByTestId('name').fill('Ravi Kumar');
-    await page.getByTestId('registerButton').click();
+  journey(
+    `a new customer registers with a code that starts with zero (country: ${country})`,
+    async ({ page, open, readOtp, readEvents }) => {
+      const [mobile, locality] = NEW_CUSTOMERS[country];
+      const registration = page.waitForRequest('**/initRegistration**');
+      await open();
+      await page.getByTestId('switchCountry').click();
+      await page.getByTestId(`selectCountry-${country}`).click();
+      await page.getByTestId(`selectCountry-${country}`).waitFor({ state: 'detached' });
+      await page.getByTestId('phoneNumber').fill(mobile);
+      await page.getByTestId('login').click();
+      await page.getByTestId('otpInput0').waitFor();
+      const otp = await readOtp();
+      assert.match(otp, /^0/);
+      await enterOtp(page, otp);
+      await page.getByTestId('name').fill('Ravi Kumar');
+      await page.getByTestId('registerButton').click();
 
-    await page.getByTestId('search-address').fill(place);
-    await page.getByTestId('selectAddress').first().click();
-    await page.getByTestId('confirmLocation').click();
-    await page.getByTestId('page-home').waitFor();
-    await page.getByTestId('Account').click();
-    await page.getByText('Hi, Ravi Kumar').waitFor();
+      await page.getByTestId('search-address').fill(locality);
+      await page.getByTestId('selectAddress').first().click();
+      await page.getByTestId('confirmLocation').click();
+      await page.getByTestId('page-home').waitFor();
+      await page.getByTestId('Account').click();
+      await page.getByText('Hi, Ravi Kumar').waitFor();
 
-    // Neither analytics events nor the URL may contain the code, the password or the token.
-    const told = `${JSON.stringify(await events())} ${page.url()}`;
-    const password = new URLSearchParams((await registration).postData() ?? '').get('password');
-    const { token } = (await page.evaluate(() => JSON.parse(localStorage.getItem('is_logged_in') ?? '{}'))) as { token: string };
-    for (const secret of [code, password, token]) {
-      assert.ok(secret && !new RegExp(`\\b${secret}\\b`).test(told), `${secret} was told`);
-    }
-  });
+      // Neither analytics events nor the URL may contain the code, the password or the token.
+      const reported = `${JSON.stringify(await readEvents())} ${page.url()}`;
+      const password = new URLSearchParams((await registration).postData() ?? '').get('password');
+      const { token } = (await page.evaluate(() => JSON.parse(localStorage.getItem('is_logged_in') ?? '{}'))) as { token: string };
+      for (const secret of [otp, password, token]) {
+        assert.ok(secret && !new RegExp(`\\b${secret}\\b`).test(reported), `${secret} was reported`);
+      }
+    },
+  );
 }
 
 journey(
   'a customer outside the delivery area signs in and selects a saved address',
-  async ({ page, open, shop }) => {
-    await arrive(page, open);
+  async ({ page, open, readOtp }) => {
+    await openAsNewCustomer({ page, open });
     await page.getByText('Location not serviceable').waitFor();
     await page.getByTestId('account').click();
-    await page.getByTestId('phoneNumber').fill(CUSTOMERS.IN[0]);
-    await page.getByTestId('login').click();
-    await page.getByTestId('otpInput0').waitFor();
-    await enterCode(page, await readCode(shop));
+    await signInWithOtp({ page, readOtp }, ASHA);
     await page.getByText('Login Successful').waitFor();
     await page.getByText('Lake View').first().click();
     await page.getByTestId('page-home').waitFor();

@@ -1,19 +1,20 @@
 import assert from 'node:assert/strict';
 
+import { SALMA } from './customers';
+import { tap, visible } from './elements';
 import { journey } from './harness';
-import { returning } from './returning';
-import { press, seen } from './visible';
+import { setUpReturningCustomer } from './returning-customer';
+import { SEA_BREAM, signInWithOtp, waitForThankYouScreen } from './steps';
 
-const SALMA = '91234567';
 const SMALL_PHONE = { width: 360, height: 740 };
-const ONE_LINE = 18;
+const LINE_HEIGHT = 18;
 /** Size of the app in split-screen mode. */
-const HALF_A_PHONE = { width: 360, height: 400 };
+const SPLIT_SCREEN = { width: 360, height: 400 };
 
 journey(
   'a small screen shows a large order in Oman completely, from the cart to the delivery address',
   async ({ page, open, signIn }) => {
-    await returning(page, { country: 'OM' });
+    await setUpReturningCustomer(page, { country: 'OM' });
     await signIn(SALMA);
     await open('/mobile/app/product/beef-t-bone-steak');
     for (let added = 1; added <= 4; added += 1) {
@@ -24,19 +25,19 @@ journey(
         .waitFor();
     }
     await page.getByTestId('goToCart').click();
-    await page.getByTestId('proceedToCheckoutButton').filter({ visible: true }).click();
+    await tap(page, 'proceedToCheckoutButton');
     await page.getByTestId('proceedToReviewButton').click();
     await page.getByTestId('paymentMethod-Cash on Delivery').click();
     await page.getByTestId('placeOrderButton').getByText('Place Order').click();
-    await page.getByText('Thank you for your purchase!').waitFor();
+    await waitForThankYouScreen(page);
 
     await open('/mobile/app/orders');
     const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
     const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
     assert.ok(total && payment);
     // A browser wraps these lines if they are too long. On a device, they would run off the screen.
-    assert.ok(Math.max(total.height, payment.height) < 2 * ONE_LINE, 'the total and the payment have no room beside each other');
-    assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment leaves the page');
+    assert.ok(Math.max(total.height, payment.height) < 2 * LINE_HEIGHT, 'the total or the payment is wrapped');
+    assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment runs off the screen');
     await page.getByText('Beef T-Bone Steak').click();
     await page.getByText('Qurum, Muscat, Land Mark').waitFor();
   },
@@ -46,7 +47,7 @@ journey(
 journey(
   'a small screen does not break words in the tabs of a product',
   async ({ page, open }) => {
-    await returning(page, { country: 'AE' });
+    await setUpReturningCustomer(page, { country: 'AE' });
     await open('/mobile/app/product/seer-fish');
     await page.getByTestId('tab-Customize').waitFor();
     // A device breaks a word that doesn't fit, a browser lets it overflow. This makes the browser behave like a device.
@@ -64,29 +65,24 @@ journey(
 
 journey(
   'sheets and popups fit into a window that has become lower',
-  async ({ page, open, shop }) => {
-    await returning(page);
+  async ({ page, open, readOtp }) => {
+    await setUpReturningCustomer(page);
     await open('/mobile/app/product/seer-fish');
-    await seen(page, 'subscriptionPrice').waitFor();
-    await page.setViewportSize(HALF_A_PHONE);
-    await press(page, 'subscriptionPrice');
-    await press(page, 'bottomSheetCloseButton');
+    await visible(page, 'subscriptionPrice').waitFor();
+    await page.setViewportSize(SPLIT_SCREEN);
+    await tap(page, 'subscriptionPrice');
+    await tap(page, 'bottomSheetCloseButton');
     await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
 
     await page.setViewportSize(SMALL_PHONE);
     await open('/mobile/app/login');
-    await page.getByTestId('phoneNumber').fill('9000000001');
-    await press(page, 'login');
-    await page.getByTestId('otpInput0').waitFor();
-    const { code } = (await shop('GET', '/shop/log')) as { code: { text: string } };
-    await page.getByTestId('otpInput0').fill(code.text);
-    await page.getByTestId('login').last().click();
+    await signInWithOtp({ page, readOtp }, '9000000001');
     await page.getByTestId('name').waitFor();
-    await page.setViewportSize(HALF_A_PHONE);
-    await press(page, 'termsAndCondition');
+    await page.setViewportSize(SPLIT_SCREEN);
+    await tap(page, 'termsAndCondition');
     await page.getByText('Returns.').waitFor();
-    const button = await seen(page, 'closeButton').boundingBox();
-    assert.ok(button && button.y + button.height < HALF_A_PHONE.height, 'the button of the terms is cut off');
+    const button = await visible(page, 'closeButton').boundingBox();
+    assert.ok(button && button.y + button.height < SPLIT_SCREEN.height, 'the button of the terms is cut off');
   },
   { viewport: SMALL_PHONE },
 );
@@ -94,7 +90,7 @@ journey(
 journey(
   'the last recent search can be scrolled above the keyboard',
   async ({ page, open }) => {
-    await returning(page);
+    await setUpReturningCustomer(page);
     const searches = ['tiger prawns', 'chicken curry cut', 'seer fish steaks', 'mutton boneless', 'rohu bengali cut'];
     await page.addInitScript((texts) => localStorage.setItem('recent_search', JSON.stringify(texts)), searches);
     await open('/mobile/app/search');
@@ -103,7 +99,7 @@ journey(
     await page.mouse.move(100, 200);
     await page.mouse.wheel(0, 1000);
     await page.waitForTimeout(300);
-    assert.ok(((await last.boundingBox())?.y ?? 1000) < 300, 'nothing scrolls');
+    assert.ok(((await last.boundingBox())?.y ?? 1000) < 300, 'the search is still behind the keyboard');
   },
   { viewport: { width: 320, height: 300 } },
 );
@@ -111,13 +107,13 @@ journey(
 journey(
   'the product image fits into a window that has become narrower',
   async ({ page, open }) => {
-    await returning(page);
-    await open('/mobile/app/product/sea-bream-whole-cleaned');
-    await seen(page, 'incrementButton').waitFor();
+    await setUpReturningCustomer(page);
+    await open(`/mobile/app/product/${SEA_BREAM}`);
+    await visible(page, 'incrementButton').waitFor();
     await page.setViewportSize({ width: SMALL_PHONE.width / 2, height: SMALL_PHONE.height });
     await page.waitForFunction((width) => {
-      const pictures = [...document.querySelectorAll('img[src*="/products/"]')].map((picture) => picture.getBoundingClientRect());
-      return pictures.some(({ top, left, right }) => top === 0 && left === 0 && right === width);
+      const images = [...document.querySelectorAll('img[src*="/products/"]')].map((image) => image.getBoundingClientRect());
+      return images.some(({ top, left, right }) => top === 0 && left === 0 && right === width);
     }, SMALL_PHONE.width / 2);
   },
   { viewport: SMALL_PHONE },

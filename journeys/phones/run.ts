@@ -7,7 +7,7 @@ import { getConfig } from 'expo/config';
 
 import { findPhoneApp } from '../../scripts/lib/phone-apps.mjs';
 import { ROOT, startShop } from '../../scripts/lib/project.mjs';
-import { storedTexts } from '../returning';
+import { storageOfReturningCustomer } from '../returning-customer';
 
 import type { System } from './native/package-methods';
 import { Phone } from './native/phone';
@@ -207,7 +207,7 @@ export function runOn(system: System): void {
       const phone = new Phone(app, system, {
         origin,
         manifest: readManifest(origin, isDeveloper),
-        stored: country ? storedTexts({ country }) : {},
+        stored: country ? storageOfReturningCustomer({ country }) : {},
       });
       try {
         if (customer) await phone.network.askShop('/shop/sign-in', { mobile: customer });

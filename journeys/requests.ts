@@ -1,0 +1,35 @@
+import type { Page, Route } from 'playwright-core';
+
+/** Holds back matching requests until the returned function is called. Then `finish` ends them. */
+export async function holdRequests(
+  page: Page,
+  url: string | RegExp,
+  finish = (route: Route): Promise<void> => route.continue(),
+): Promise<() => void> {
+  let release = (): void => undefined;
+  const released = new Promise<void>((resolve) => (release = resolve));
+  await page.route(url, (route) => released.then(() => finish(route)));
+  return release;
+}
+
+/**
+ * Drops the response to the next matching request, which the server still processes. The fault "lost-response" of the mock
+ * server closes the connection instead, after which the browser repeats some requests by itself. Native apps may not do that.
+ */
+export async function dropNextResponse(page: Page, url: string | RegExp): Promise<void> {
+  await page.route(url, (route) => route.fetch().then(() => route.abort('connectionreset')), { times: 1 });
+}
+
+/** Edits the JSON of all matching responses. */
+export async function editResponses(
+  page: Page,
+  url: string | RegExp,
+  edit: (json: Record<string, Record<string, unknown> | undefined>) => void,
+): Promise<void> {
+  await page.route(url, async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    edit(json);
+    await route.fulfill({ response, json });
+  });
+}
