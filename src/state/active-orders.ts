@@ -29,7 +29,7 @@ export const asActiveOrder = asRecord<ActiveOrder>(
 const TRACKED_STATUSES = ['pending', 'queued', 'processing', 'complete'];
 const isTracked = (order: ActiveOrder): boolean => TRACKED_STATUSES.includes(order.status ?? '');
 
-/** The customer's orders in progress. Null until they have been fetched. */
+/** The customer's orders in progress, and those that were delivered recently. Null until they have been fetched. */
 export const [__activeOrdersAtom, activeOrdersReadAtom, activeOrdersWriteAtom] = readWriteAtoms<ActiveOrder[] | null>(null);
 export const useActiveOrders = createValueHook(activeOrdersReadAtom);
 export const useGetActiveOrdersAtom = useActiveOrders;
@@ -50,8 +50,8 @@ export const useCanShowTrackForDynamicETAOrder = createSelectorHook(
 );
 
 /**
- * Returns the order whose delivery status the home screen shows: the first one with a live arrival time, otherwise the first
- * one in progress. Skips orders whose status the customer has closed there.
+ * Returns the order whose delivery status the home screen shows: the first order with a live arrival time, otherwise the first
+ * active order. Skips orders whose message on the home screen the customer has closed.
  */
 export function getTrackedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
   const tracked = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));

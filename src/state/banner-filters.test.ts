@@ -20,8 +20,8 @@ test.each([
   ['a new member', { isNewUser: true, isVipUser: true }, 'members all newcomers both'],
   ['a returning customer', {}, 'all others both'],
   ['a returning customer with an active express store', { isExpressStoreActive: true }, 'all others both quick'],
-  ['a new customer, without those for everybody', { isNewUser: true, vipBannersOnly: true }, 'others both'],
-  ['a member, without those for everybody', { isVipUser: true, vipBannersOnly: true }, 'members'],
+  ['a new customer, but only those that depend on a membership', { isNewUser: true, vipBannersOnly: true }, 'others both'],
+  ['a member, but only those that depend on a membership', { isVipUser: true, vipBannersOnly: true }, 'members'],
 ])('filterBanners returns the banners for %s', (_who, audience, seen) => {
   expect(names(filterBanners(banners, audience))).toBe(seen);
 });

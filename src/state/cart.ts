@@ -47,7 +47,7 @@ export function useIsItemInCartCallback(): typeof isItemInCart {
   return isItemInCart;
 }
 
-/** The membership plan in the cart, if it is still on sale. */
+/** The membership plan in the cart, if customers can still buy this plan. */
 const planInCartAtom = atom((get) => {
   const items = get(cartReadAtom)?.invisibleProducts;
   if (!items) return null;
@@ -58,13 +58,13 @@ const planInCartAtom = atom((get) => {
   }
   return undefined;
 });
-/** The cart item of a membership plan that is still on sale, or undefined if there is none. Null until the cart has been fetched. */
+/** The cart item of a membership plan that customers can still buy. Undefined without such a plan, null before the cart is fetched. */
 export const useGetSubscriptionProductInCart = createSelectorHook(planInCartAtom, (plan) => plan && plan.item);
 export const useIsSubscriptionProductInCart = createSelectorHook(planInCartAtom, Boolean);
 
 /**
- * The membership plan in the cart, even if it is no longer on sale. Such a plan has no benefits, but the customer would still
- * pay for it. Therefore, the total includes it and customers can remove it.
+ * The membership plan in the cart, even if the company no longer sells it. A discontinued plan has no benefits, but the customer
+ * would still pay for it. Therefore, the total includes it and customers can remove it.
  */
 export const chargedPlanAtom = atom((get) => {
   const [item] = get(cartReadAtom)?.invisibleProducts ?? [];

@@ -15,8 +15,8 @@ export interface CombinedExpressConfig {
 }
 
 /**
- * Returns the configuration of the tile that represents both express stores. If they have the same delivery time, they always
- * share a tile. Otherwise, the server's configuration `configured` decides.
+ * Returns the configuration of the tile that represents both express stores. If both have the same delivery time, the app
+ * creates this configuration. Otherwise, it uses `configured`, the configuration from the server.
  */
 export function combineExpressStores(
   configured: CombinedExpressConfig | null | undefined,

@@ -13,7 +13,7 @@ import { appDataReadAtom } from './app-init';
 export interface DeliverySlot {
   /** The server's text for the customer: "Tomorrow : 7:00 am - 9:00 am". */
   name: string;
-  /** The server's key. Its date follows the first comma. */
+  /** The server's key for the slot, with the date after the comma: "21,2026-12-23". */
   value: string;
   store: StoreKey;
 }

@@ -52,7 +52,7 @@ export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAdd
 export const useGetDisableAddressModalAtom = createValueHook(disableAddressModalReadAtom);
 export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModalWriteAtom);
 
-/** False after the customer has selected an address in the address modal. Otherwise, the modal opens if the address has no map pin. */
+/** False after the customer has selected an address in the address modal. True again after the app has removed a wrong map pin. */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,
 );

@@ -80,7 +80,10 @@ export async function updateCachedData<Data>(queryKey: QueryKey, change: (data: 
   if (wasFetching) void queryClient.invalidateQueries({ queryKey });
 }
 
-/** Runs `fetchLatestInto` for a query. The `queryFn` of the query must also use this function, so that both notice each other's changes. */
+/**
+ * Runs `fetchLatestInto` for a query. Also use it in the `queryFn` of that query. Otherwise, an older response could replace a
+ * newer one.
+ */
 export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, fetch: () => Promise<Data>): Promise<Data> =>
   fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), fetch, (data) => queryClient.setQueryData(queryKey, data));
 

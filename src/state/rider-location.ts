@@ -13,7 +13,7 @@ interface TitleAndDescription {
 /** Live information about an order that is being delivered. */
 export interface RiderInfo {
   location?: Coordinates & { bearing?: number };
-  /** Empty until the rider has picked up the order, then "arrived" at the door, and finally "delivered". */
+  /** Empty until the rider has picked up the order. Then "pickedup", "arrived" (at the address) and "delivered". */
   deliveryStatus?: string;
   deliveryInfo?: { title?: string; statusColor?: string };
   /** The position of the store. */
@@ -23,7 +23,7 @@ export interface RiderInfo {
   eta?: TitleAndDescription & { etaInMinutes?: number };
   isOnTimeDelivery?: Flag;
   isRiderArrivedEarly?: Flag;
-  /** On if the customer can call the store about the order. */
+  /** On if the screen shows the phone number of customer care. */
   isDropped?: Flag;
   shortMessage?: string;
   message?: string;

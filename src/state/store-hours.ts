@@ -4,7 +4,7 @@ import { formatTime, getTimestampToday } from '@/core/time-format';
 
 type Store = ExpressStoreConfig | null | undefined;
 
-/** Returns when an express store closes today. The app calls this when a response arrives, and not again after midnight. */
+/** Returns when an express store closes today. Call this when the response with the store arrives. */
 export const getClosingTime = ({ end_time }: ExpressStoreConfig, countryCode: string) => ({
   closeTime: formatTime(end_time),
   closesAt: getTimestampToday(end_time, countryCode),

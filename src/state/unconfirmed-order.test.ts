@@ -16,7 +16,7 @@ const getAcceptedOrder = () => store.get(acceptedOrderReadAtom);
 
 beforeEach(() => store.set(acceptedOrderWriteAtom, null));
 
-test('an empty cart means that an unconfirmed order was accepted, unless its response may still arrive', () => {
+test('an unconfirmed order counts as accepted if the cart is empty, but not while the order is still being sent', () => {
   saveUnconfirmedOrder({ isOnline: true });
   resolveUnconfirmedOrder(getUnconfirmedOrder(), EMPTIED);
   expect([getAcceptedOrder(), isOrderUnconfirmed()]).toEqual([null, false]);

@@ -54,9 +54,10 @@ type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
 export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
 /**
- * Finds out from a fetched cart whether the server has accepted the order, because the server then empties the cart. If the cart
- * still has items, the server may accept the order later, but only for a few minutes.
- * Read `order` before you request the cart, because another window may receive the response in the meantime.
+ * Finds out whether the server has accepted the order. The server then empties the cart. If the fetched cart still has items, the
+ * server may accept the order later, but only for a few minutes.
+ * Read `order` before you request the cart. Another window may delete the stored order in the meantime, when it receives the
+ * response.
  */
 export function resolveUnconfirmedOrder(order: UnconfirmedOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < MAX_PROCESSING_MS)) return;

@@ -20,7 +20,7 @@ export function updateStoreAtoms(response: AppInitResponse): void {
   store.set(expressWriteAtom, { store: expressStore });
   store.set(miniFactoryWriteAtom, { store: miniFactory, isMiniFactoryAsFactory });
   store.set(sortedExpressIdsWriteAtom, getSortedExpressStoreIdByTime({ expressStore, miniFactory }));
-  // Uses the values of `expressWriteAtom` and `miniFactoryWriteAtom`, so it must be written after them.
+  // Write this atom after `expressWriteAtom` and `miniFactoryWriteAtom`, because it uses their values.
   store.set(combinedExpressConfigWriteAtom, response.combined_express_category);
   store.set(klvDailyWriteAtom, response.klv_daily_store_info ?? null);
   store.set(standardSlotInfoWriteAtom, response.standard_slot_info);

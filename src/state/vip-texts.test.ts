@@ -18,11 +18,11 @@ it('replaces all placeholders with the price, even if it contains special charac
 });
 
 it.each([
-  ['today', '2026-12-22', 1],
-  ['tomorrow', '2026-12-23', 1],
-  ['in five days', '2026-12-27', 5],
-  ['three days ago', '2026-12-19', -3],
-])('returns the remaining days of a membership that ends %s', (_, end_at, remainingDays) => {
+  ['ends today', '2026-12-22', 1],
+  ['ends tomorrow', '2026-12-23', 1],
+  ['ends in five days', '2026-12-27', 5],
+  ['ended three days ago', '2026-12-19', -3],
+])('returns the remaining days of a membership that %s', (_, end_at, remainingDays) => {
   const subscriptions = [
     { subscription_type: 'freeshipping', start_at: '2026-01-01', end_at: '2026-01-31' },
     { subscription_type: 'freeshipping', start_at: '2026-11-22', end_at },
