@@ -88,7 +88,7 @@ function getSecondaryLabel({ product, language }: { product: Product; language?:
   return names.filter(Boolean).join(' / ');
 }
 
-/** Returns the short name if there is one. If the product has an alias, returns the full name, which is clearer next to the alias. */
+/** Returns the short name, if there is one. A product with an alias keeps its full name, which is clearer next to the alias. */
 function getCardName(product: Product): string {
   return toStringSafe(product?.name_alias ? product.name : product?.short_name || product?.name);
 }

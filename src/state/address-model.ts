@@ -86,7 +86,7 @@ interface SaveOptions {
   oldAddressSave?: boolean;
 }
 
-/** Returns the form fields for saving an address. The server expects each street line twice, for example as `street1` and `street[0]`. */
+/** Returns the form fields for saving an address. The server expects each street line twice, such as `street1` and `street[0]`. */
 export function AddressPostDataModel(address: Address, options?: SaveOptions): AddressForm {
   return {
     dummy: 'param',

@@ -98,7 +98,7 @@ test('a store closes at the local time of its country, stays closed after midnig
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
 });
 
-test('still returns the delivery time for tomorrow if the store is closed today', () => {
+test('an express store that is closed today still shows its delivery time for tomorrow', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
   store.set(expressWriteAtom, { store: createExpressStore({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
   expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');

@@ -4,7 +4,7 @@ import { formatTime, getTimestampToday } from '@/core/time-format';
 
 type Store = ExpressStoreConfig | null | undefined;
 
-/** Returns when an express store closes today. Call this when the response with the store arrives. */
+/** Returns when an express store closes today. Call this only when a response arrives: after midnight, the day would be wrong. */
 export const getClosingTime = ({ end_time }: ExpressStoreConfig, countryCode: string) => ({
   closeTime: formatTime(end_time),
   closesAt: getTimestampToday(end_time, countryCode),

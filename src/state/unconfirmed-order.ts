@@ -54,8 +54,8 @@ type Cart = Pick<CartModel, 'itemCount' | 'errorMessage'>;
 export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => itemCount === 0 && !errorMessage;
 
 /**
- * Finds out whether the server has accepted the order. The server then empties the cart. If the fetched cart still has items, the
- * server may accept the order later, but only for a few minutes.
+ * Finds out whether the server has accepted the order. When the server accepts an order, it empties the cart. If the fetched cart
+ * still has items, the server may accept the order later, but only for a few minutes.
  * Read `order` before you request the cart. Another window may delete the stored order in the meantime, when it receives the
  * response.
  */

@@ -46,7 +46,7 @@ export interface VipConfig {
   /** The plan that is offered to a former member. */
   resubscription_plan?: ResubscriptionPlan | null;
   can_extend_subscription?: Flag;
-  /** The number of days before the end of a membership in which it can be extended. */
+  /** `days` is how many days before its end a membership can be extended. */
   extend_subscription?: { days?: Amount } | null;
   active_subscriber_benefits?: { title?: string; benefits?: Article[] } | null;
   /** Frequently asked questions. */
