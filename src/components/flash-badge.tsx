@@ -11,7 +11,7 @@ interface FlashBadgeProps {
   uri?: string;
 }
 
-/** Badge for deliveries within minutes. */
+/** Badge for fast deliveries, for example in 30 minutes. */
 export const FlashBadge = ({ size, isMoving = false, uri }: FlashBadgeProps) => (
   <Image source={{ uri: uri || (isMoving ? MOVING : STILL) }} contentFit="contain" style={{ width: size, height: size }} />
 );

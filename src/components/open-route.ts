@@ -15,8 +15,8 @@ function rootOf(navigation: unknown): Navigator {
 }
 
 /**
- * Returns the route to open for a screen. If the navigator doesn't have that screen at the moment, e.g. the home screen while there is
- * no delivery location, this is the initial screen of the app.
+ * Returns the route of a screen. If the navigator doesn't have the screen at the moment, returns the initial screen of the app instead.
+ * For example, there is no home screen while the delivery location is unknown.
  */
 function findRoute(root: Navigator, name: string): { name: string; exists: boolean } {
   const names = getNavigatorState(root)?.routeNames ?? [];

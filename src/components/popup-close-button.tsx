@@ -8,7 +8,7 @@ interface PopupCloseButtonProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Footer of a popup that only shows information. */
+/** Footer with a close button, for popups that only show information. */
 export const PopupCloseButton = ({ onClosePress, style }: PopupCloseButtonProps) => (
   <View style={[styles.foot, style]}>
     <Button size={ButtonSize.LARGE} title={AppStrings.product.CLOSE} onPress={onClosePress} testID="closeButton" />

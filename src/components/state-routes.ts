@@ -23,6 +23,6 @@ function whenRegistered(navigation: Navigation, name: keyof RouteParams, open: (
 export const showNonServiceable = (navigation: Navigation, params: RouteParams['NonServiceableLocationScreen']): void =>
   whenRegistered(navigation, 'NonServiceableLocationScreen', () => navigation.replace('NonServiceableLocationScreen', params));
 
-/** Returns to the home screen if it is in the stack already, instead of adding it again. */
+/** Goes back to the home screen. If the home screen isn't in the stack, it replaces the current screen. */
 export const goHome = (navigation: Navigation): void =>
   whenRegistered(navigation, 'HomeTab', () => navigation.popTo('HomeTab', { screen: 'Home' }));

@@ -7,7 +7,7 @@ interface Navigator {
   getParent(): Navigator | undefined;
 }
 
-/** Returns whether a navigator has this screen at the moment. Otherwise, buttons that open the screen are hidden. */
+/** Returns whether a navigator has this screen at the moment. If not, the menu hides the row that opens it. */
 export function useIsRouteRegistered(name: keyof RouteParams): boolean {
   let navigator: Navigator | undefined = useNavigation() as unknown as Navigator;
   while (navigator) {

@@ -8,7 +8,7 @@ interface Target {
   params?: Record<string, unknown>;
 }
 
-/** Interval at which web pages get a new `_t` parameter, so that the web view doesn't show an old version from its cache. */
+/** The longest time for which the web view may show a page from its cache. After that, the URL gets a new `_t` parameter. */
 const CACHE_MS = 15 * 60_000;
 
 /** Returns the route name for a `target_state` of the server, e.g. "Vip" for "app.vip", or undefined if it is invalid. */
@@ -35,7 +35,10 @@ function getStateParams(text = ''): Record<string, string> | undefined {
   }
 }
 
-/** Returns the route that a banner opens. If it has several targets, the first of these counts: products, web page, category, screen. */
+/**
+ * Returns the route that a banner opens. If the banner has several targets, the first one in this order counts: products, web page,
+ * category, screen, special products.
+ */
 export function getBannerTarget(banner: BannerItem, countryCode: string): Target | undefined {
   const analyticsOrigin = Analytics.generateAddToCartOrigin({ source: 'banner', value: banner.name });
   const { featured_products: productIds, url_key: urlKey, product_id: productId } = banner;

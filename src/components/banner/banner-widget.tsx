@@ -18,7 +18,7 @@ import { Banner } from './banner';
 /** Value of a widget's `scroll` that makes its carousel scroll automatically. */
 export const AUTO = 'auto';
 const STANDARD_COLUMNS = 2;
-/** `target_state` of the membership banner. Above a product list, this banner stays visible when express mode hides others. */
+/** `target_state` of the membership screen. Above a product list, a static banner with this target stays visible in express mode. */
 const MEMBERSHIP = 'app.vip';
 
 interface BannerWidgetProps {
@@ -31,7 +31,7 @@ interface BannerWidgetProps {
   bannerCarouselWidth?: number;
 }
 
-/** Returns whether the widget advertises the membership to a customer who is a member already, or has a plan in the cart. */
+/** Returns true if the widget advertises the membership, but the customer is already a member or has a plan in the cart. */
 function useIsAdvertForMember({ unit }: WidgetConfigItem): boolean {
   const { subscriptionState, isActiveSubscriber } = useSubscriptionState();
   return unit === WidgetUnits.SUBSCRIPTION_BANNER && (isActiveSubscriber || subscriptionState === 'in-cart');
@@ -42,7 +42,7 @@ function useBanners(widget: WidgetConfigItem, isAboveProducts: boolean): BannerI
   const hidesBanners = Boolean(useAppExpressConfig()?.hide_banners);
   const listed = useAppData(widget.key);
   const single = widget.type === WidgetTypes.STATIC && widget.data;
-  // Above a product list, a single banner shows to every customer, whatever its audience flags say.
+  // Above a product list, a static banner is for all customers, so ignore its audience flags.
   const shown = single && isAboveProducts ? { ...single, ftu: 0, vip: 0, novip: 0 } : single;
   const source = shown ? [shown] : ((widget.list ?? listed) as BannerItem[] | null);
   const leadsToMembership = isAboveProducts && single && single.target_state === MEMBERSHIP;
@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
   band: { paddingTop: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   title: { ...typography.title.bold, paddingHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.SMALL },
   alone: { paddingHorizontal: ScreenSpacing.DEFAULT },
-  // Aligns the banner with the other banners above a product list.
+  // The same margin as for the other banners above a product list.
   aloneAboveProducts: { paddingHorizontal: 10 },
 });

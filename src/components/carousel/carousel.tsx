@@ -16,7 +16,7 @@ export interface CarouselProps<Item> {
   slideWidth?: number;
   autoScroll?: boolean;
   autoIntervalTime?: number;
-  /** True if `autoScroll` shows all slides in turn, again and again. False if it only scrolls back to the first slide. */
+  /** If true, `autoScroll` shows all slides in turn, then starts again. If false, it only scrolls back to the first slide. */
   loop?: boolean;
   indicator?: boolean;
   /** True if the carousel stops exactly at a slide after a swipe. */
@@ -58,7 +58,8 @@ export function Carousel<Item>({
     setDragged(true);
   };
   const handleDragEnd = () => setDragged(false);
-  // A list that is covered by another screen doesn't scroll. `shown` then keeps its value, and the next tick tries the same slide again.
+  // On the web, a list doesn't scroll while another screen covers it. `shown` then keeps its value, and the next tick tries the same
+  // slide again.
   const showNext = useLatestCallback(() => scrollTo(loop && shown < last ? shown + 1 : 0));
   const startTimer = useLatestCallback(() => {
     clearInterval(timer.current);
@@ -79,7 +80,7 @@ export function Carousel<Item>({
         data={data}
         renderItem={renderItem}
         keyExtractor={keyExtractor}
-        // Reserves the width of slides that are not rendered yet. Otherwise a tap on a distant dot would stop before its slide.
+        // Reserves the width of slides that are not rendered yet. Otherwise, a tap on a distant dot would not scroll far enough.
         getItemLayout={(_, index) => ({ index, length: slideWidth, offset: index * slideWidth })}
         initialNumToRender={batch}
         maxToRenderPerBatch={batch}

@@ -20,7 +20,7 @@ interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   animationType?: ModalProps['animationType'];
   isRoundedCorners?: boolean;
   closeButtonColor?: string;
-  /** True if the back button closes the popup and, unless `isFullScreen` is set, a tap on the backdrop too. */
+  /** True if the back button closes the popup. Unless `isFullScreen` is set, a tap on the backdrop then closes it too. */
   enableEasyClose?: boolean;
   onError?: () => void;
 }

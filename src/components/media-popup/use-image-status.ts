@@ -8,7 +8,7 @@ const MAX_WAIT_MS = 3000;
 /** "late" means that the image is still loading after `MAX_WAIT_MS`. The ratio is the width divided by the height. */
 type ImageStatus = { state: 'loading' | 'late' | 'failed' } | { state: 'ready'; ratio: number };
 
-/** Loads the size of an image, and returns whether this has succeeded. */
+/** Loads the size of an image. Returns the loading state and, once the size is known, the aspect ratio. */
 export function useImageStatus(uri: string, onError?: () => void): ImageStatus {
   const [status, setStatus] = useState<ImageStatus>({ state: 'loading' });
   useEffect(() => {

@@ -5,8 +5,8 @@ interface WithProduct {
 }
 
 /**
- * Compares the props of a card for memo(). A refetched list may have hundreds of cards, so a card re-renders only if the product, its
- * prices or its stores have changed. All other props are ignored.
+ * Compares the props of a product card for memo(). Ignores all props and fields except the product ID, `price`, `final_price` and the
+ * stores, so that a refetched list doesn't re-render hundreds of cards.
  */
 export const areCardPropsEqual = ({ product: before }: WithProduct, { product: after }: WithProduct): boolean =>
   before.entity_id === after.entity_id &&

@@ -3,7 +3,10 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 
 const CHILD_CACHE_MS = 5 * 60_000;
 
-/** A product as a card shows it. A variant that has taken over the image and URL key of its parent keeps its own values in `own_…`. */
+/**
+ * A product as a card shows it. A variant may have the image and the URL key of its parent. `own_image` and `own_url_key` then contain
+ * the values of the variant itself.
+ */
 export type DisplayedProduct = ProductModel & {
   own_image?: string;
   own_url_key?: string;

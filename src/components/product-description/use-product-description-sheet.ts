@@ -9,8 +9,8 @@ import { useNativeLanguage } from '@/state/customer';
 import { describeProduct, type ProductDescription } from './product-description';
 
 /**
- * Opens the description sheet for an item in the checkout. Reads the product from a cache that the cart screen fills for each item it
- * renders. In a long cart, items that were never scrolled into view are missing in the cache, and nothing opens.
+ * Opens the description sheet for an item in the checkout. The product comes from a cache, which the cart screen fills when it renders
+ * a cart item. If the customer never scrolled to an item of a long cart, the cache lacks its product, and nothing opens.
  */
 export function useProductDescriptionSheet() {
   const language = useNativeLanguage();

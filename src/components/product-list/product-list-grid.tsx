@@ -10,7 +10,7 @@ import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 import { ProductCard, type ProductPress } from '../product-card/product-card';
 
 const COLUMNS = 2;
-/** Height of the next progressive offer in the footer, which covers the end of the list. */
+/** Extra padding at the end of the list while the footer is higher because of a progressive offer. */
 export const OFFER_HEIGHT = 90;
 
 interface ProductListGridProps extends Pick<

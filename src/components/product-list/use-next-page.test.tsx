@@ -30,7 +30,7 @@ it('a product list reports the next page as failed until a retry has loaded it',
   await waitFor(() => expect(result.current.hasNextPageFailed).toBe(true));
   expect(pages()).toEqual([0]);
 
-  // Closing the error popup refetches the pages that are already loaded.
+  // A refetch of the loaded pages succeeds, but the next page is still missing.
   await act(() => result.current.query.refetch());
   await waitFor(() => expect(result.current.query.isError).toBe(false));
   expect(result.current.hasNextPageFailed).toBe(true);

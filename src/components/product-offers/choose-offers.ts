@@ -1,4 +1,4 @@
-/** Returns at most `limit` offers, and whether others were left out. An extra discount counts as one of them. 0 means no limit. */
+/** Returns at most `limit` offers, and whether others were left out. An extra discount counts as an offer. A limit of 0 means no limit. */
 export function chooseOffers<Offer>(
   offers: readonly Offer[],
   limit: number,

@@ -1,7 +1,7 @@
 import { createValueHook, readWriteAtoms, store } from '@/core/atoms';
 import type { ProductModel } from '@/core/records/product';
 
-/** The product whose variants the sheet shows. The sheet is open while this is set. */
+/** The product whose variants the sheet shows, or null while the sheet is closed. */
 export const [__productVariantsBottomSheetAtom, productVariantsBottomSheetReadAtom, productVariantsBottomSheetWriteAtom] =
   readWriteAtoms<ProductModel | null>(null);
 

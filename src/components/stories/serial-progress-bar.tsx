@@ -13,7 +13,7 @@ interface SerialProgressBarProps {
   width?: number;
 }
 
-/** The part of the current story. It starts empty for each story, even if the previous one was full. */
+/** The part for the current story. Starts empty, and is full after `duration`. */
 function FillingBar({ duration, width }: { duration: number | undefined; width: number }) {
   const [filled] = useState(() => new Animated.Value(0));
   useEffect(() => {

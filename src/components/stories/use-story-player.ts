@@ -27,8 +27,8 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const showPrevious = () => index > 0 && show(index - 1);
   const showNext = () => (isLast ? onClose() : show(index + 1));
 
-  // The timer of an image starts when the image has loaded. For the last story it starts at once: if this image never loads, the
-  // stories still close.
+  // The timer of an image starts when the image has loaded. For the last image, it starts at once. Otherwise, the stories would stay
+  // open if the last image never loads.
   const isWaiting = isVideo || (isLoading && !isLast);
   useEffect(() => {
     if (isWaiting) return undefined;

@@ -22,13 +22,13 @@ interface Measured extends Pick<View, 'measureLayout'> {
 }
 
 /**
- * Replaces the scroll view of the grid on the web. The grid has to know its position in the list of the screen. Browsers measure this
- * position relative to the visible area, so `measureLayout` adds the scroll offset.
+ * Replaces the scroll view of the grid on the web. The grid is a list inside the list of the screen, and has to know its position
+ * there. Browsers measure this position relative to the visible area, so `measureLayout` adds the scroll offset.
  */
 function MeasurableView({ ref, ...props }: ViewProps & { ref?: Ref<Measured> }) {
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => ({
-    // FlatList looks for this method in a timer. Without the method, the timer would run forever, even after the grid has unmounted.
+    // Without this method, FlatList would look for it again and again in a timer, even after the grid has unmounted.
     getScrollableNode: () => view.current,
     measureLayout: (page, onSuccess, onFail) =>
       view.current?.measureLayout(

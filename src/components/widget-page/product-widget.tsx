@@ -45,7 +45,7 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
   useInterval(() => void refetch(), isQueryEnabled ? REFRESH_MS : null);
 
   const visible = useMemo(() => (data ?? []).filter(ProductService.canShowOnHomePage), [data]);
-  // Limit the products before shuffling them, so that only their order changes.
+  // Limit the products before shuffling them. Otherwise, a shuffle would also change which products are shown.
   const products = useMemo(() => {
     const limited = limitProducts(widget, visible);
     return widget.type === 'slider' && widget.shuffle ? shuffleArray(limited) : limited;

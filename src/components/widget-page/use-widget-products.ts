@@ -7,7 +7,10 @@ import { useKLVCategoryMap } from '@/state/categories';
 
 export const REFRESH_MS = 5 * 60_000;
 
-/** Returns the query for the products of a widget: its list, its category, or only the listed products of the category if it has both. */
+/**
+ * Returns the query for the products of a widget. A widget has a list of products, a category, or both. If it has both, only the listed
+ * products of the category are requested.
+ */
 function useProductsRequest(widget: WidgetConfigItem) {
   const category = useKLVCategoryMap()[String(widget.category ?? '')];
   const productIds = useMemo(() => [...new Set((widget.list ?? []) as Id[])], [widget.list]);

@@ -39,7 +39,7 @@ export const transformGradient = (gradient: GradientConfig) => ({
   ...mapDirectionToCoordinates(gradient.direction),
 });
 
-/** Returns whether the current time in the country is between a widget's start and end, both optional. Returns false without a country. */
+/** Returns whether a widget is visible at the current time in the country. Start and end are optional. Returns false without a country. */
 export function canShowTimeOutView(window: { startTime?: string; endTime?: string; countryCode: string }): boolean {
   const { startTime: start, endTime: end, countryCode } = window;
   return Boolean(countryCode) && isWithinRegionTime({ start, end, countryCode });
