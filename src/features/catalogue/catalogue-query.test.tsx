@@ -100,7 +100,7 @@ it('paging continues after a page that contains an invalid product', async () =>
   expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['a', 'c', 'd', 'e', 'f', 'g']);
 });
 
-it('if a mini factory replaces the main store, products are requested from it, with prices including tax', async () => {
+it('products are requested from the mini factory that replaces the main store, with prices that include tax if configured', async () => {
   store.set(appDataWriteAtom, { data: { include_tax_v2: 1 }, merge: true });
   store.set(miniFactoryWriteAtom, { store: { store_id: '34' } });
   store.set(factoryStandardSlotInfoWriteAtom, { isMiniFactoryAsFactory: true });

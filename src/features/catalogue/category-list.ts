@@ -109,7 +109,10 @@ export function useSubCategoriesFilters({ categoryId, expressStoreId }: { catego
   });
 }
 
-/** Express stores have no banners and no pinned products. Their subcategories are the main categories. */
+/**
+ * Returns the banners and the products of a category screen. In an express store, the subcategories are the main categories, without
+ * their banners and pinned products.
+ */
 export function getProductsScreenData(
   categories: CategoryRecord[],
   { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string },

@@ -28,7 +28,7 @@ const asCookingEntries = asListOf(
 export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getProductUrl(), endpoint: '/cooking', params: { store_id: storeId }, read: asCookingEntries });
 
-/** Adds the cooking instructions of the product to entries without a video, and removes duplicate line breaks from the texts. */
+/** For entries without a video, prefers the cooking instructions of the product to the entry's text. Removes duplicate line breaks. */
 export function HowToCookVideosModel({ videosData, products }: { videosData: CookingEntry[]; products: ProductModel[] }): CookingEntry[] {
   return videosData.map((entry) => {
     const product = entry.video_link ? undefined : products.find(({ entity_id }) => entity_id === entry.product_id);

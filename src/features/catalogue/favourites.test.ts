@@ -22,7 +22,7 @@ afterEach(() => jest.restoreAllMocks());
 it.each([
   ['merges the lists of the device and the server, even if their IDs have different types', [2, null, 9], ['1', '2', 9]],
   ['ignores entries without a product ID', [null, ''], ['1', '2']],
-])('favourites sync %s', async (_, data, joined) => {
+])('the favourites sync %s', async (_, data, joined) => {
   const server = mockServer({ '/fetchFavoriteProducts': { data } });
   await runMutation(favoritesSyncMutation);
   expect(store.get(favoritesReadAtom)).toEqual(joined);

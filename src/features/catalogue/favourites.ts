@@ -31,7 +31,10 @@ export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWrit
 export const useGetFavoritesAtom = createValueHook(favoritesReadAtom);
 export const useSetFavoritesAtom = createSetterHook(favoritesWriteAtom);
 
-/** Returns the stored list, which another browser window may have changed. If it couldn't be stored, returns the list in memory. */
+/**
+ * Returns the list on the device, which another browser window may have changed. If the device had no space for the latest list, returns
+ * the list in memory.
+ */
 const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
 
 export const favoritesApi = () =>
@@ -122,7 +125,7 @@ export const favoritesSyncMutation = mutationOptions({
 });
 /** Returns true while the list on the server is loading. An empty local list then doesn't mean that there are no favourites. */
 export const useAreFavoritesLoading = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
-/** Errors don't open the popup, because the screen that retries the sync shows the result itself. */
+/** For the favourites screen. It shows errors itself, so they don't open the error popup. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSyncMutation, onError: () => undefined });
 
 function addFavorite(id: Id): void {

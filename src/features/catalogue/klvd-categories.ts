@@ -32,7 +32,10 @@ export async function getKlvdCategories(request: KlvdCategoriesRequest): Promise
   return data.map(KlvdCategoryModel);
 }
 
-/** The parameters of the latest request. If an older request is repeated, it uses them too, because the location may have changed. */
+/**
+ * The parameters of the latest request. If `fetchLatestInto` repeats an older request, it also uses these parameters, because the
+ * delivery location may have changed.
+ */
 let latestRequest: KlvdCategoriesRequest = {};
 
 export const klvDailyCategoriesMutation = mutationOptions({

@@ -40,7 +40,7 @@ export function sortObject(record: Record<string, unknown>): Record<string, unkn
   );
 }
 
-/** Ignores the order of the keys, so that a repeated request has the same URL and can be served from an HTTP cache. */
+/** Returns JSON with sorted keys, so that a repeated request has the same URL and can be served from an HTTP cache. */
 export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
 
 export function checkIsEmptyCategories(request: {

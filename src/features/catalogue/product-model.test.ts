@@ -7,7 +7,7 @@ const raw = { entity_id: '1201', type_id: 'simple', name: 'Seer Fish', price: '1
 it.each([
   ['a plain product', {}, { in_stock: true, discount_percentage: 20, sell_by: 'kg', hasChildren: false }],
   ['a combo, and removes the prefix from its name', { combo: 1, name: 'Combo: (Fish & Chips)' }, { name: 'Fish & Chips', combo: true }],
-  ['a combo only if its flag is a number', { combo: '1' }, { combo: false }],
+  ['a product as a combo only if its flag is a number', { combo: '1' }, { combo: false }],
   [
     'a parent product with a single available variant',
     { child_products: ['a', 'b'], available_children: ['b'] },

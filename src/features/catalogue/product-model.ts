@@ -13,7 +13,7 @@ const list = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) 
 
 const BREAKS = ['<br />', '<br/>', '<br>', '</br>', '</ br>'];
 
-/** Replaces all kinds of line break tags with `<br>`. The HTML renderer needs the spaces around it; `isCompact` leaves them out. */
+/** Replaces all kinds of line break tags with ` <br> `, or with `<br>` if `isCompact` is set. */
 export function normalizeBreakTags(html: string, isCompact = false): string {
   const written = isCompact ? '<br>' : ' <br> ';
   return BREAKS.reduce((result, tag) => result.replaceAll(tag, written), html);

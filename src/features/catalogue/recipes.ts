@@ -59,7 +59,7 @@ export const useRecipeListQuery = (productId: Id) =>
     gcTime: STALE_TIME_MS,
   });
 
-/** Returns null as data if the recipe doesn't exist. */
+/** `data` is null if the recipe doesn't exist. */
 export const useRecipeDetailsQuery = (recipeId: Id) =>
   useQuery({
     queryKey: [Queries.RECIPE_BY_ID, recipeId],

@@ -14,7 +14,7 @@ const putIntoCart = (...ids: string[]) =>
     CartModel({ products: { item: ids.map((entity_id) => ({ item_id: entity_id, entity_id, name: entity_id, qty: '1' })) } }),
   );
 
-it('recommendations leave out products in the cart, but one that is added to the cart later stays, without a re-render', async () => {
+it('recommendations leave out products that are already in the cart, but do not re-render when the cart changes', async () => {
   putIntoCart('2');
   let shown: unknown[] = [];
   let renderCount = 0;

@@ -13,7 +13,7 @@ interface SpecialList {
 
 const asIds = asListOf(asId);
 
-/** Returns the products of the product widget with this key. If there is none, or it has no list, returns those of `separateList`. */
+/** Returns the products of the widget with this key. If there is no such widget, or it has no list, returns those of `separateList`. */
 export function findSpecialList(key: string, widgets: Record<string, WidgetConfigItem[]> | null, separateList: unknown): SpecialList {
   const widget = Object.values(widgets ?? {})
     .flat()

@@ -13,7 +13,7 @@ import { mapBannerTypeToKey } from '@/state/banner-filters';
 
 const MAIN_LIST: BannerRefresh = { active: 1, type: 'banner', interval: 300 };
 
-/** Converts a time of today to seconds. "24:00" is the end of the day. */
+/** Returns the Unix timestamp in seconds for a time of today. "24:00" is the end of the day. */
 const secondsOf = (time: string): number => Math.floor(parseTimeAsDateObject(time, '').getTime() / 1000);
 
 /** Returns the type of a banner list and the milliseconds between two refetches, or null if the list isn't refetched now. */
