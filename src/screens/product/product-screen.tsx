@@ -122,7 +122,7 @@ function ProductLoader() {
   );
 }
 
-/** Product details with the images, the description and the cuts. A deep link may open this screen before the stores are known. */
+/** Product details with the images, the description and the cuts. Shows a skeleton if a deep link opens it before the stores are known. */
 export function ProductScreen() {
   if (useIsAppInitialized()) return <ProductLoader />;
   return (

@@ -62,7 +62,7 @@ interface RecipeTabProps {
   paramsRecipeId?: Id;
 }
 
-/** Lists the recipes that customers have sent in for the product, and how to send in another one. */
+/** Lists the recipes that customers have sent in for the product, and explains how to send in another one. */
 export function RecipeTab({ productId, urlKey, paramsRecipeId }: RecipeTabProps) {
   const navigation = useNavigation();
   const config = useRecipeConfig();

@@ -11,15 +11,15 @@ const { products: texts } = AppStrings;
 
 interface EmptyListState {
   isExpress: boolean;
-  /** True if the express store is closed. `closeMessage` says why. */
+  /** True if the express store is closed. The screen then shows `closeMessage`. */
   isClosed: boolean;
   closeMessage: string;
   subCategoryId: string;
 }
 
 /**
- * Returns the message for an empty product list, and its button: "back" for a whole category, "all" for
- * a filtered list of express products (shows the whole category), or none for other subcategories.
+ * Returns the message for an empty product list, and its button. For a whole category, the button goes back ("back"). For a filtered
+ * list of express products, it shows the whole category ("all"). Other subcategories have no button.
  */
 export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: EmptyListState): {
   message: string;
@@ -43,7 +43,7 @@ interface EmptyListProps {
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;
-  // Hide the banner with a button while Corlane Market needs the location. The customer could skip the location request with it.
+  // While Corlane Market needs the location, hide the banner with a button. Otherwise, the customer could use it to skip the request.
   const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
   const banners = <CategoryBanners data={data} carouselWidth={carouselWidth} />;
   if (market.needsLocation) {

@@ -27,7 +27,7 @@ interface ListRequest {
   isFixed: boolean;
 }
 
-/** Returns whether a subcategory is selected. The filter for express products is in the same list, but is not a subcategory. */
+/** Returns whether a subcategory is selected. The filter for express products also has an ID, but is not a subcategory. */
 const isSubcategory = (subCategoryId: string): boolean => subCategoryId !== '' && subCategoryId !== EXPRESS_SUB_CATEGORY;
 
 function getCollection({ collection, categoryCollection, category, subCategoryId }: Choice): Id[] {

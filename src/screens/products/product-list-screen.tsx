@@ -96,7 +96,7 @@ interface CategoryProductsProps extends Omit<ComponentProps<typeof ProductListGr
   showAll: () => void;
 }
 
-/** Product grid of the selected category or subcategory, with its banners above. A button below can retry or show all products. */
+/** Product grid of the selected category or subcategory, with its banners. Buttons below it retry a failed page or show all products. */
 function CategoryProducts({ list, hasNextPageFailed, carouselWidth, showAll, ...grid }: CategoryProductsProps) {
   const { query, products, category, screenData, subCategoryId, expressStoreId, isExpress } = list;
   return (
@@ -154,7 +154,8 @@ export function ProductListScreen() {
   };
 
   const view = getListView(list, isVertical && wholeCategoryProducts.length > 0);
-  // If a category has no express products, its other products replace them. Those come from all stores.
+  // If the filter for express products finds none, the list may show the whole category instead. Its products come from all stores, so
+  // their product screens must not be limited to express stores.
   const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {

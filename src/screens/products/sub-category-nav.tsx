@@ -42,7 +42,7 @@ export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProp
 
 interface ChipRowProps extends SubCategoryNavProps {
   ref: RefObject<FlatList<SubCategoryFilter> | null>;
-  /** True if the row scrolls to the selected subcategory, whose button may be outside the screen after a tap on a banner. */
+  /** True if the row scrolls to the selected subcategory. After a tap on a banner, the button for it may be outside the screen. */
   canCentre: boolean;
 }
 

@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   pictures: { width: '100%', aspectRatio: 1.5, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
   title: { ...typography.title.bold },
   sectionTitle: { ...typography.subtitle.default, fontWeight: '700', marginBottom: 4 },
-  // The slider has its own horizontal padding.
+  // Cancels the padding of the recipe, because the slider has its own.
   wide: { marginHorizontal: -ScreenSpacing.DEFAULT },
   cart: { position: 'absolute', bottom: 48, left: 0, right: 0, paddingHorizontal: ScreenSpacing.DEFAULT },
 });

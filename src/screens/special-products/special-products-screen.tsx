@@ -19,7 +19,7 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { useSpecialList } from '@/features/catalogue/special-products';
 import { useIsAppInitialized } from '@/state/app-init';
 
-/** Lists the products that the server has grouped under a name. */
+/** Lists the products that the server has grouped under the `key` in the route params. */
 export function SpecialProductsScreen() {
   const navigation = useNavigation();
   const { key, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'SpecialProducts'>>().params;
