@@ -117,7 +117,7 @@ it('gives coins to a new customer and to the friend who invited them', async () 
   expect(await coins()).toBe(before + 100);
 });
 
-it('recognizes members and former members, and lists the cities of the UAE', async () => {
+it('returns the savings of a member, and the renewal offer of a former member', async () => {
   const member = testClient();
   await signIn(member, '9845012345');
   expect(await member.get('/xmlconnect/customer/info')).toMatchObject({
@@ -128,9 +128,12 @@ it('recognizes members and former members, and lists the cities of the UAE', asy
     eligible_for_free_shipping: 0,
     re_subscription_info: { product_id: '9001' },
   });
-  const gulf = await init(testClient(), { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' });
-  expect(Object.values(gulf.store_city_map)).toEqual([{ name: 'UAE', options: ['Dubai', 'Sharjah', 'Abu Dhabi'] }]);
-  expect(gulf).toMatchObject({
+});
+
+it('the init response for the UAE contains its cities and the stores of the selected city', async () => {
+  const response = await init(testClient(), { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' });
+  expect(Object.values(response.store_city_map)).toEqual([{ name: 'UAE', options: ['Dubai', 'Sharjah', 'Abu Dhabi'] }]);
+  expect(response).toMatchObject({
     express_store_info: { store_id: '25' },
     mini_factory_info: { store_id: '35' },
     klv_daily_store_info: { delivery: expect.stringMatching(/^(Today|Tomorrow) \d/) },

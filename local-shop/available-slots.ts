@@ -6,7 +6,7 @@ import type { Stores } from './world/places';
 
 /** Maximum number of orders that a customer can place for one slot. */
 const MAX_ORDERS_PER_SLOT = 3;
-/** Time for which a slot is still accepted after it has become unavailable, because the app may still show it. */
+/** Time for which a slot is still accepted after its cutoff, because the app may still show it. */
 const GRACE_PERIOD_MS = 5 * 60_000;
 
 function isFull({ customer }: Session, slot: string): boolean {
@@ -32,7 +32,7 @@ export function availableSlots(session: Session, now = new Date()): SlotsByStore
   };
 }
 
-/** Returns the slots that can be ordered: those that are available now, and those that were available five minutes ago. */
+/** Returns the available slots, and those whose cutoff was less than five minutes ago. */
 export function acceptedSlots(session: Session): SlotsByStore {
   const now = availableSlots(session);
   const earlier = availableSlots(session, new Date(Date.now() - GRACE_PERIOD_MS));

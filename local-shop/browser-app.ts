@@ -33,7 +33,7 @@ async function fileResponse(c: ShopContext, path: string) {
   });
 }
 
-/** Adds the environment variables to the app's HTML, and a script that opens the app in `phoneFrame` if the window is wide. */
+/** Adds the tracking setting to the app's HTML, and a script that opens the app in `phoneFrame` if the window is wide. */
 function appPage(html: string, { trackingDisabled }: Session): string {
   const script = `window.__KELVARO_ENV__=${JSON.stringify({ DISABLE_TRACKING: trackingDisabled })};
 if(self===top&&innerWidth>${MAX_PHONE_WIDTH})location.replace('/phone?path='+encodeURIComponent(location.pathname+location.search))`;

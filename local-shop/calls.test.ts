@@ -4,7 +4,7 @@ import { ASHA, init, signIn, testClient } from './test-client';
 const OK = { status: 'success' };
 const place = { appid: '', deviceid: 'd', advertisement_id: '' };
 
-describe('API calls of a guest', () => {
+describe('API requests of a guest', () => {
   it.each<[string, string, Record<string, unknown>, unknown]>([
     [
       'GET',
@@ -75,7 +75,7 @@ describe('API calls of a guest', () => {
 describe('the catalogue', () => {
   const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
 
-  it('lists products of the sister market only once it knows the device location', async () => {
+  it('lists products of the sister market only after the app has sent the device location', async () => {
     const client = testClient();
     const market = () => client.get('/api/catalog/v2/products', { cat_id: 98, store_id: 1 }).then(idsOf);
     expect(await market()).toEqual([]);
@@ -83,25 +83,31 @@ describe('the catalogue', () => {
     expect(await market()).not.toEqual([]);
   });
 
-  it('returns product IDs from the old search API, and cooking instructions', async () => {
+  it('returns product IDs from the old search APIs', async () => {
     const client = testClient();
     for (const path of ['search', 'searchV2']) {
       const { result } = await client.get(`/api/${path}/1/products`, { q: 'prawns', from: 0, size: 50, min_match: 100 });
       expect(result.hits.hits).toHaveLength(result.hits.total.value);
       expect(result.hits.hits).toContainEqual({ _id: '1340' });
     }
-    const tips: { product_id: string }[] = await client.get('/xmlconnect/product/cooking', { store_id: 1 });
-    expect(tips.length).toBeGreaterThan(0);
-    const known = await client.get('/api/catalog/v2/products', { store_id: 1, oos: 1, prods: tips.map((tip) => tip.product_id).join() });
-    expect(idsOf(known)).toHaveLength(tips.length);
   });
 
-  it('keeps products of the daily store separate, and serves the pages that banners link to', async () => {
+  it('returns cooking instructions for products that exist', async () => {
     const client = testClient();
-    const daily = await client.get('/api/catalog/v2/klvd/products', { store_id: 1, size: 50 }).then(idsOf);
+    const instructions: { product_id: string }[] = await client.get('/xmlconnect/product/cooking', { store_id: 1 });
+    const ids = instructions.map((each) => each.product_id);
+    expect(ids.length).toBeGreaterThan(0);
+    expect(idsOf(await client.get('/api/catalog/v2/products', { store_id: 1, oos: 1, prods: ids.join() }))).toEqual(ids);
+  });
+
+  it('lists only KLV Daily products at the URL of KLV Daily', async () => {
+    const daily = idsOf(await testClient().get('/api/catalog/v2/klvd/products', { store_id: 1, size: 50 }));
     expect(daily.length).toBeGreaterThan(0);
     expect(daily.every((id: string) => id.startsWith('klvd-'))).toBe(true);
-    expect(await (await client.request('/antibioticfree/fish.html?source=app')).text()).toContain('<html');
+  });
+
+  it('serves the web pages about food safety', async () => {
+    expect(await (await testClient().request('/antibioticfree/fish.html?source=app')).text()).toContain('<html');
   });
 });
 

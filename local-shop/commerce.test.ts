@@ -11,17 +11,17 @@ it.each([
     { store_id: '3', express_store_info: { store_id: -1 } },
   ],
   [
-    'the Emirates',
+    'the UAE',
     { country: 'AE', city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Nahda' },
     { city: 'UAE', currency: 'aed', express_store_info: { store_id: '26' } },
   ],
-])('returns a configuration for %s, with future delivery slots', async (_, place, expected) => {
+])('the init response for %s contains its stores and a future delivery slot', async (_, place, expected) => {
   const response = await init(testClient(), place);
   expect(response).toMatchObject({ ...expected, customer_info: { logged_in: 0 } });
   expect(new Date(response.standard_slot_info.cutoff).getTime()).toBeGreaterThan(Date.now());
 });
 
-it('returns only product IDs from the catalogue in the init response', async () => {
+it('the catalogue has every product that the init response names', async () => {
   const client = testClient();
   const response = await init(client);
   const { widget_config: widgets, category_map: categories, deal_products: deals } = response;
@@ -40,21 +40,29 @@ it('returns only product IDs from the catalogue in the init response', async () 
   expect(named.filter((id) => !known.includes(id))).toEqual([]);
 });
 
-it('keeps the extra discount of a product in Oman within its total discount', async () => {
+it('the extra discount of a product in Oman is not larger than its total discount', async () => {
   const { data } = await testClient().get('/api/catalog/v2/products?store_id=6,27&prods=1601&oos=1');
   const [chicken] = data;
   expect(chicken.extra_discount).toBeGreaterThan(0);
   expect(chicken.extra_discount).toBeLessThanOrEqual(chicken.price - chicken.final_price);
 });
 
-it('pages a category, omits sold-out products, and finds products by name', async () => {
+it('a category is returned in pages and without sold-out products', async () => {
   const client = testClient();
   const all = idsOf(await client.get('/api/catalog/v2/products?cat_id=41,42,43,44&store_id=1&size=50'));
   expect(all).not.toContain('1357');
   expect(idsOf(await client.get('/api/catalog/v2/products?cat_id=41,42,43,44&store_id=1&size=5&from=5'))).toEqual(all.slice(5, 10));
+});
+
+it('the search finds products by name and by local name', async () => {
+  const client = testClient();
   const search = (q: string) => client.get(`/api/search/v2/products?q=${q}&store_id=1&from=0&size=30&min_match=100`).then(idsOf);
   expect(await search('prawns')).toContain('1340');
   expect(await search('mathi')).toEqual(['1216']);
+});
+
+it('the catalogue returns categories, recommendations and the ingredients of recipes', async () => {
+  const client = testClient();
   const payload = encodeURIComponent(encodeURIComponent('{"4":{"cat_id":[41]},"0":{"cat_id":[1]}}'));
   expect(await client.get(`/api/catalog/v2/hasProducts?store_id=1&payload=${payload}`)).toEqual({ data: { 4: true, 0: false } });
   expect((await client.get('/api/catalog/v2/klvd/v2/categories?store_id=1')).data[0].sub_categories).not.toHaveLength(0);
@@ -62,7 +70,7 @@ it('pages a category, omits sold-out products, and finds products by name', asyn
   expect((await client.get('/xmlconnect/recipe/getRecipeById?id=31')).data.ingredient_ids).toContain('1340');
 });
 
-it('treats a sold-out product the same in the catalogue and in the cart', async () => {
+it('a product that is marked as sold out is unavailable in the catalogue, and the cart rejects it', async () => {
   const client = testClient();
   await client.request('/shop/sold-out', {
     method: 'POST',
@@ -76,7 +84,7 @@ it('treats a sold-out product the same in the catalogue and in the cart', async 
   expect(await client.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 })).toMatchObject({ status: 'error' });
 });
 
-it('keeps the cart of a guest after sign-in, and clears it on logout', async () => {
+it('the cart of a guest is kept after sign-in and cleared on logout', async () => {
   const client = testClient();
   await init(client);
   const added = await client.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
@@ -123,7 +131,7 @@ it('rejects a wrong OTP, and registers a new number with the right one', async (
   expect(await client.post('/xmlconnect/customer/initRegistration?v=', form)).toMatchObject({ logged_in: 1, new_user: 1 });
 });
 
-it('switches to another city', async () => {
+it('setCity switches to the main store of the city', async () => {
   const client = testClient();
   await init(client);
   expect(await client.post('/xmlconnect/utils/setCity?v=2', { city: 'Mumbai', appid: '' })).toMatchObject({
@@ -179,7 +187,7 @@ it('recognizes a newly registered customer who signs in again after a logout', a
   expect(await client.get('/xmlconnect/customer/fetchFavoriteProducts')).toEqual({ data: ['1201'] });
 });
 
-it('marks and rejects products that the stores at a new delivery location lack', async () => {
+it('after a change of the delivery location, the cart marks products that the new stores lack, and rejects new ones', async () => {
   const client = testClient();
   await init(client);
   expect(await client.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({

@@ -4,7 +4,7 @@ import { ASHA, init, signIn, testClient } from './test-client';
 
 const PLACES = [
   ['India', {}],
-  ['the Emirates', { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }],
+  ['the UAE', { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }],
   ['Oman', { country: 'OM', city: 'Oman', subcity: 'Muscat', pincode: '999998', locality: 'Qurum' }],
 ] as const;
 
@@ -17,7 +17,7 @@ function recordsIn(value: unknown): Record<string, unknown>[] {
 
 const ROUTES = ['app.prediction', 'app.vip', 'app.referral', 'app.products', 'app.groceries', 'app.certificates'];
 
-it.each(PLACES)('links every banner to something that exists (%s)', async (_, place) => {
+it.each(PLACES)('every banner has an image and a link target that exists (%s)', async (_, place) => {
   const client = testClient();
   const response = await init(client, place);
   const banners = recordsIn(response).filter(({ img, name }) => typeof img === 'string' && typeof name === 'string');
@@ -25,16 +25,16 @@ it.each(PLACES)('links every banner to something that exists (%s)', async (_, pl
   expect(banners.some(({ name }) => name === 'daily-store')).toBe(Boolean(response.klv_daily_store_info));
 
   const query = { store_id: response.store_id, oos: 1 };
-  const known = (filter: Record<string, unknown>) =>
+  const productCount = (filter: Record<string, unknown>) =>
     client.get('/api/catalog/v2/products', { ...query, ...filter }).then(({ data }) => data.length);
   const { data: daily } = response.klv_daily_store_info
     ? await client.get('/api/catalog/v2/klvd/v2/categories', { store_id: response.store_id })
     : { data: [] };
   for (const banner of banners) {
-    const lost = { [String(banner.name)]: 'leads nowhere' };
-    expect({ ...lost, status: (await app.request(String(banner.img))).status }).toMatchObject({ status: 200 });
-    if (banner.url_key) expect({ ...lost, known: await known({ url_keys: banner.url_key }) }).toMatchObject({ known: 1 });
-    if (banner.product_id) expect({ ...lost, known: await known({ prods: banner.product_id }) }).toMatchObject({ known: 1 });
+    const label = { banner: banner.name };
+    expect({ ...label, status: (await app.request(String(banner.img))).status }).toMatchObject({ status: 200 });
+    if (banner.url_key) expect({ ...label, count: await productCount({ url_keys: banner.url_key }) }).toMatchObject({ count: 1 });
+    if (banner.product_id) expect({ ...label, count: await productCount({ prods: banner.product_id }) }).toMatchObject({ count: 1 });
     if (banner.target_category) expect(response.category_map).toHaveProperty([String(banner.target_category)]);
     if (banner.special_product_key) expect(response).toHaveProperty([String(banner.special_product_key), 'products']);
     if (banner.target_state) expect(ROUTES).toContain(banner.target_state);
@@ -44,7 +44,7 @@ it.each(PLACES)('links every banner to something that exists (%s)', async (_, pl
   }
 });
 
-it('lists only available products in widgets, and gives each "View All" button a category or a key', async () => {
+it('widgets list only available products, and each "View All" button has a link target', async () => {
   const client = testClient();
   const response = await init(client);
   expect(recordsIn(response).filter(({ unit, page, category, key }) => unit === 'product' && page && !category && !key)).toEqual([]);

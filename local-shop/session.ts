@@ -43,6 +43,7 @@ export type Session = CustomerSession & {
   deviceLocation?: { lat: number; lng: number };
   /** Identifies the session to the location service, which gets no cookie. */
   crossDomainToken: string;
+  /** Remote configuration that a person or a journey has set. */
   flags: Record<string, string>;
   /** True if the browser app sends no tracking events. The app reads this setting when it opens. */
   trackingDisabled: boolean;
@@ -59,6 +60,7 @@ export type Session = CustomerSession & {
 
 export type ShopEnv = {
   Bindings: { incoming?: { socket: { destroy(): void } } };
+  /** `isQueryRead` is true once a route has read the query parameters. */
   Variables: { session?: Session; isQueryRead?: boolean };
 };
 export type ShopApp = Hono<ShopEnv>;
@@ -100,7 +102,7 @@ function markAsUsed(session: Session) {
   if (sessions.size > MAX_SESSIONS && oldest !== undefined) sessions.delete(oldest);
 }
 
-/** Returns the session of the cookie or, without a cookie, of the app ID. If there is none, starts a new session. */
+/** Returns the session of the cookie or, without a cookie, of the app ID. If neither has a session, starts a new one. */
 export function sessionOf(c: ShopContext): Session {
   const current = c.get('session');
   if (current) return current;
@@ -135,7 +137,7 @@ export function resetSession(session: Session) {
 /** Returns all sessions, to find the data for requests without a cookie, such as invoices. */
 export const allSessions = () => sessions.values();
 
-/** Returns the session that a bearer token belongs to. The token is that of a guest or of a customer. */
+/** Returns the session that a bearer token belongs to. Guests and customers have different tokens. */
 export function sessionOfToken(token: string): Session | undefined {
   for (const session of sessions.values()) {
     if (session.crossDomainToken === token || session.customer?.token === token) return session;

@@ -61,7 +61,7 @@ it('needs no payment gateway if the wallet covers the whole order', async () => 
   expect(await balances(client)).toEqual(['0.00', '46.00']);
 });
 
-it('splits a purchase into deliveries whose totals add up', async () => {
+it('splits a purchase into deliveries whose totals add up to the total of the purchase', async () => {
   const client = await signedInClient();
   await addToCart(client, '1340', 2);
   await addToCart(client, '1608');
@@ -76,7 +76,7 @@ it('splits a purchase into deliveries whose totals add up', async () => {
   expect((await client.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
 });
 
-it('delivers an add-on with the delivery that the order review shows', async () => {
+it('delivers an add-on together with the products beside which the order review shows it', async () => {
   const client = await signedInClient();
   await addToCart(client, '1608');
   await addToCart(client, '1340', 2);
@@ -87,7 +87,7 @@ it('delivers an add-on with the delivery that the order review shows', async () 
   expect(parts.map((part) => part.order_items.map((item) => item.product_id))).toEqual([[], ['1608'], ['1340', 'klvd-548']]);
 });
 
-it('keeps an order whose response was lost', async () => {
+it('places an order even if its response is lost', async () => {
   const client = await signedInClient();
   await addToCart(client, '1340', 2);
   const delivery = await goToReview(client);
@@ -111,7 +111,7 @@ it('accepts a slot for a few minutes after its cutoff time', async () => {
 });
 
 describe('an order is rejected', () => {
-  it('if it was already placed, the slot is gone or the payment method is not allowed', async () => {
+  it('if it was already placed, the slot is unavailable or the payment method is not allowed', async () => {
     const client = await signedInClient();
     await addToCart(client, '1340', 2);
     const delivery = await goToReview(client);

@@ -13,19 +13,19 @@ const at = ({ lat, lng }: { lat: number; lng: number }) => ({ lat: String(lat), 
 describe('serviceable-addresses', () => {
   it.each([
     [
-      'India',
+      'a point in India',
       { cc: 'IN', lat: '12.9719', lng: '77.6412' },
       true,
       { city: 'Bengaluru', subcity: 'Bengaluru', pincode: '560038', area: 'India' },
     ],
     [
-      'the Gulf',
+      'a point in the UAE',
       { cc: 'AE', lat: '25.112', lng: '55.201' },
       true,
       { city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
     ],
     ['an area without a store', { cc: 'IN', lat: '13.2468', lng: '77.712' }, false, { locality: 'Devanahalli', pincode: '562110' }],
-    ['the sea before a served beach', { cc: 'IN', lat: '19.06', lng: '72.81' }, false, { locality: '', area: 'India' }],
+    ['the sea near a beach with delivery', { cc: 'IN', lat: '19.06', lng: '72.81' }, false, { locality: '', area: 'India' }],
     ['the open sea', { cc: 'IN', ...at(remotePoints.arabianSea) }, false, { locality: '' }],
   ])('recognizes %s', async (_, query, served, place) => {
     expect(await check(query)).toMatchObject({ isServiceableLocation: served, needGeoTagCorrection: false, data: place });

@@ -32,7 +32,7 @@ export function placeRoutes(app: ShopApp) {
       ['pincode', 'locality', 'city', 'serviceability_check_only', 'event', 'addressId', 'customerId', 'location_accuracy'],
     );
     if (!SERVICEABILITY_EVENTS.includes(query.event)) throw new InvalidRequest(`unknown event "${query.event}"`);
-    // An address without a map pin is checked by its names.
+    // For an address without a map pin, use the middle of its locality.
     const localityWithoutPin = !query.lat && !query.lng ? localityOfAddress(query.cc, query) : undefined;
     const point = localityWithoutPin ?? pointOf(query);
     const place = placeInCountry(query.cc, point);

@@ -39,7 +39,10 @@ const ACTIVE_STATUSES: Record<Stage, string> = {
   delivered: 'complete',
 };
 
-/** Returns the status for order lists and details. A delivered order stays "shipped", so that issues can be reported. */
+/**
+ * Returns the status for order lists and details. A delivered order keeps the status "shipped", so that issues can be
+ * reported. Only a membership plan gets the status "delivered".
+ */
 export function statusOf(order: Order): string {
   if (order.cancelledAt) return 'canceled';
   const stage = stageOf(order);

@@ -82,7 +82,7 @@ it('reports matching order statuses in all responses, from the store to the door
   expect((await init(client, MUMBAI)).rate_order).toBeUndefined();
 });
 
-it('waits for the selected delivery time, and arrives when the slot starts', async () => {
+it('an order with a later delivery slot waits, and arrives when the slot starts', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 21), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const { client, id } = await paidOrder();
   const { number } = await firstRow(client);

@@ -28,11 +28,12 @@ export function stageOf(order: Order): Stage {
   return minutes < STAGE_START.delivered ? 'arrived' : 'delivered';
 }
 
-/** Starts an order. If the customer has selected a slot, the store waits with it, so that the rider arrives when the slot starts. */
+/** Starts an order. An order with a later slot waits first, so that the rider arrives when the slot starts. */
 export function startOrder(order: Order, at: number) {
   const untilSlot = ((order.slot.start ?? at) - at) / MINUTE;
   order.progress = { ...order.progress, minutes: Math.min(0, STAGE_START.arrived - untilSlot), at };
 }
+/** True while the order waits for its slot. */
 export const isWaiting = (order: Order) => minutesOf(order) < 0;
 
 /**

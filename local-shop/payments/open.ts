@@ -8,7 +8,7 @@ const DEFAULT_GATEWAYS: Record<CountryCode, Gateway> = { IN: 'juspay', AE: 'ngen
 
 let lastSid = 734;
 
-/** Starts a payment, and returns the URL at which the app continues. */
+/** Starts a payment. Returns the gateway, and the URL at which the app continues. */
 export function startPayment(session: Session, purchase: Purchase, origin: string) {
   lastSid += 1;
   const gateway = session.gateway ?? DEFAULT_GATEWAYS[session.country];

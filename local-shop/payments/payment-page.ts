@@ -7,7 +7,10 @@ import { paymentOf } from './gateways';
 import type { Gateway, Payment } from './payment';
 import { acceptPayment } from './settle';
 
-/** The results that can be selected on the payment page. `reported` is what the gateway reports immediately, whatever has happened to the money. */
+/**
+ * The results that can be selected on the payment page. `reported` is the result that the app gets immediately. It can be
+ * wrong: a payment may be reported as failed, but be charged.
+ */
 const OUTCOMES = {
   paid: { label: 'Pay', hint: 'The payment succeeds.', reported: 'paid' },
   refused: { label: 'Decline', hint: 'The bank declines the payment.', reported: 'failed' },
@@ -28,7 +31,10 @@ const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, tex
 /** Delay in milliseconds until the gateway notifies the server of the payment result. */
 const NOTIFICATION_DELAY_MS = 8000;
 
-/** Applies the selected outcome, and returns what the gateway reports. Once a purchase is placed or cancelled, the gateway rejects further payments for it. */
+/**
+ * Applies the selected result, and returns the result for the app. Once a purchase is placed or cancelled, the gateway
+ * rejects further payments for it.
+ */
 function applyOutcome(purchase: Purchase, payment: Payment, outcome: Outcome): ReportedResult {
   const notification = (isPaid: boolean) => ({ at: Date.now() + NOTIFICATION_DELAY_MS, isPaid });
   if (purchase.state !== 'awaiting' || payment.state !== 'open') {

@@ -1,5 +1,5 @@
 import { distance, pseudoRandom, type Point } from '../world/geometry';
-import { lakes, parks, seaShapes, type Patch } from '../world/shores';
+import { lakes, parks, seaShapes, type MapArea } from '../world/shores';
 import {
   CROSS_GAP,
   crossStreetName,
@@ -45,7 +45,8 @@ type View = {
   zoom: number;
   project(point: Point): Pixel;
   unproject(pixel: Pixel): Point;
-  /** Pixels per metre. */ scale: number;
+  /** Pixels per metre. */
+  scale: number;
   middle: Point;
 };
 
@@ -203,7 +204,7 @@ function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
   });
 }
 
-/** Draws the names of streets, where the whole name fits into the locality. */
+/** Draws the names of the streets wherever a whole name fits into the locality. */
 function streetNames({ locality, corners }: LocalityArea, view: View): string {
   const fits = ({ x, y }: Pixel, angle: number) =>
     isNear({ x, y }, MAX_OVERHANG) &&
@@ -265,7 +266,7 @@ function highwaysOf(view: View): string {
   return `<g fill="none" stroke-linecap="round"><path d="${path}" stroke="${colors.highwayEdge}" stroke-width="${(width + 1.6).toFixed(1)}"/><path d="${path}" stroke="${colors.highway}" stroke-width="${width.toFixed(1)}"/></g>`;
 }
 
-function patchOf({ name, lat, lng, radius }: Patch, view: View, fill: string): string {
+function mapAreaShape({ name, lat, lng, radius }: MapArea, view: View, fill: string): string {
   const middle = view.project({ lat, lng });
   const reach = radius * view.scale;
   if (reach < 1.5 || !isNear(middle, reach * 1.4)) return '';
@@ -278,12 +279,12 @@ function patchOf({ name, lat, lng, radius }: Patch, view: View, fill: string): s
   return `<path d="${outline(corners)}" fill="${fill}" stroke="${fill}" stroke-width="3" stroke-linejoin="round"/>`;
 }
 
-function patchNames(patches: Patch[], view: View, fill: string): string {
-  return patches
-    .filter((patch) => patch.radius * view.scale > 26)
-    .map((patch) => [patch, view.project(patch)] as const)
+function mapAreaNames(areas: MapArea[], view: View, fill: string): string {
+  return areas
+    .filter((area) => area.radius * view.scale > 26)
+    .map((area) => [area, view.project(area)] as const)
     .filter(([, middle]) => isNear(middle, MAX_OVERHANG))
-    .map(([patch, middle]) => label(middle, patch.name, { size: 10.5, fill }))
+    .map(([area, middle]) => label(middle, area.name, { size: 10.5, fill }))
     .join('');
 }
 
@@ -338,13 +339,13 @@ export function mapTile(zoom: number, column: number, row: number): string {
     SIZE,
     `<defs>${clips}</defs><style>text{font-family:'Noto Sans','Segoe UI',Roboto,Arial,sans-serif;text-anchor:middle;paint-order:stroke;stroke:#fff;stroke-width:2.6px;stroke-linejoin:round;stroke-opacity:.85}</style>` +
       `<rect width="${SIZE}" height="${SIZE}" fill="${colors.country}"/>${built}` +
-      parks.map((patch) => patchOf(patch, view, colors.park)).join('') +
-      lakes.map((patch) => patchOf(patch, view, colors.water)).join('') +
+      parks.map((area) => mapAreaShape(area, view, colors.park)).join('') +
+      lakes.map((area) => mapAreaShape(area, view, colors.water)).join('') +
       `<path d="${seas}" fill="${colors.water}" stroke="${colors.shore}" stroke-width="${Math.min(14, Math.max(1, 22 * view.scale)).toFixed(1)}" paint-order="stroke" stroke-linejoin="round"/>` +
       (zoom >= 6 ? highwaysOf(view) : '') +
       names +
-      patchNames(parks, view, colors.parkName) +
-      patchNames(lakes, view, colors.waterName) +
+      mapAreaNames(parks, view, colors.parkName) +
+      mapAreaNames(lakes, view, colors.waterName) +
       placeNames(view),
   );
 }

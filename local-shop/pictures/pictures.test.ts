@@ -42,7 +42,7 @@ describe('map tiles', () => {
     expect(tiles.some((tile) => tile.includes('100 Feet Road'))).toBe(true);
   });
 
-  it('are available at /map/tile and at /tiles, also for the health check', async () => {
+  it('are available at /map/tile and at /tiles', async () => {
     expect(await pictureAt('/map/tile/1/1/1.png')).toContain('<svg');
     expect(await pictureAt('/tiles?x=93804&y=60769&z=17&v=2&ts=online_hd')).toBe(await pictureAt('/map/tile/17/93804/60769.png'));
   });

@@ -1,7 +1,6 @@
 /**
  * All cities and localities, and the stores that deliver there. The lists of localities and pincodes, the address search
- * and the map all use this data. Areas with `isServiceable: false` are on the
- * map, but no store delivers there.
+ * and the map all use this data. Areas with `isServiceable: false` are on the map, but no store delivers there.
  */
 export type CountryCode = 'IN' | 'AE' | 'OM';
 
@@ -17,7 +16,7 @@ export type Locality = {
 export type Pincode = {
   pincode: string;
   isServiceable: boolean;
-  /** True if the whole pincode is served, so that the app doesn't ask for the locality. */
+  /** True if stores deliver to the whole pincode, so that the app doesn't ask for the locality. */
   isFullyServiceable?: boolean;
   /** True if the pincode is too far away for immediate delivery. */
   isScheduledOnly?: boolean;

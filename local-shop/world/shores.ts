@@ -1,6 +1,9 @@
 import type { Point } from './geometry';
 
-/** Corners as [lat, lng], along the coast and back far out at sea. The coast is simplified, but each named beach lies on it. */
+/**
+ * The corners of a sea area, as [lat, lng]. They follow the coast, and return far out at sea. The coast is simplified, but
+ * passes through each beach that is a landmark.
+ */
 type Shape = [number, number][];
 
 const seas: Shape[] = [
@@ -30,9 +33,10 @@ const seas: Shape[] = [
   ],
 ];
 
-export type Patch = { name: string; lat: number; lng: number; /** Metres. */ radius: number };
+/** A lake or a park, with its radius in metres. */
+export type MapArea = { name: string; lat: number; lng: number; radius: number };
 
-export const lakes: Patch[] = [
+export const lakes: MapArea[] = [
   { name: 'Hebbal Lake', lat: 13.0465, lng: 77.586, radius: 420 },
   { name: 'Ulsoor Lake', lat: 12.983, lng: 77.6198, radius: 440 },
   { name: 'Madiwala Lake', lat: 12.9057, lng: 77.6165, radius: 500 },
@@ -46,7 +50,7 @@ export const lakes: Patch[] = [
   { name: 'Khalid Lagoon', lat: 25.334, lng: 55.379, radius: 420 },
 ];
 
-export const parks: Patch[] = [
+export const parks: MapArea[] = [
   { name: 'Cubbon Park', lat: 12.9763, lng: 77.5929, radius: 620 },
   { name: 'Lalbagh', lat: 12.9507, lng: 77.5848, radius: 560 },
   { name: 'Sanjay Gandhi National Park', lat: 19.2147, lng: 72.9106, radius: 3400 },
@@ -60,7 +64,7 @@ export const parks: Patch[] = [
 
 export const seaShapes = seas.map((shape) => shape.map(([lat, lng]): Point => ({ lat, lng })));
 
-/** Returns whether a point is in the sea: to the east of it lies an odd number of edges of one sea area. */
+/** Returns whether a point is in the sea: a line to the east crosses the outline of one sea area an odd number of times. */
 export function isInSea({ lat, lng }: Point): boolean {
   return seaShapes.some((shape) => {
     let inside = false;
