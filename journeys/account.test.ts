@@ -35,8 +35,8 @@ const MENU_SCREENS = {
   Referral: 'Here is How it Works',
   Faq: 'When will my order arrive?',
   Terms: 'Delivery.',
-  Privacy: 'What we do with it',
-  SellerInfo: 'Kelvaro Foods Private Limited',
+  Privacy: 'How we use it',
+  SellerInfo: 'Kelvaro Foods',
   accountPrivacy: 'Request to delete account',
   NotificationPreferences: 'SMS Subscribed',
 };

@@ -11,7 +11,7 @@ import { SEA_BREAM, addProduct, openReview } from './steps';
  * Products that only some stores have. Together they need the express store, the mini
  * factory, the main store and KLV Daily.
  */
-const [SAUSAGES, MINCE, COFFEE, MILK] = ['chicken-sausages', 'goat-mince', 'clm-estate-coffee', 'klvd-farm-milk'];
+const [SAUSAGES, MINCE, COFFEE, MILK] = ['chicken-sausages', 'mutton-mince', 'clm-estate-coffee', 'klvd-farm-milk'];
 
 /** Goes from an empty cart to the delivery options. */
 async function openDeliveryOptions(app: TestApp, products: string[], country: 'IN' | 'AE' = 'IN'): Promise<void> {
@@ -41,7 +41,7 @@ for (const country of ['IN', 'AE'] as const) {
     await checkOutWith(app, [SAUSAGES, MINCE, COFFEE, MILK]);
     await waitForText(page, 'Items will arrive in 4 shipments');
     await openReview(page);
-    for (const name of ['Sea Bream', 'Chicken Sausages', 'Goat Mince', 'Estate Coffee', 'Farm Milk']) await waitForText(page, name);
+    for (const name of ['Sea Bream', 'Chicken Sausages', 'Mutton Mince', 'Estate Coffee', 'Farm Milk']) await waitForText(page, name);
   });
 }
 

@@ -90,7 +90,7 @@ journey('an order can be paid, tracked, rated and reported, and the report gets 
   await page.getByText('We will get back to you within 24 hours.').waitFor();
   await tap(page, 'closeButton');
   await waitForText(page, 'The fish was warm and smelled');
-  await waitForText(page, /We are sorry. We are looking into it/);
+  await waitForText(page, /We are sorry about this/);
 });
 
 journey('orders can be cancelled from the list, from the order details and from the tracking screen', async (app) => {
@@ -144,7 +144,7 @@ journey('the tracking map keeps the rider visible, and the order list shows the 
     features.enableQuickCommerceOrderTracking = false;
   });
   await editResponses(page, /order-tracking\/\d+\/location/, ({ data = {} }) => {
-    data.notifyCard = { title: 'Rain in the city', description: 'Riders drive slowly today' };
+    data.notifyCard = { title: 'Heavy rain today', description: 'Riders drive slowly today' };
   });
   await signInAsReturningCustomer(app);
   await control('/shop/orders', { minutesAgo: 4 });
@@ -155,7 +155,7 @@ journey('the tracking map keeps the rider visible, and the order list shows the 
   const isRiderVisible = async () => {
     const [map, notice, position] = [
       await visible(page, 'riderMap').boundingBox(),
-      await page.getByText('Rain in the city').boundingBox(),
+      await page.getByText('Heavy rain today').boundingBox(),
       await rider.boundingBox(),
     ];
     return Boolean(map && notice && position && position.y > map.y && position.y + position.height < notice.y);

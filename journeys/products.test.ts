@@ -169,7 +169,7 @@ journey('a recipe opens from its product, and its ingredients can be added to th
   await page.getByText('Recipes are published under your first name', { exact: false }).waitFor();
   await tap(page, 'closeButton');
   await firstVisible(page.getByText('Goan prawn curry')).click();
-  await firstVisible(page.getByText('Roast the spices until they smell of more than themselves.')).waitFor();
+  await firstVisible(page.getByText('Roast the spices until they are fragrant.')).waitFor();
   await firstVisible(page.getByTestId('productCard-1620').getByTestId('addToCart')).click();
   await visible(page, 'goToCart').waitFor();
   await tap(page, 'closeButton');
@@ -179,7 +179,7 @@ journey('a recipe opens from its product, and its ingredients can be added to th
 journey('a link to a recipe opens it on the screen of its product', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open('/mobile/app/product/prawns-medium-peeled?recipeId=33&city=Bengaluru');
-  await firstVisible(page.getByText('Turn the heat up, add the prawns, turn them once.')).waitFor();
+  await firstVisible(page.getByText('Add the prawns and fry them for 2 minutes on each side.')).waitFor();
 });
 
 journey('the cooking videos and the promotion of KLV Daily open', async ({ page, open, signIn, expectErrors }) => {

@@ -32,7 +32,7 @@ journey(
     await waitForThankYouScreen(page);
 
     await open('/mobile/app/orders');
-    const total = await page.getByText('TOTAL AMOUNT: OMR18.50').boundingBox();
+    const total = await page.getByText('TOTAL AMOUNT: OMR18.70').boundingBox();
     const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
     assert.ok(total && payment);
     // A browser wraps these lines if they are too long. On a device, they would run off the screen.

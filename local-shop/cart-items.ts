@@ -12,10 +12,10 @@ export type PricedCartItem = CartItem & Prices & { product: Product; unit: Price
 function withPrices(session: Session, item: CartItem): PricedCartItem | undefined {
   const product = productById(item.productId);
   if (!product) return undefined;
-  const price = Number(priceIn(session.country, product.salePrice ?? product.price));
+  const price = priceIn(session.country, product.salePrice ?? product.price);
   // A plan has no discount in the cart. The app takes its price from the init response, not from the cart item.
-  const regular = product.virtual ? price : Number(priceIn(session.country, product.price));
-  const cashback = product.memberPrice ? Math.max(0, price - Number(priceIn(session.country, product.memberPrice))) : 0;
+  const regular = product.virtual ? price : priceIn(session.country, product.price);
+  const cashback = product.memberPrice ? Math.max(0, price - priceIn(session.country, product.memberPrice)) : 0;
   const total = (amount: number) => cents(amount * item.qty);
   return {
     ...item,
@@ -42,5 +42,5 @@ export function storesSelling(session: Session, product: Product): string[] {
   );
 }
 
-/** True if no store at the customer's location can deliver a product. */
+/** True if no store at the customer's location can deliver a product. Membership plans are always available. */
 export const isUnavailable = (session: Session, product: Product) => !product.virtual && !storesSelling(session, product).length;

@@ -128,7 +128,7 @@ function couponRoutes(app: ShopApp) {
     queryOf(c, [], ['external_member_id']);
     customerOf(c);
     const session = sessionOf(c);
-    const coupon = couponByCode(c.req.param('code'));
+    const coupon = couponByCode(session, c.req.param('code'));
     const error = couponError(session, coupon, billOf(session).subtotal);
     if (!coupon || error) return c.json({ error });
     session.checkout.coupon = coupon.code;

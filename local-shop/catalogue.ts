@@ -30,7 +30,7 @@ const splitList = (text: string) => text.split(',').filter(Boolean);
 function isInPriceRange(product: Product, range: string, country: CountryCode): boolean {
   if (!range) return true;
   const [from = '0', to = 'inf'] = range.split(',');
-  const price = Number(priceIn(country, product.salePrice ?? product.price));
+  const price = priceIn(country, product.salePrice ?? product.price);
   return price >= Number(from) && (to === 'inf' || price <= Number(to));
 }
 

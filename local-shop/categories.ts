@@ -29,7 +29,7 @@ function categoryRecord(category: CategoryData, origin: string, country: Country
       label: each.label,
       image_url: photoUrl(origin, each.photo),
       ...(each.collection && { collection_id: each.collection }),
-      ...(each.cheapProductsOf && { price: { lt: priceIn(country, each.cheapProductsOf.maxPrice) } }),
+      ...(each.cheapProductsOf && { price: { lt: priceIn(country, each.cheapProductsOf.maxPrice).toFixed(2) } }),
     })),
     ...(pinned && { pinned_products: pinned }),
     ...(products && { products }),

@@ -5,7 +5,7 @@ import { cents, priceIn, sumOf } from './money';
 import { ErrorResponse } from './requests';
 import { sessionOf, type Session, type ShopContext } from './session';
 import type { Customer } from './customer-session';
-import { balanceOf } from './wallet';
+import { balanceOf, coinsText } from './wallet';
 import { hasWelcomeOffer } from './welcome-offer';
 
 /** Returns the signed-in customer. A guest gets an error that asks for a sign-in. */
@@ -48,7 +48,7 @@ function memberRecord(customer: Customer) {
 /** Returns the plan that a former member can renew. */
 export function renewalOffer({ country, customer }: Session) {
   const plan = customer?.membership && !activeMembership(customer) && plans.find(({ id }) => id === customer.membership?.plan);
-  return plan ? { product_id: plan.id, name: plan.name, price: Number(priceIn(country, plan.price)) } : undefined;
+  return plan ? { product_id: plan.id, name: plan.name, price: priceIn(country, plan.price) } : undefined;
 }
 
 /** Returns the customer data for the responses of init, sign-in and customer/info. */
@@ -76,6 +76,6 @@ export function customerRecord(session: Session) {
     ...(renewal && { re_subscription_info: renewal }),
     ...(hasWelcomeOffer(customer) && { offer: { info: 'Welcome! Delivery is free on your first three orders' } }),
     ...(session.flags.shop_popup === 'upgrade' && { is_vip_upgraded_to_orvane: true }),
-    ...(coins > 0 && { kelmerit_message_v2: `You have <b>${coins} Kelcoins</b>` }),
+    ...(coins > 0 && { kelmerit_message_v2: `You have <b>${coinsText(coins)}</b>` }),
   };
 }

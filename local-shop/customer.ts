@@ -1,7 +1,7 @@
 import { customerOf } from './customer-record';
 import { deleteReasons, privacy } from './data/account-texts';
 import { activeMembership } from './membership';
-import { sumOf } from './money';
+import { priceText, sumOf } from './money';
 import { ErrorResponse, formOf, InvalidRequest, parseStringList, queryOf } from './requests';
 import { originOf, sessionOf, type ShopApp } from './session';
 import { signOut } from './sign-in';
@@ -23,7 +23,7 @@ function walletRoutes(app: ShopApp) {
       kelmerit: {
         balance: balanceOf(customer, 'kelmerit').toFixed(2),
         label: 'Kelcoin',
-        tnc: 'One Kelcoin takes one off an order, whatever the currency.',
+        tnc: `Each Kelcoin takes ${priceText(sessionOf(c).country, 1)} off your order.`,
       },
     });
   });

@@ -4,6 +4,7 @@
  */
 import type { CustomerData } from './data/customers';
 import { teams } from './data/game';
+import { priceIn } from './money';
 import { addTransaction, balanceOf } from './wallet';
 import { pseudoRandom } from './world/geometry';
 
@@ -68,7 +69,10 @@ export function trendOf(id: number) {
 }
 
 /** Returns how many Kelcoins a prediction can win or lose. The numbers are lower in the UAE and Oman, where a Kelcoin is worth more. */
-export const stakesOf = (country: CustomerData['country']) => (country === 'IN' ? { win: 50, lose: 10 } : { win: 5, lose: 1 });
+export const stakesOf = (country: CustomerData['country']) => ({
+  win: priceIn(country, { IN: 50, AE: 5, OM: 0.5 }),
+  lose: priceIn(country, { IN: 10, AE: 1, OM: 0.1 }),
+});
 
 /** Returns the number of correct predictions in a row, up to the last finished match. */
 export function streakOf({ predictions }: Pick<CustomerData, 'predictions'>, now = Date.now()): number {

@@ -9,9 +9,9 @@ import type { Session } from './session';
 const offerCard = (title: string, subtitle: string) => ({ title, subtitle, active: 1 });
 
 const benefits = [
-  { title: 'Free delivery', body: 'On every order, however small, from every store.' },
-  { title: 'Member prices', body: 'On selected products, you get the difference back as OrvaneCash after each delivery.' },
-  { title: 'First in line', body: 'Your orders are packed first.' },
+  { title: 'Free delivery', body: 'On every order, from all stores.' },
+  { title: 'Member prices', body: 'Save on selected products. You get the difference back as OrvaneCash after the delivery.' },
+  { title: 'Priority packing', body: 'We pack your orders first.' },
 ];
 
 /** Returns the membership plans for sale, and the texts that the app shows about them. */
@@ -28,16 +28,16 @@ export function subscriptionPlans(session: Session, origin: string) {
     plans: plans.map(({ id, name, price, mrp, months }) => ({
       product_id: id,
       name,
-      price: Number(priceIn(country, price)),
-      mrp: Number(priceIn(country, mrp)),
+      price: priceIn(country, price),
+      mrp: priceIn(country, mrp),
       subtext: months > 3 ? '<b>Best value</b>' : 'Free delivery',
     })),
     old_vip_products: ['9000'],
     ...(current && { active_subscription: { product_id: current.plan }, can_extend_subscription: 1, extend_subscription: { days: 10 } }),
-    ...(renewal && { resubscription_plan: { ...renewal, profit: 'Save on your <b>very next order</b>' } }),
-    saved_shipping_amount: Number(priceIn(country, DELIVERY_FEE)),
+    ...(renewal && { resubscription_plan: { ...renewal, profit: 'Save on your <b>next order</b>' } }),
+    saved_shipping_amount: priceIn(country, DELIVERY_FEE),
     savings_text: 'You save {{price}} with Orvane',
-    subscription_in_cart: { title: 'Orvane is in your cart', body: 'Free delivery begins with this order: {{plan_name}}', active: 1 },
+    subscription_in_cart: { title: 'Orvane is in your cart', body: '{{plan_name}} of free delivery, starting with this order', active: 1 },
     content: {
       subscription: {
         menu: join,
@@ -56,11 +56,11 @@ export function subscriptionPlans(session: Session, origin: string) {
       },
     },
     benefits: {
-      title: 'Questions',
+      title: 'FAQs',
       list: [
-        { title: 'When does my plan start?', body: 'With the order in which you buy it.' },
+        { title: 'When does my plan start?', body: 'As soon as you have paid for it.' },
         { title: 'Does it renew automatically?', body: 'No. We will remind you 10 days before it ends.' },
-        { title: 'Can I use it for several addresses?', body: 'Yes, it is valid for all addresses in your account.' },
+        { title: 'Can I use it for several addresses?', body: 'Yes, for all addresses in your account.' },
       ],
     },
     active_subscriber_benefits: { title: 'Your benefits', benefits },

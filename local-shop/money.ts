@@ -10,15 +10,26 @@ export const sumOf = (amounts: number[]) => cents(amounts.reduce((sum, amount) =
 export const priceText = (country: CountryCode, amount: number) =>
   `${CURRENCY[country]}${Number.isInteger(cents(amount)) ? cents(amount) : amount.toFixed(2)}`;
 
-/** Exchange rates, and the steps to which prices are rounded. Half a kilogram still has a price with at most two decimals. */
-const exchange: Record<CountryCode, { perRupee: number; step: number }> = {
-  IN: { perRupee: 1, step: 1 },
-  AE: { perRupee: 1 / 18, step: 0.5 },
-  OM: { perRupee: 1 / 180, step: 0.1 },
+/** A price in each currency, or only in rupees. */
+export type Price = number | Record<CountryCode, number>;
+
+/**
+ * How prices in rupees are converted. Converted prices in the UAE end in .50 or .90, as in many stores there. All converted
+ * prices have at most one decimal, so that the price of half a kilogram has at most two.
+ */
+const conversion: Record<'AE' | 'OM', { rupees: number; endings: number[] }> = {
+  AE: { rupees: 18, endings: [0.5, 0.9] },
+  OM: { rupees: 180, endings: [0, 0.1, 0.2, 0.3, 0.4, 0.5, 0.6, 0.7, 0.8, 0.9] },
 };
 
-/** Converts a price from rupees to the currency of a country. */
-export function priceIn(country: CountryCode, rupees: number): string {
-  const { perRupee, step } = exchange[country];
-  return (Math.max(1, Math.round((rupees * perRupee) / step)) * step).toFixed(2);
+/** Returns a price in the currency of a country. */
+export function priceIn(country: CountryCode, price: Price): number {
+  if (typeof price !== 'number') return price[country];
+  if (country === 'IN') return price;
+  const { rupees, endings } = conversion[country];
+  const exact = price / rupees;
+  const candidates = [-1, 0, 1].flatMap((step) => endings.map((ending) => cents(Math.floor(exact) + step + ending)));
+  return candidates
+    .filter((candidate) => candidate > 0)
+    .reduce((best, candidate) => (Math.abs(candidate - exact) < Math.abs(best - exact) ? candidate : best));
 }

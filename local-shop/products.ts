@@ -1,6 +1,6 @@
 import { plans } from './data/plans';
 import { productData, type CutData, type ProductData } from './data/products';
-import { priceIn } from './money';
+import { priceIn, type Price } from './money';
 import { productImageUrl } from './pictures/image-urls';
 import { countries, type CountryCode, type Stores } from './world/places';
 
@@ -81,14 +81,14 @@ export type StoreContext = { country: CountryCode; stores: string[]; origin: str
 /** Returns the member price, if it is lower. Members pay the normal price, and get the difference back as store credit. */
 function memberPriceRecord({ price, salePrice = price, memberPrice }: Product, country: CountryCode) {
   if (!memberPrice) return {};
-  const finalPrice = Number(priceIn(country, salePrice));
-  const vipPrice = Number(priceIn(country, memberPrice));
+  const finalPrice = priceIn(country, salePrice);
+  const vipPrice = priceIn(country, memberPrice);
   return vipPrice < finalPrice ? { vip_price: vipPrice.toFixed(2), vip_price_cashback: (finalPrice - vipPrice).toFixed(2) } : {};
 }
 
 /** Returns a product in the format of the catalogue API. */
 export function productRecord(product: Product, { country, stores, origin, soldOut }: StoreContext) {
-  const price = (rupees: number) => priceIn(country, rupees);
+  const price = (value: Price) => priceIn(country, value).toFixed(2);
   const isSoldByWeight = !product.pack;
   const available = storesWithStock(product, stores, soldOut);
   return {
@@ -125,7 +125,7 @@ export function productRecord(product: Product, { country, stores, origin, soldO
     ...(product.combo && { combo_items: product.combo }),
     non_veg: product.veg || product.virtual ? 0 : 1,
     ...(product.isNew && { is_new: true }),
-    extra_discount: product.extraDiscount ? Number(price(product.extraDiscount)) : 0,
+    extra_discount: product.extraDiscount ? priceIn(country, product.extraDiscount) : 0,
     spice_level: product.spiceLevel ?? 0,
     price_includes_tax: 1,
     short_description: product.description ? `<p>${product.description}</p>` : '',

@@ -21,12 +21,12 @@ export const recipeConfig = (origin: string) => ({
   accent_color: '#3C8031',
   form_mail: 'recipes@kelvaro.test',
   recipe_info_template: '<p>Send your recipe and a photo of the dish to <b><mail></b>.</p>',
-  offer_text: 'Get 50 Kelcoins if we publish your recipe',
+  offer_text: 'Get Kelcoins if we publish your recipe',
   terms_text: '<u>Terms &amp; Conditions</u>',
   empty_recipe_text: '<p>There are no recipes for this product yet.</p>',
   empty_recipe_image: photoUrl(origin, 'spices'),
-  empty_offer_text: '<p>Be the first to send one and get 50 Kelcoins.</p>',
-  share_template: 'Look what we could cook tonight:',
+  empty_offer_text: '<p>Be the first to send one, and get Kelcoins.</p>',
+  share_template: 'Shall we cook this tonight?',
 });
 
 export function recipeRoutes(app: ShopApp) {

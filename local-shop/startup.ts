@@ -141,15 +141,15 @@ function initResponse(session: Session, origin: string) {
     }),
     prediction_game: gameTexts,
     recipe_config: recipeConfig(origin),
-    feature_product_share: { disabled: 0, template: 'Look what I found at Kelvaro: <product>' },
+    feature_product_share: { disabled: 0, template: 'Look what I found on Kelvaro: <product>' },
     max_spice_level: 4,
-    cart_promotion: { info: 'Roast your own spices: the curry will thank you', url_key: 'curry-spices-whole' },
+    cart_promotion: { info: 'Cooking a curry? Add our whole spices', url_key: 'whole-spices-for-curry' },
     discount_tag_config_v2: { active: 1, min_discount_percentage: 10, color: '#C8553D' },
     recent_search_config: { active: 1, limit: 5 },
     include_tax_v2: 1,
     tax_label: 'incl. taxes',
     short_tax_label: 'incl. taxes',
-    free_shipping_min_amount: Number(priceIn(session.country, FREE_DELIVERY_MINIMUM)),
+    free_shipping_min_amount: priceIn(session.country, FREE_DELIVERY_MINIMUM),
     home_delivery_eta: { enabled: 1, polling_frequency: 5000 },
     allow_cancel: 1,
     ...(session.country !== 'IN' && { feature_new_ngenius_pg: { is_active: 1 } }),
@@ -291,13 +291,18 @@ export function startupRoutes(app: ShopApp) {
     queryOf(c, ['store_id'], ['type=klv']);
     return c.json({ terms });
   });
-  const pages = { getFAQ: { faq: faqs }, getPrivacy: { data: privacy }, getSellers: { data: sellers } };
+  const pages = { getFAQ: { faq: faqs }, getPrivacy: { data: privacy } };
   for (const [name, content] of Object.entries(pages)) {
     app.get(`/xmlconnect/utils/${name}`, (c) => {
       queryOf(c, ['store_id']);
       return c.json(content);
     });
   }
+
+  app.get('/xmlconnect/utils/getSellers', (c) => {
+    queryOf(c, ['store_id']);
+    return c.json({ data: sellers[sessionOf(c).country] });
+  });
 
   app.get('/xmlconnect/utils/getCrossDomainToken', (c) => c.json({ token: sessionOf(c).crossDomainToken }));
 

@@ -26,7 +26,7 @@ const expressStore = (id: string, minutes: number) => ({
   slot_window: String(minutes),
   start_time: '0,0',
   end_time: '23:59:59',
-  timing: 'Day and night',
+  timing: 'Open 24 hours',
 });
 
 /** A mini factory that replaces the main store delivers in slots, not immediately. */

@@ -10,6 +10,9 @@ const VALID_DAYS = 180;
 const belongsTo = (transaction: Transaction, owner: Owner, wallet: WalletType, country: Transaction['country']) =>
   transaction.wallet === wallet && (wallet === 'kelmerit' || (transaction.country ?? owner.country) === country);
 
+/** Formats a number of coins, such as "1 Kelcoin" or "100.5 Kelcoins". */
+export const coinsText = (coins: number) => `${coins} ${coins === 1 ? 'Kelcoin' : 'Kelcoins'}`;
+
 /** Calculates the balance from the transactions, so that it always matches the list that the customer sees. */
 export const balanceOf = (owner: Owner, wallet: WalletType, country = owner.country): number =>
   cents(owner.transactions.reduce((sum, each) => (belongsTo(each, owner, wallet, country) ? sum + each.amount : sum), 0));

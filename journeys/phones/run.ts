@@ -69,7 +69,7 @@ async function openPicture(shopper: Shopper): Promise<void> {
 
 /** Opens a bottom sheet over a screen whose footer casts a shadow. */
 async function openSheet(shopper: Shopper): Promise<void> {
-  await shopper.open('Product', { urlKey: 'combo-seafood-platter', hasUrlKey: 1 });
+  await shopper.open('Product', { urlKey: 'seafood-combo', hasUrlKey: 1 });
   await shopper.press('comboItem-1341');
   await shopper.see('Bottom sheet backdrop');
 }

@@ -1,16 +1,15 @@
 import { cartItemsOf, isRegularProduct, type PricedCartItem } from '../cart-items';
 import { progressiveOffers } from '../data/home-page';
 import { activeMembership } from '../membership';
-import { cents, priceIn, priceText, sumOf } from '../money';
+import { cents, priceIn, priceText, sumOf, type Price } from '../money';
 import { productById, type Product } from '../products';
 import type { Session } from '../session';
 import { hasWelcomeOffer } from '../welcome-offer';
 import { couponByCode, couponDiscount, couponError } from './coupons';
 
-/** These three amounts are in rupees, like product prices. */
-export const FREE_DELIVERY_MINIMUM = 500;
-const MINIMUM_ORDER = 199;
-export const DELIVERY_FEE = 40;
+export const FREE_DELIVERY_MINIMUM: Price = { IN: 500, AE: 79, OM: 8 };
+const MINIMUM_ORDER: Price = { IN: 199, AE: 20, OM: 2 };
+export const DELIVERY_FEE: Price = { IN: 40, AE: 8, OM: 0.8 };
 
 export type Bill = {
   /** The price of the products, without add-ons and membership plan. */
@@ -34,7 +33,7 @@ const isMemberWith = (items: PricedCartItem[], { customer }: Session) =>
 const isDeliveryFree = (items: PricedCartItem[], session: Session) =>
   Boolean(session.customer && hasWelcomeOffer(session.customer)) ||
   isMemberWith(items, session) ||
-  totalPriceOf(items) >= Number(priceIn(session.country, FREE_DELIVERY_MINIMUM));
+  totalPriceOf(items) >= priceIn(session.country, FREE_DELIVERY_MINIMUM);
 
 /** Calculates the amounts to pay for the current cart. The cart, the order review and the order all use this function. */
 export function billOf(session: Session): Bill {
@@ -43,12 +42,12 @@ export function billOf(session: Session): Bill {
   const subtotal = totalPriceOf(items.filter(isRegularProduct));
   const plan = totalPriceOf(items.filter(({ product }) => product.virtual));
   const addOns = totalPriceOf(items.filter(({ addOn }) => addOn));
-  const applied = couponByCode(checkout.coupon ?? '');
+  const applied = couponByCode(session, checkout.coupon ?? '');
   const coupon =
     applied && !couponError(session, applied, subtotal)
-      ? { code: applied.code, discount: couponDiscount(applied, country, subtotal), cardsOnly: Boolean(applied.cardsOnly) }
+      ? { code: applied.code, discount: couponDiscount(applied, subtotal), cardsOnly: Boolean(applied.cardsOnly) }
       : undefined;
-  const fullDelivery = subtotal || addOns ? Number(priceIn(country, DELIVERY_FEE)) : 0;
+  const fullDelivery = subtotal || addOns ? priceIn(country, DELIVERY_FEE) : 0;
   const delivery = isDeliveryFree(items, session) ? 0 : fullDelivery;
   const total = cents(subtotal - (coupon?.discount ?? 0) + delivery + addOns + plan);
   return { subtotal, coupon, delivery, fullDelivery, addOns, plan, total, isMember: isMemberWith(items, session) };
@@ -57,7 +56,7 @@ export function billOf(session: Session): Bill {
 /** Returns a message if the cart contains products for less than the minimum order value, or else an empty string. */
 export function minimumOrderMessage(session: Session): string {
   const items = cartItemsOf(session).filter(({ product }) => !product.virtual);
-  const minimum = Number(priceIn(session.country, MINIMUM_ORDER));
+  const minimum = priceIn(session.country, MINIMUM_ORDER);
   const missing = cents(minimum - totalPriceOf(items));
   if (!items.length || missing <= 0) return '';
   return `The minimum order is ${priceText(session.country, minimum)}. Please add items worth ${priceText(session.country, missing)} more.`;

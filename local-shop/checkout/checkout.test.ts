@@ -33,7 +33,11 @@ describe('the cart', () => {
     const client = await signedInClient();
     await addToCart(client, '1340', 2);
     const { active_coupons: coupons } = await client.get('/xmlconnect/customer/getActiveCoupons');
-    expect(coupons).toContainEqual({ code: 'FISH50', description: 'INR50 off orders from INR500', tnc: 'Once per customer.' });
+    expect(coupons).toContainEqual({
+      code: 'FISH50',
+      description: 'INR50 off on orders of INR500 or more',
+      tnc: 'Valid once per customer.',
+    });
     const apply = (code: string) => client.get(`/xmlconnect/cart/coupon/coupon_code/${code}`);
     expect(await apply('MONSOON')).toEqual({ error: 'Coupon expired' });
     expect(await apply('CARD15')).toEqual({ error: 'Add items worth INR102 more to use this coupon' });
@@ -163,7 +167,7 @@ describe('the delivery', () => {
     });
   });
 
-  it('excludes cash on delivery for gifts', async () => {
+  it('of a gift cannot be paid with cash on delivery', async () => {
     const client = await signedInClient();
     await addToCart(client, '1340');
     const methodCodes = async (isGift: boolean) => {

@@ -1,6 +1,6 @@
 import { cartItemsOf, type PricedCartItem } from '../cart-items';
 import { customerOf } from '../customer-record';
-import { priceIn, priceText } from '../money';
+import { priceIn, priceText, type Price } from '../money';
 import { unpaidPurchase } from '../payments/open';
 import { photoUrl, productImageUrl } from '../pictures/image-urls';
 import type { Product } from '../products';
@@ -12,9 +12,8 @@ import { billOf, freeGiftFor, type Bill } from './bill';
 import { deliveryTypeOf } from './delivery';
 import { walletShare } from './wallet-share';
 
-/** These two amounts are in rupees, like product prices. */
-const CASH_ON_DELIVERY_FEE = 10;
-const MAX_CASH_ON_DELIVERY = 10_000;
+const CASH_ON_DELIVERY_FEE: Price = { IN: 10, AE: 3, OM: 0.3 };
+const MAX_CASH_ON_DELIVERY: Price = { IN: 10_000, AE: 1000, OM: 100 };
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
 /** Formats the price after the discount (`regular`) and before it (`mrp`). Without a discount, `mrp` is empty. */
@@ -43,7 +42,7 @@ function reviewItem(session: Session, origin: string, item: PricedCartItem) {
 
 /** Returns the free gift as a cart item that costs nothing. */
 export function giftItem(session: Session, product: Product): PricedCartItem {
-  const prices = { regular: Number(priceIn(session.country, product.price)), price: 0, cashback: 0 };
+  const prices = { regular: priceIn(session.country, product.price), price: 0, cashback: 0 };
   return { id: 'gift', productId: product.id, product, qty: 1, unit: prices, ...prices };
 }
 
@@ -107,7 +106,7 @@ function addOnRecords(session: Session, origin: string, items: PricedCartItem[])
       item_id: item?.id ?? '',
       label: product.name,
       logo: photoUrl(origin, product.photo),
-      price: priceIn(session.country, product.salePrice ?? product.price),
+      price: priceIn(session.country, product.salePrice ?? product.price).toFixed(2),
       is_added: flag(Boolean(item)),
     };
   });
@@ -119,11 +118,14 @@ function addOnRecords(session: Session, origin: string, items: PricedCartItem[])
  */
 export function paymentMethods({ country }: Session, { isGift, cardsOnly, total }: { isGift: boolean; cardsOnly: boolean; total: number }) {
   const online = { code: 'pg', name: 'Pay online', note: country === 'IN' ? 'UPI, cards, net banking' : 'Cards', default: 1 };
-  const isTooExpensive = total > Number(priceIn(country, MAX_CASH_ON_DELIVERY));
+  const isTooExpensive = total > priceIn(country, MAX_CASH_ON_DELIVERY);
   if (isGift || cardsOnly || isTooExpensive) return [online];
   const fee = priceIn(country, CASH_ON_DELIVERY_FEE);
-  const note = `Pay by cash or card at your door. A fee of ${priceText(country, Number(fee))} applies`;
-  return [online, { code: 'cashondelivery', name: 'Cash on Delivery', note, surcharge: { value: fee, label: 'Cash handling' } }];
+  const note = `Pay by cash or card at your door. A fee of ${priceText(country, fee)} applies`;
+  return [
+    online,
+    { code: 'cashondelivery', name: 'Cash on Delivery', note, surcharge: { value: fee.toFixed(2), label: 'Cash on Delivery fee' } },
+  ];
 }
 
 export function reviewRoutes(app: ShopApp) {
@@ -139,7 +141,7 @@ export function reviewRoutes(app: ShopApp) {
       status: 'success',
       credits: storecredit.toFixed(2),
       credits_label: 'OrvaneCash',
-      credits_tnc: '<p>Applied automatically, starting with the oldest credit.</p>',
+      credits_tnc: '<p>We use your credit automatically, starting with the oldest.</p>',
       kelmerits: kelmerit ? kelmerit.toFixed(2) : '0',
       kelmerits_label: 'Kelcoin',
       kelmerits_tnc: `<p>Each Kelcoin takes ${priceText(session.country, 1)} off your order.</p>`,

@@ -1,3 +1,5 @@
+import type { Price } from '../money';
+
 /** A category of the app. */
 export type CategoryData = {
   id: string;
@@ -10,8 +12,8 @@ export type CategoryData = {
     photo: string;
     /** The key of a collection. */
     collection?: string;
-    /** Lists the products of another subcategory up to this price in rupees. */
-    cheapProductsOf?: { subcategory: number; maxPrice: number };
+    /** Lists the products of another subcategory up to this price. */
+    cheapProductsOf?: { subcategory: number; maxPrice: Price };
   }[];
   /** The IDs of the products at the top of the list. */
   pinned?: string[];
@@ -47,7 +49,7 @@ export const categoryData: CategoryData[] = [
   {
     id: '6', label: 'Mutton & Beef', photo: 'beef-t-bone', bannersBetween: ['orvane-member'],
     subcategories: [
-      { id: 61, label: 'Goat', photo: 'goat-curry-cut' },
+      { id: 61, label: 'Mutton', photo: 'goat-curry-cut' },
       { id: 62, label: 'Beef', photo: 'beef-cubes' },
     ],
   },
@@ -63,7 +65,7 @@ export const categoryData: CategoryData[] = [
     id: '11', label: 'Ready Meals', photo: 'butter-chicken',
     subcategories: [
       { id: 74, label: 'All meals', photo: 'chicken-biryani' },
-      { id: 745, label: 'Small price', photo: 'dal-rice', cheapProductsOf: { subcategory: 74, maxPrice: 250 } },
+      { id: 745, label: 'Budget meals', photo: 'dal-rice', cheapProductsOf: { subcategory: 74, maxPrice: { IN: 250, AE: 15, OM: 1.5 } } },
     ],
   },
   { id: '10', label: 'Combos', photo: 'combo-seafood', subcategories: [{ id: 95, label: 'Combos', photo: 'combo-grill' }] },

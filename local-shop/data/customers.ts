@@ -47,7 +47,7 @@ export type CustomerData = {
   predictions: { match: number; option: 1 | 2; coins?: number }[];
   /** Friends who have signed up with this customer's invitation. */
   invitedFriends: { name: string; status: string }[];
-  /** Answers to the surveys after an order: `language`, `homeTown` and `heardFrom`. Empty until the customer answers. */
+  /** Answers to the surveys after an order: `language`, `homeTown` and `referralSource`. Empty until the customer answers. */
   language: string;
   homeTown: string;
   referralSource: string;
@@ -70,14 +70,14 @@ export const customerData: CustomerData[] = [
       { id: '501', label: 'Home', city: 'Bengaluru', locality: 'Indiranagar', flat: '12', building: 'Lake View' },
       { id: '502', label: 'Work', city: 'Bengaluru', locality: 'Koramangala', flat: '3rd floor', building: 'Cedar Tech Park' },
       { id: '503', label: 'Amma', city: 'Chennai', locality: 'Adyar', flat: '4B', building: 'Banyan Court' },
-      // This address is outside the area of the quick stores.
+      // This address is too far away for immediate delivery.
       { id: '504', label: 'Parents', city: 'Bengaluru', locality: 'Yelahanka', flat: '7', building: 'Mango Grove' },
     ],
     transactions: [
       { wallet: 'storecredit', at: daysAgo(40), amount: 300, comment: 'Refund for order #100006912' },
-      { wallet: 'kelmerit', at: daysAgo(34), amount: 30.5, comment: 'Referral bonus for inviting Ravi' },
+      { wallet: 'kelmerit', at: daysAgo(34), amount: 100, comment: 'Referral bonus for inviting Ravi' },
       { wallet: 'storecredit', at: daysAgo(12), amount: -49.5, comment: 'Used on order #100006950' },
-      { wallet: 'kelmerit', at: daysAgo(12), amount: -20, comment: 'Used on order #100006950' },
+      { wallet: 'kelmerit', at: daysAgo(12), amount: -89.5, comment: 'Used on order #100006950' },
       { wallet: 'kelmerit', at: daysAgo(1), amount: 90, comment: 'Predictions: 2 correct, 1 wrong' },
     ],
     favourites: ['1340', '1410'],
@@ -90,7 +90,7 @@ export const customerData: CustomerData[] = [
     id: '88130', country: 'IN', name: 'Joseph Thomas', email: 'joseph@mail.test', mobile: '9845012345',
     addresses: [{ id: '511', label: 'Home', city: 'Mumbai', locality: 'Bandra West', flat: '901', building: 'Sea Breeze' }],
     transactions: [
-      { wallet: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Cashback for order #100006931' },
+      { wallet: 'kelmerit', at: daysAgo(20), amount: 40, comment: 'Predictions: 1 correct, 1 wrong' },
       { wallet: 'storecredit', at: daysAgo(20), amount: 140, comment: 'Cashback for order #100006931' },
       { wallet: 'storecredit', at: daysAgo(10), amount: -140, comment: 'Used on order #100006944' },
     ],
@@ -112,7 +112,7 @@ export const customerData: CustomerData[] = [
     addresses: [{ id: '601', label: 'Home', city: 'Dubai', locality: 'Al Barsha', flat: '1204', building: 'Palm Heights' }],
     transactions: [
       { wallet: 'storecredit', at: daysAgo(30), amount: 35, comment: 'Refund for order #100006920' },
-      { wallet: 'kelmerit', at: daysAgo(9), amount: 12, comment: 'Cashback for order #100006948' },
+      { wallet: 'kelmerit', at: daysAgo(9), amount: 10, comment: 'Referral bonus for inviting Khalid' },
     ],
     favourites: ['1221'],
     savedCards: [
@@ -124,7 +124,7 @@ export const customerData: CustomerData[] = [
     ...newCustomer,
     id: '88301', country: 'OM', name: 'Salma Al Balushi', email: '', mobile: '91234567',
     addresses: [{ id: '701', label: 'Home', city: 'Muscat', locality: 'Qurum', flat: '7', building: 'Villa 21' }],
-    transactions: [{ wallet: 'kelmerit', at: daysAgo(15), amount: 5, comment: 'Cashback for order #100006940' }],
+    transactions: [{ wallet: 'kelmerit', at: daysAgo(15), amount: 1, comment: 'Referral bonus for inviting Aisha' }],
     savedCards: [{ card_id: '15', scheme: 'VISA', card_no: '4000 **** **** 0002', expiry: '11/28' }],
   },
 ];

@@ -1,4 +1,4 @@
-import { priceIn } from '../money';
+import { priceIn, type Price } from '../money';
 import { toDateTime } from '../date-time';
 import { bannerUrl, photoUrl, iconUrl } from '../pictures/image-urls';
 import type { CountryCode } from '../world/places';
@@ -15,7 +15,7 @@ export const collections = {
   new_arrivals: { title: 'Just in', products: ['1210', '1342', '1432', '1521', '1611', '1704'] },
   grill_night: { title: 'Grill night', products: ['1520', '1521', '1606', '1414', '1413', '1341', '1622'] },
   member_prices: { title: 'Member prices', products: ['1221', '1340', '1341', '1410', '1413', '1501', '1521', '1611'] },
-  curry_table: { title: 'Everything for the curry', products: ['1340', '1401', '1501', '1620', '1621', '1622'] },
+  curry_table: { title: 'Everything for a curry', products: ['1340', '1401', '1501', '1620', '1621', '1622'] },
 };
 
 const SALE_HOURS = 12;
@@ -88,7 +88,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
       background_gradient: { start_color: '#FFF3E0', end_color: '#FFFFFF', direction: 'to bottom' },
     },
     { unit: 'notice', type: 'static', key: 'factory_express_notice' },
-    { unit: 'banner', type: 'grid', title: 'In the mood for', key: 'minibanners_list', unit_size: '1x1', row: 2, col: 2 },
+    { unit: 'banner', type: 'grid', title: 'In the mood for...', key: 'minibanners_list', unit_size: '1x1', row: 2, col: 2 },
     { unit: 'product', type: 'slider', key: 'flash_sale_products', source: 'flash sale', title: 'Flash sale' },
     ...daily({ unit: 'klvd_category', type: 'slider', title: 'KLV Daily', row: 1, col: 4 }),
     ...(expressStore
@@ -116,23 +116,23 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
         ['today', 'chicken-rice', { popup: { img: bannerUrl(origin, 'intro-deals'), id: 'today' }, special_product_key: 'curry_table' }],
         ['youtube', 'chicken-curry', { target_url: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' }],
         ['biryani', 'chicken-biryani', { url_key: 'chicken-biryani' }],
-        ['keema', 'keema-peas', { url_key: 'keema-with-peas' }],
+        ['keema', 'keema-peas', { url_key: 'keema-matar' }],
         ['roast', 'chicken-roast-whole', { url_key: 'whole-chicken-roasted' }],
         ['salmon', 'salmon-fillet', { url_key: 'atlantic-salmon-fillet' }],
       ].map(([name, photo, target]) => ({ img: photoUrl(origin, String(photo)), name, type: 'banner', ...(target as Target) })),
     },
-    { unit: 'product', type: 'slider', title: 'For the curry', category: '9', limit: 3, source: 'spices' },
+    { unit: 'product', type: 'slider', title: 'Spices for your curry', category: '9', limit: 3, source: 'spices' },
     ...daily({ unit: 'banner', type: 'static', data: banner(origin, 'daily-store', { target_state: 'app.groceries' }), unit_size: '3x1' }),
     { unit: 'banner', type: 'static', key: 'bottom_banner_list', unit_size: '3x1' },
   ];
 }
 
-/** The widgets of the daily store's screen. */
+/** The widgets of the KLV Daily screen. */
 const groceryWidgets = (origin: string): Widget[] => [
   { unit: 'banner', type: 'static', data: banner(origin, 'daily-store', { target_category_klvd: 'Dairy' }), unit_size: '3x1' },
   { unit: 'klvd_category', type: 'grid', title: 'Daily essentials', col: 4 },
   { unit: 'product', type: 'slider', title: 'Breakfast', list: ['klvd-501', 'klvd-511', 'klvd-505', '1430', 'klvd-541', 'klvd-514'], source: 'grocery breakfast' },
-  { unit: 'product', type: 'grid', title: 'From the market', list: ['klvd-521', 'klvd-526', 'klvd-527', 'klvd-545', 'klvd-544', 'klvd-547'], row: 3, col: 2, source: 'grocery market' },
+  { unit: 'product', type: 'grid', title: 'Fruits and vegetables', list: ['klvd-521', 'klvd-526', 'klvd-527', 'klvd-545', 'klvd-544', 'klvd-547'], row: 3, col: 2, source: 'grocery market' },
   { unit: 'product', type: 'slider', title: 'Spices & oil', category: '9', source: 'grocery' },
 ];
 
@@ -167,18 +167,20 @@ export function homePage(origin: string, place: HomePlace) {
 
 const GREEN_BOX = { color: '#3C8031', highlight_color: '#3C8031', show_bold_highlight: 1, background_color: '#F0F8EE', border_color: '#CFE6C9' };
 
-/** Labels on product cards, which have room for about 20 letters. */
+/** Labels on product cards, which have room for about 23 letters. */
 export const productOffers = () => [
-  { rule_id: '77', offer_template: '{{Coins}} for members', category_id: ['43'], style_config: GREEN_BOX },
-  { rule_id: '78', offer_template: '{{Deal}} until midnight', product_id: dealOfTheDay },
-  { rule_id: '79', offer_template: '{{Coins}} on top', category_id: ['61', '62'], exclude_product_id: ['1510'], style_config: GREEN_BOX },
+  { rule_id: '77', offer_template: '{{Cashback}} for members', category_id: ['43'], style_config: GREEN_BOX },
+  { rule_id: '78', offer_template: '{{Deal}} ends at midnight', product_id: dealOfTheDay },
+  { rule_id: '79', offer_template: '{{1% back}} in Kelcoins', category_id: ['61', '62'], exclude_product_id: ['1510'], style_config: GREEN_BOX },
 ];
+
+const GIFT_MINIMUM: Price = { IN: 999, AE: 59, OM: 6 };
 
 export const progressiveOffers = (origin: string, country: CountryCode) => ({
   bar_type: 'progress',
   offers: [
     {
-      type: 'gift', icon: iconUrl(origin, '🎁'), threshold: Number(priceIn(country, 999)),
+      type: 'gift', icon: iconUrl(origin, '🎁'), threshold: priceIn(country, GIFT_MINIMUM),
       message: 'Add {X} more for a free spice pack', successMessage: 'A free spice pack comes with your order', offerText: 'free spice pack',
     },
   ],

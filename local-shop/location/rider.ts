@@ -9,10 +9,10 @@ import { customerSessionOf } from './bearer';
 
 /** The message about the order in each stage. */
 const MESSAGES: Record<Stage, string> = {
-  placed: 'We have your order',
+  placed: 'We have received your order',
   packing: 'We are packing your order',
   pickedup: 'Your order is on the way',
-  arrived: 'Your rider is at the door',
+  arrived: 'Your rider is at your door',
   delivered: 'Your order has been delivered',
 };
 

@@ -9,18 +9,18 @@ import type { Issue, Order } from './purchase';
 type Topic = { topic_id: string; title: string; action: string; sub_heading: string; message?: string; show_track_order_button?: 1 };
 
 const AFTER_DELIVERY: Topic[] = [
-  { topic_id: '4', title: 'Missing items', action: 'SELECT_PRODUCT_ITEM', sub_heading: 'Tick what was missing' },
+  { topic_id: '4', title: 'Missing items', action: 'SELECT_PRODUCT_ITEM', sub_heading: 'Select the missing items' },
   {
     topic_id: '5',
     title: 'Poor quality',
     action: 'SELECT_PRODUCT_ITEM_AND_IMAGE_UPLOAD_AND_TEXTAREA',
-    sub_heading: 'Show us what is wrong',
+    sub_heading: 'Select the items and add a photo',
   },
   {
     topic_id: '6',
     title: 'Wrong product',
     action: 'SELECT_PRODUCT_ITEM_WITH_PRODUCT_IMAGE_AND_LABEL_UPLOAD_AND_TEXTAREA',
-    sub_heading: 'Add a photo of the product and one of its label',
+    sub_heading: 'Add a photo of the product and a photo of its label',
   },
 ];
 const ON_THE_WAY: Topic[] = [
@@ -92,7 +92,7 @@ function openIssue(order: Order, topic: Topic, report: Report) {
     action: 'open',
     comments: [
       { at: now, isStaff: false, body: commentHtml(report, names) },
-      { at: now, isStaff: true, body: '<p>We are sorry. We are looking into it and will call you within 24 hours.</p>' },
+      { at: now, isStaff: true, body: '<p>We are sorry about this. We will look into it and call you within 24 hours.</p>' },
     ],
   };
 }

@@ -13,10 +13,10 @@ const STAGES: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'
 
 /** Texts beside the map on the tracking screen. The position of the rider comes from another request. */
 const STAGE_TEXTS: Record<Stage, { title: string; description: string }> = {
-  placed: { title: 'We have your order', description: 'The store will start packing it shortly' },
-  packing: { title: 'Being packed', description: 'Cleaned, cut and weighed for you right now' },
+  placed: { title: 'Order received', description: 'The store will start packing it shortly' },
+  packing: { title: 'Being packed', description: 'The store is packing your order' },
   pickedup: { title: 'On the way', description: 'Your rider has left the store' },
-  arrived: { title: 'At the door', description: 'Your rider has arrived' },
+  arrived: { title: 'At your door', description: 'Your rider has arrived' },
   delivered: { title: 'Delivered', description: 'Enjoy your meal' },
 };
 
@@ -50,9 +50,9 @@ export function trackingRoutes(app: ShopApp) {
         shipping_latlng: door ? `${door.lat},${door.lng}` : '',
         order_status: isWithRider ? 'pickedup' : stage === 'delivered' ? 'delivered' : 'packing',
         order_status_details: isWaiting(order)
-          ? { title: 'We have your order', description: 'The store packs it fresh, just before the rider leaves' }
+          ? { title: 'Order received', description: 'The store will pack it just before your delivery slot' }
           : STAGE_TEXTS[stage],
-        address_overlay: { title: 'Packing your order', description: 'You can see your rider here after the pickup' },
+        address_overlay: { title: 'Packing your order', description: 'You will see your rider here soon' },
       },
     });
   });

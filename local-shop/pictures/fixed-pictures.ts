@@ -131,7 +131,7 @@ const whyImages: [string, Draw][] = [
     'popup1',
     poster(
       'Totally fresh',
-      ['Bought at dawn, cleaned in the cold and never frozen.', 'No antibiotics, no chemicals, no preservatives.'],
+      ['Bought at dawn, kept cool and never frozen.', 'No antibiotics, no chemicals, no preservatives.'],
       ['red-mullet-on-ice', 'lemon', 'mint'],
       '#CDE9F3',
     ),
@@ -140,7 +140,7 @@ const whyImages: [string, Draw][] = [
     'popup2',
     poster(
       'From shore to door',
-      ['Our buyers stand at the harbour before the boats do.', 'From there it stays between 0 and 4 degrees until you open the bag.'],
+      ['Our buyers are at the harbour when the boats arrive.', 'From there, your fish stays at 0 to 4 °C until it reaches you.'],
       ['mackerel-whole', 'sea-bream-whole', 'lime'],
       '#D5E4FA',
     ),
@@ -149,7 +149,7 @@ const whyImages: [string, Draw][] = [
     'popup3',
     poster(
       'Tested and certified',
-      ['Every batch is checked in our laboratory.', 'The reports are there for you to read.'],
+      ['Every batch is checked in our laboratory.', 'You can read the reports in the app.'],
       ['chicken-breast', 'beef-cubes', 'eggs-basket'],
       '#E2DAF0',
     ),
@@ -157,8 +157,8 @@ const whyImages: [string, Draw][] = [
   [
     'popup4',
     poster(
-      'More than a hundred cuts',
-      ['River fish or sea fish, steaks or fillets, curry cut or mince.', 'Tell us how you cook.'],
+      'The cut that you need',
+      ['Steaks or fillets, curry cut or mince.', 'Choose the right cut for your dish.'],
       ['beef-t-bone', 'salmon-fillet', 'chicken-drumsticks'],
       '#FFE2CF',
     ),
@@ -166,7 +166,7 @@ const whyImages: [string, Draw][] = [
   [
     'popup5',
     poster(
-      'Clean from start to end',
+      'Clean at every step',
       ['Steel tables, filtered water, gloved hands.', 'Nobody touches your food after it is packed.'],
       ['fish-cleaned', 'prawn-peeled', 'cucumber'],
       '#D9EFD3',
@@ -176,7 +176,7 @@ const whyImages: [string, Draw][] = [
     'popup6',
     poster(
       'When it suits you',
-      ['In half an hour or in the slot you choose.', 'Seven days a week.'],
+      ['In 30 minutes, or in the slot that you choose.', 'Seven days a week.'],
       ['chicken-curry-rice', 'milk', 'bread-slices'],
       '#FFEFC2',
     ),
@@ -231,7 +231,7 @@ const pictures: Record<string, Draw> = {
   'images/mobile/map-marker-black.svg': assetFile('map-marker-black.svg'),
   'images/mobile/cooking-instructions-banner.jpg': banner(
     'How to cook it',
-    'Short films from our kitchen',
+    'Short videos from our kitchen',
     'chicken-pan-fried',
     ['#8C2F1B', '#FFC145'],
     900,
@@ -266,7 +266,7 @@ const pictures: Record<string, Draw> = {
     svg(480, 96, drawEmojis(['💳', '🏦', '💳'].map((emoji, index) => ({ emoji, x: 120 + index * 120, y: 48, size: 84 })))),
 
   [`${ICONS}/klv_orvane.png`]: wordmark('Orvane', '👑', '#F0C96A'),
-  [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices, every day', 'beef-t-bone', MEMBER, 900, 300),
+  [`${ICONS}/orvane_offer.png`]: banner('Free delivery', 'and member prices', 'beef-t-bone', MEMBER, 900, 300),
   [`${ICONS}/orvane_purchase_banner.jpg`]: banner('Welcome to Orvane', 'Your next delivery is free', 'prawns-cooked', MEMBER, 900, 450),
   [`${ICONS}/empty_banner.png`]: memberFrame,
   [`${ICONS}/orvane_plan_added_to_cart.png`]: scene(
@@ -274,11 +274,11 @@ const pictures: Record<string, Draw> = {
     { emoji: '🛒', x: 150, y: 170, size: 240 },
     { emoji: '👑', x: 170, y: 66, size: 120, angle: 8 },
   ),
-  [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Good food, member prices', 'butter-chicken', MEMBER, 900, 396),
-  [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on every order', 'chicken-biryani', MEMBER, 900, 450),
+  [`${ICONS}/orvane_pop_up_header.png`]: banner('Orvane', 'Free delivery and member prices', 'butter-chicken', MEMBER, 900, 396),
+  [`${ICONS}/orvane_screen_header_cashback.png`]: banner('Orvane', 'Cashback on your orders', 'chicken-biryani', MEMBER, 900, 450),
   [`${ICONS}/orvane_upgrade_cashback.jpeg`]: banner(
-    'You are Orvane now',
-    'Cashback comes with each order',
+    'Welcome to Orvane',
+    'Cashback on your orders',
     'chicken-roast-whole',
     MEMBER,
     750,
@@ -305,7 +305,7 @@ const pictures: Record<string, Draw> = {
   'images/icons/category-icons/grocery-icon.png': badge('capsicum-mixed', 'GROCERIES', GREEN),
 };
 
-const whyBanner = banner('Why Kelvaro?', 'Six reasons, all of them fresh', 'red-mullet-on-ice', ['#0B4F6C', '#C7E36B'], 750, 480);
+const whyBanner = banner('Why Kelvaro?', 'Six good reasons', 'red-mullet-on-ice', ['#0B4F6C', '#C7E36B'], 750, 480);
 for (const country of ['in', 'ae', 'om']) {
   pictures[`images/mobile/why/${country}/why-main.jpg`] = whyBanner;
   for (const [name, draw] of whyImages) pictures[`images/mobile/why/${country}/${name}.jpg`] = draw;

@@ -8,32 +8,32 @@ const pages: Record<string, { photo: string; title: string; text: string[] }> = 
   'antibioticfree/chicken.html': {
     photo: 'chicken-drumsticks',
     title: 'Chicken: free of antibiotics',
-    text: ['Each batch is tested for 47 residues before it is cut.', 'Last report: nothing found.'],
+    text: ['We test every batch for 47 antibiotics.', 'Latest report: no residues found.'],
   },
   'antibioticfree/fish.html': {
     photo: 'red-mullet-on-ice',
     title: 'Fish: free of chemicals',
-    text: ['Tested for formalin, ammonia and heavy metals at the harbour.', 'Last report: nothing found.'],
+    text: ['We test every batch for formalin, ammonia and heavy metals.', 'Latest report: no residues found.'],
   },
   'antibioticfree/meat.html': {
     photo: 'beef-cubes',
     title: 'Meat: free of antibiotics',
-    text: ['Goat and lamb from farms that we visit each month.', 'Last report: nothing found.'],
+    text: ['Our mutton and beef come from farms that we inspect every month.', 'Latest report: no residues found.'],
   },
   'antibioticfree/marinated.html': {
     photo: 'chicken-pan-fried',
-    title: 'Marinated: no colours added',
-    text: ['Spices from the mill, oil from the press, nothing else.'],
+    title: 'Marinated: no artificial colours',
+    text: ['We only use spices, herbs and oil.'],
   },
   'antibioticfree/groceries.html': {
     photo: 'capsicum-mixed',
     title: 'Groceries: tested for pesticides',
-    text: ['Every week, from three shelves that the laboratory chooses.'],
+    text: ['An independent laboratory tests samples every week.'],
   },
   'halal/ae/index.html': {
     photo: 'goat-curry-cut',
     title: 'Halal certificate',
-    text: ['All meat is halal, from the farm to the packing table.'],
+    text: ['All our meat is halal certified.'],
   },
   'klv-orvane/tnc.html': {
     photo: 'prawns-cooked',
@@ -41,7 +41,7 @@ const pages: Record<string, { photo: string; title: string; text: string[] }> = 
     text: [
       'Your plan starts when you pay for it and does not renew automatically.',
       'Free delivery is valid on orders of INR199 or more.',
-      'Member prices are valid on products that show one.',
+      'Member prices are valid on products that show a member price.',
     ],
   },
   'klv-orvane/tnc-ae.html': {
@@ -56,12 +56,16 @@ const pages: Record<string, { photo: string; title: string; text: string[] }> = 
     photo: 'chicken-curry-rice',
     title: 'Kelcoins: questions',
     text: [
-      'How do I get them? With each delivered order.',
+      'How do I get them? For orders, invitations and correct predictions.',
       'What can I do with them? Use them to pay for your next order.',
       'How long do they last? 180 days.',
     ],
   },
-  'invite.html': { photo: 'chicken-biryani', title: 'A friend invites you', text: ['Order within a week, and you both get Kelcoins.'] },
+  'invite.html': {
+    photo: 'chicken-biryani',
+    title: 'Your friend has invited you',
+    text: ['Enter the mobile number of your friend when you sign up. You both get Kelcoins.'],
+  },
 };
 
 function layout(title: string, text: string[], imageUrl?: string): string {
@@ -81,5 +85,5 @@ export function webPage(path: string): string | undefined {
   const banner = bannerPictures.find((each) => each.name === name);
   if (banner) return layout(banner.title, [banner.subtitle], `/pictures/banners/${name}.svg`);
   const product = products.find(({ urlKey }) => urlKey === name);
-  return product && layout(product.name, ['Fresh at your door: order it in the Kelvaro app.'], productImageUrl('', product.id));
+  return product && layout(product.name, ['Order it in the Kelvaro app.'], productImageUrl('', product.id));
 }

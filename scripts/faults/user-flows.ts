@@ -252,7 +252,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
         goal: text('Items in this combo'),
         actions: [
           [(page) => firstVisible(page.getByTestId('bannerPress').filter({ has: page.locator('img[src*="/prawns"]') }))],
-          [text('Seafood Platter')],
+          [text('Seafood Combo')],
         ],
       },
     ],
@@ -264,7 +264,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
       { goal: text('Referral bonus for inviting Ravi'), actions: [[id('kelcoin')]] },
       { goal: text('Refund for order'), actions: [[id('goBack')], [id('storeCredit')]] },
       { goal: text('When will my order arrive?'), actions: [[id('goBack')], [id('Faq')]] },
-      { goal: text('What we do with it'), actions: [[id('goBack')], [id('Privacy')]] },
+      { goal: text('How we use it'), actions: [[id('goBack')], [id('Privacy')]] },
       { goal: text('I no longer need the app'), actions: [[id('goBack')], [id('accountPrivacy')], [text('Request to delete account')]] },
     ],
     goalAfterRestart: id('kelcoin'),
