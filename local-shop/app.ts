@@ -10,6 +10,7 @@ import { customerRoutes } from './customer';
 import { simulateFaults } from './faults';
 import { gameRoutes } from './game-routes';
 import { checkHeaders } from './headers';
+import { informationRoutes } from './information-pages';
 import { locationRoutes } from './location/routes';
 import { orderRoutes } from './orders/routes';
 import { gatewayRoutes } from './payments/gateways';
@@ -56,6 +57,7 @@ app.use('/xmlconnect/*', async (c, next) => {
 });
 controlRoutes(app);
 startupRoutes(app);
+informationRoutes(app);
 catalogueRoutes(app);
 recipeRoutes(app);
 gameRoutes(app);

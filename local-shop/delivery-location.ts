@@ -2,6 +2,8 @@ import { InvalidRequest } from './requests';
 import type { DeliveryLocation, Session } from './session';
 import { countries, type City, type Country, type CountryCode, type Pincode, type Stores } from './world/places';
 
+export const countryList = countries.map(({ code, name }) => ({ code, name }));
+
 export function countryOf(code: CountryCode): Country {
   const country = countries.find((each) => each.code === code);
   if (!country) throw new InvalidRequest(`unknown country "${code}"`);
@@ -54,3 +56,14 @@ export function localityNames(country: Country, city: City, pincode: Pincode): s
   if (pincode.isFullyServiceable) return ['all'];
   return pincode.localities.map(({ name }) => (country.code === 'IN' ? name : `${city.name}::${name}`));
 }
+
+/** Returns the serviceable localities, by pincode. */
+export const localitiesByPincode = (country: Country, cities = serviceableCities(country)) => {
+  const names: Record<string, string[]> = {};
+  for (const city of cities) {
+    for (const pincode of serviceablePincodes(city)) {
+      (names[pincode.pincode] ??= []).push(...localityNames(country, city, pincode));
+    }
+  }
+  return names;
+};

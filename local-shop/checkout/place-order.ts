@@ -1,53 +1,21 @@
 import { cartItemsOf, isUnavailable } from '../cart-items';
 import { customerOf } from '../customer-record';
 import { newCheckout, type Customer, type DeliveryType } from '../customer-session';
-import { cents } from '../money';
 import { createPurchase, toOrderItem, type Shipment } from '../orders/create';
-import type { Order, OrderItem, Purchase } from '../orders/purchase';
+import type { OrderItem, Purchase } from '../orders/purchase';
 import { startPayment } from '../payments/open';
 import { placeOrders } from '../payments/settle';
-import { ErrorResponse, formOf, InvalidRequest, parseJson, queryOf } from '../requests';
+import { ErrorResponse, formOf, queryOf } from '../requests';
 import { originOf, sessionOf, type Session, type ShopApp } from '../session';
-import { currentSlotName } from '../slots';
 import { addTransaction } from '../wallet';
 import { billOf, freeGiftFor, minimumOrderMessage } from './bill';
 import { checkoutAddressOf, deliverySlots, deliveryTypeOf, slotsFor, SLOT_UNAVAILABLE } from './delivery';
+import { successUrl } from './order-confirmation';
 import { giftItem, paymentMethods } from './review';
+import { checkSlot, parseDeliveries, type SelectedDeliveries } from './selected-deliveries';
 import { walletShare } from './wallet-share';
 
 const PROCESSING_ERROR = 'There was an error processing your order. Please try again.';
-
-type SelectedSlot = { name: string; value: string; store: string };
-/** The deliveries that the customer has selected, with their product IDs. A delivery without products has no slot. */
-type SelectedDeliveries = Record<DeliveryType, { products: { entity_id: string }[]; slot: SelectedSlot | '' }>;
-
-const isSlot = (slot: unknown): slot is SelectedSlot =>
-  ['name', 'value', 'store'].every((name) => typeof (slot as Record<string, unknown> | undefined)?.[name] === 'string');
-
-function parseDeliveries(json: string): SelectedDeliveries {
-  const deliveries = parseJson(json) as Partial<SelectedDeliveries>;
-  for (const type of ['standard', 'express', 'mini_factory', 'klv_daily'] as const) {
-    const delivery = deliveries?.[type];
-    const hasProducts = Array.isArray(delivery?.products) && delivery.products.every((each) => typeof each?.entity_id === 'string');
-    if (!hasProducts) throw new InvalidRequest(`delivery "${type}" without products`);
-    const needsSlot = type === 'standard' || delivery.products.length > 0;
-    if (needsSlot ? !isSlot(delivery.slot) : delivery.slot !== '')
-      throw new InvalidRequest(`delivery "${type}" with the slot ${JSON.stringify(delivery.slot)}`);
-  }
-  return deliveries as SelectedDeliveries;
-}
-
-/**
- * Checks that the field `slot` repeats the slot of the standard delivery, or the slot of KLV Daily if all products come
- * from KLV Daily.
- */
-function checkSlot(deliveries: SelectedDeliveries, value: string) {
-  const isDailyOnly = Object.entries(deliveries).every(([type, { products }]) => (type === 'klv_daily') === products.length > 0);
-  const { slot } = isDailyOnly ? deliveries.klv_daily : deliveries.standard;
-  if (slot && slot.value !== value) throw new InvalidRequest(`slot is "${value}", not "${slot.value}"`);
-}
-
-export const successUrl = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
 
 /** If products have sold out, removes them from the cart and rejects the order. The next cart response explains why. */
 function rejectIfSoldOut(session: Session) {
@@ -102,50 +70,6 @@ function deductFromWallet(customer: Customer, { orders, country }: Purchase) {
   }
 }
 
-/** Returns an order in the format of the order confirmation. */
-function orderRecord(order: Order, { method }: Purchase) {
-  const { items, slot, totals } = order;
-  const savings = items.reduce((sum, { regular, price }) => sum + regular - price, totals.discount);
-  return {
-    order_id: order.number,
-    type: 'single',
-    order_items: items.map(({ id, productId, name, qty, unit }) => ({
-      itemId: id,
-      product_id: productId,
-      name,
-      qty: qty.toFixed(3),
-      price: unit.price.toFixed(2),
-      sku: `KLV-${productId}`,
-    })),
-    delivery_info: currentSlotName(slot),
-    savings: savings.toFixed(2),
-    shipping_amount: totals.delivery.toFixed(2),
-    shipping_discount: '0',
-    order_total: totals.due.toFixed(2),
-    subtotal: totals.subtotal.toFixed(2),
-    payment_type: method,
-  };
-}
-
-/** Returns the totals of a purchase that is split into several orders. */
-function parentRecord(purchase: Purchase) {
-  const records = purchase.orders.map((order) => orderRecord(order, purchase));
-  const sum = (name: 'savings' | 'shipping_amount' | 'order_total' | 'subtotal') =>
-    cents(records.reduce((all, record) => all + Number(record[name]), 0)).toFixed(2);
-  return {
-    order_id: purchase.number,
-    type: 'parent',
-    order_items: [],
-    delivery_info: '',
-    savings: sum('savings'),
-    shipping_amount: sum('shipping_amount'),
-    shipping_discount: '0',
-    order_total: sum('order_total'),
-    subtotal: sum('subtotal'),
-    payment_type: purchase.method,
-  };
-}
-
 export function orderingRoutes(app: ShopApp) {
   app.post('/xmlconnect/checkout/saveOrder', async (c) => {
     queryOf(c, ['v=3'], ['use_dynamic_eta=1']);
@@ -183,13 +107,5 @@ export function orderingRoutes(app: ShopApp) {
     if (method.code === 'pg' && purchase.due > 0) return c.json(startPayment(session, purchase, originOf(c)));
     placeOrders(customer, purchase);
     return c.json({ url: successUrl(originOf(c), purchase), pg: '' });
-  });
-
-  app.get('/xmlconnect/checkout/getOrderConfirmation/order_id/:number', (c) => {
-    queryOf(c, []);
-    const purchase = customerOf(c).purchases.find(({ number, state }) => number === c.req.param('number') && state === 'placed');
-    if (!purchase) throw new ErrorResponse('Order not found');
-    const orders = purchase.orders.map((order) => orderRecord(order, purchase));
-    return c.json({ orders: JSON.stringify(orders.length > 1 ? [parentRecord(purchase), ...orders] : orders) });
   });
 }

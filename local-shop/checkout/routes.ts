@@ -1,5 +1,6 @@
 import type { ShopApp } from '../session';
 import { deliveryRoutes } from './delivery';
+import { orderConfirmationRoutes } from './order-confirmation';
 import { orderingRoutes } from './place-order';
 import { reviewRoutes } from './review';
 import { unpaidOrderRoutes } from './unpaid-order';
@@ -8,5 +9,6 @@ export function checkoutRoutes(app: ShopApp) {
   deliveryRoutes(app);
   reviewRoutes(app);
   orderingRoutes(app);
+  orderConfirmationRoutes(app);
   unpaidOrderRoutes(app);
 }

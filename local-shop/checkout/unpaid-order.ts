@@ -7,7 +7,7 @@ import { cancelOrders, placeOrders } from '../payments/settle';
 import { ErrorResponse, formOf, InvalidRequest, queryOf } from '../requests';
 import { originOf, sessionOf, type ShopApp, type ShopContext } from '../session';
 import { currentSlotName } from '../slots';
-import { successUrl } from './place-order';
+import { successUrl } from './order-confirmation';
 import { paymentMethods } from './review';
 
 /** The names of the delivery types in the payment status. */
