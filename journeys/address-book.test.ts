@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { CUSTOMERS, PRIYA } from './customers';
-import { tap, visible, waitForText } from './elements';
+import { tap, visible, waitForText, waitUntilStill } from './elements';
 import { journey, type TestApp } from './harness';
 import { dropNextResponse } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
@@ -128,8 +128,8 @@ for (const country of ['IN', 'AE'] as const) {
     await tap(page, 'changeAddressButton');
     await tap(page, `addressManage-${savedAddress}`);
     await tap(page, 'addressActionsEdit');
-    await page.getByTestId('confirmLocationButton').waitFor();
-    await page.waitForTimeout(1500);
+    await waitUntilStill(visible(page, 'confirmLocationButton'));
+    await page.frameLocator('iframe').locator('.leaflet-tile-loaded').first().waitFor();
     const pinCheck = page.waitForResponse(/serviceable-addresses/);
     await page.mouse.move(195, 300);
     await page.mouse.down();

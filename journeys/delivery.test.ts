@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict';
 
 import { CUSTOMERS, PRIYA } from './customers';
-import { tap, visible, waitForText } from './elements';
-import { journey, type TestApp } from './harness';
+import { tap, visible, waitForText, waitUntil, waitUntilStill } from './elements';
+import { PHONE, journey, type TestApp } from './harness';
 import { holdRequests } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
 import { SEA_BREAM, addProduct, openReview } from './steps';
@@ -137,13 +137,14 @@ journey('back navigation from the address search returns to the saved addresses'
     await page.goBack();
   }
   // The mouse wheel doesn't expand the sheet, but still scrolls to the last address.
-  await page.getByTestId('closeAddressList').waitFor();
-  await page.waitForTimeout(1000);
+  await waitUntilStill(visible(page, 'closeAddressList'));
   await page.mouse.move(195, 700);
-  await page.mouse.wheel(0, 900);
-  await page.waitForFunction(
-    () => (document.querySelector('[data-testid=addressItem-504]')?.getBoundingClientRect().bottom ?? Infinity) < innerHeight,
-  );
+  const scrollToLastAddress = async () => {
+    await page.mouse.wheel(0, 900);
+    const lastAddress = await page.getByTestId('addressItem-504').boundingBox();
+    return Boolean(lastAddress && lastAddress.y + lastAddress.height < PHONE.height);
+  };
+  await waitUntil(page, scrollToLastAddress, 'the last address is still below the screen');
   await page.getByTestId('addressItem-503').click();
   await waitForText(page, 'Adyar');
 });

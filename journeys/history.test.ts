@@ -39,8 +39,6 @@ journey('a jump in the browser history does not go too far after a sheet was clo
   await open();
   await tap(page, 'category-Fish & Seafood');
   await tapInNewList(page, 'addWithVariants');
-  await visible(page, 'bottomSheetCloseButton').waitFor();
-  await page.waitForTimeout(500);
   await tap(page, 'bottomSheetCloseButton');
   await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
   await jumpInHistory(page, -2);
@@ -55,9 +53,10 @@ journey('screen and URL still match after switching the country and going back',
   await tap(page, 'switchCountry');
   await tap(page, 'selectCountry-AE');
   await visible(page, 'search-address').waitFor();
-  await page.waitForTimeout(500);
+  await page.waitForURL('/mobile/app/SelectAddressScreen');
   await page.goBack();
+  // The URL changes first. The app needs a moment to restore it.
   await page.waitForTimeout(500);
   await visible(page, 'search-address').waitFor();
-  assert.equal(pathOf(page), '/mobile/app/SelectAddressScreen');
+  await page.waitForURL('/mobile/app/SelectAddressScreen');
 });

@@ -166,7 +166,7 @@ journey('the tracking map keeps the rider visible, and the order list shows the 
   await page.waitForTimeout(1000);
   await tap(page, 'goBack');
   await visible(page, 'riderMap').waitFor();
-  assert.ok(await isRiderVisible(), 'the map has lost the rider');
+  await waitUntil(page, isRiderVisible, 'the map has lost the rider');
 
   await advanceOrders(app, 60);
   await tap(page, 'goBack');

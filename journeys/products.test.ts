@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import type { Locator, Page } from 'playwright-core';
 
 import { ASHA } from './customers';
-import { firstVisible, tap, visible } from './elements';
+import { firstVisible, tap, visible, waitUntil } from './elements';
 import { journey } from './harness';
 import { editResponses } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
@@ -38,8 +38,7 @@ journey('a product list keeps its filter and scroll position when the customer r
   await tap(page, 'goBack');
   await card.waitFor();
   // The browser restores the scroll position once the list is laid out.
-  await page.waitForTimeout(500);
-  assert.equal(await getTop(card), scrolledTop);
+  await waitUntil(page, async () => (await getTop(card)) === scrolledTop, 'the list has lost its scroll position');
   await firstVisible(page.getByRole('button', { name: 'Sea fish' })).waitFor();
   assert.equal(await page.getByText('Prawns - Medium, Peeled').filter({ visible: true }).count(), 0);
   // The button at the end of the express products leads to the top of the full list.
@@ -48,8 +47,7 @@ journey('a product list keeps its filter and scroll position when the customer r
   await page.mouse.move(195, 600);
   await page.mouse.wheel(0, 9_000);
   await tap(page, 'noProductAvailableButton');
-  await page.waitForTimeout(1_000);
-  assert.ok((await getTop(visible(page, 'productCard-1201'))) > 0);
+  await waitUntil(page, async () => (await getTop(visible(page, 'productCard-1201'))) > 0, 'the list starts below its top');
   // Another category starts with the filter "All".
   await firstVisible(page.getByRole('button', { name: 'Express Delivery' })).click();
   await tap(page, 'categoryDropdown');
@@ -128,7 +126,6 @@ journey('a cut can be added to the cart on a product screen opened by a link', a
   await open('/mobile/app/product/seer-fish');
   await firstVisible(page.getByTestId('productCard-1202').getByTestId('addToCart')).click();
   await visible(page, 'goToCart').waitFor();
-  await page.waitForTimeout(500);
   assert.deepEqual(await readCart(), [['1202', 0.5]]);
 });
 

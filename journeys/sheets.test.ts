@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import { JOSEPH } from './customers';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
-import { tap, tapInNewList, visible } from './elements';
+import { tap, tapInNewList, visible, waitUntilStill } from './elements';
 
 journey('the cut selection closes by its button, the backdrop, Escape and back navigation', async ({ page, open }) => {
   await setUpReturningCustomer(page);
@@ -23,9 +23,8 @@ journey('the cut selection closes by its button, the backdrop, Escape and back n
   ];
   for (const [name, close] of closings) {
     await openButton.click();
-    await closeButton.waitFor();
-    // Wait for the opening animation. A customer could not tap earlier either.
-    await page.waitForTimeout(500);
+    // A customer could not tap during the opening animation either.
+    await waitUntilStill(closeButton);
     await close();
     await closeButton.waitFor({ state: 'hidden' });
     await page.waitForTimeout(700);
@@ -46,14 +45,12 @@ journey(
     await page.getByTestId('phoneNumber').waitFor();
     await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
     await page.goBack();
-    await visible(page, 'subscriptionPlanBuyButton').waitFor();
-    await page.waitForTimeout(500);
+    await waitUntilStill(visible(page, 'subscriptionPlanBuyButton'));
     await page.keyboard.press('Escape');
     await closeButton.waitFor({ state: 'hidden' });
     for (const close of [() => closeButton.click(), () => page.mouse.click(195, 40)]) {
       await tap(page, 'addWithVariants');
-      await page.getByTestId('productCard-1202').waitFor();
-      await page.waitForTimeout(500);
+      await waitUntilStill(page.getByTestId('productCard-1202'));
       await close();
       await closeButton.waitFor({ state: 'hidden' });
     }
@@ -65,8 +62,7 @@ journey('back navigation closes an open sheet before it leaves the screen', asyn
   await open('/mobile/app/product/seer-fish');
   const closeButton = page.getByTestId('bottomSheetCloseButton');
   await page.getByText('Steaks', { exact: true }).first().click();
-  await closeButton.waitFor();
-  await page.waitForTimeout(500);
+  await waitUntilStill(closeButton);
   await page.goBack();
   await closeButton.waitFor({ state: 'hidden' });
   assert.match(page.url(), /seer-fish/);
@@ -86,9 +82,7 @@ journey('a cut can be added to the cart on a product list opened by a link', asy
 journey('a double tap does not trigger the button that appears after the first tap', async ({ page, open, readCart }) => {
   await setUpReturningCustomer(page);
   await open('/mobile/app/products/4');
-  await visible(page, 'productCard-1210').waitFor();
-  // Wait until the list stops moving.
-  await page.waitForTimeout(500);
+  await waitUntilStill(visible(page, 'productCard-1210'));
   const addResponse = page.waitForResponse(/cart\/add/);
   // The minus button appears where the left half of the "Add" button was.
   await page
@@ -105,8 +99,8 @@ journey('a double tap does not trigger the button that appears after the first t
     await page.mouse.down({ clickCount });
     await page.mouse.up({ clickCount });
     await card.getByTestId('increment').waitFor();
-    // The loader blocks taps until it has disappeared.
-    await page.waitForTimeout(300);
+    // Until the loader has disappeared, it blocks taps.
+    await waitUntilStill(card.getByTestId('increment'));
   }
   // The second of the three taps was ignored, so this is twice half a kilogram.
   await card.getByText('1', { exact: true }).waitFor();
@@ -122,8 +116,7 @@ journey('back navigation returns to the last open tab after a sheet was closed',
   await signIn(JOSEPH);
   await open('/mobile/app/profile');
   await tap(page, 'goToVIP');
-  await page.getByTestId('bottomSheetCloseButton').waitFor();
-  await page.waitForTimeout(500);
+  await waitUntilStill(page.getByTestId('bottomSheetCloseButton'));
   await page.keyboard.press('Escape');
   await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
   await page.getByRole('tab', { name: 'Favorites' }).click();

@@ -21,7 +21,6 @@ journey('products can be added, changed and removed, and the cart survives a res
   await page.getByTestId('addWithVariants').first().click();
   await page.getByTestId('productCard-1202').getByTestId('addToCart').click();
   await page.getByTestId('productCard-1202').getByTestId('increment').waitFor();
-  await page.waitForTimeout(500);
   assert.deepEqual(await readCart(), [
     ['1340', 2],
     ['1202', 0.5],
@@ -33,7 +32,6 @@ journey('products can be added, changed and removed, and the cart survives a res
   await card.getByText('1', { exact: true }).waitFor();
   await card.getByTestId('decrement').click();
   await card.getByTestId('addToCart').waitFor();
-  await page.waitForTimeout(500);
   assert.deepEqual(await readCart(), [['1202', 0.5]]);
 });
 

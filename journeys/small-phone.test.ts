@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 
 import { SALMA } from './customers';
-import { tap, visible } from './elements';
+import { tap, visible, waitUntil } from './elements';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
 import { SEA_BREAM, signInWithOtp, waitForThankYouScreen } from './steps';
@@ -98,8 +98,7 @@ journey(
     await last.waitFor();
     await page.mouse.move(100, 200);
     await page.mouse.wheel(0, 1000);
-    await page.waitForTimeout(300);
-    assert.ok(((await last.boundingBox())?.y ?? 1000) < 300, 'the search is still behind the keyboard');
+    await waitUntil(page, async () => ((await last.boundingBox())?.y ?? 1000) < 300, 'the search is still behind the keyboard');
   },
   { viewport: { width: 320, height: 300 } },
 );
