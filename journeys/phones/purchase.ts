@@ -1,72 +1,73 @@
-import type { Shopper } from './shopper';
+import { ASHA } from '../customers';
+import { SEA_BREAM } from '../steps';
 
-const MOBILE = '9876543210';
-const FISH = { urlKey: 'sea-bream-whole-cleaned', hasUrlKey: 1 };
+import type { Customer } from './customer';
+
 const ADDRESS = { firstName: 'Asha Menon', flatNo: '12', street1: 'Rose Villa', street2: 'Garden Road' };
 
-async function findPlace(shopper: Shopper, name: string): Promise<void> {
-  await shopper.press('skip');
-  await shopper.type('search-address', name);
-  await shopper.press('selectAddress');
+async function searchLocation(customer: Customer, name: string): Promise<void> {
+  await customer.tap('skip');
+  await customer.type('search-address', name);
+  await customer.tap('selectAddress');
 }
 
-async function signIn(shopper: Shopper): Promise<void> {
-  await shopper.type('phoneNumber', MOBILE);
-  await shopper.press('login');
-  await shopper.see('otpInput0');
-  const { code } = (await shopper.phone.network.askShop('/shop/log')) as { code: { text: string } };
-  await shopper.type('otpInput0', code.text);
-  await shopper.press('login');
+async function signIn(customer: Customer): Promise<void> {
+  await customer.type('phoneNumber', ASHA);
+  await customer.tap('login');
+  await customer.waitFor('otpInput0');
+  const { code } = (await customer.device.network.fetchFromShop('/shop/log')) as { code: { text: string } };
+  await customer.type('otpInput0', code.text);
+  await customer.tap('login');
 }
 
-async function toCheckout(shopper: Shopper): Promise<void> {
-  await shopper.open('Product', FISH);
+async function checkOut(customer: Customer): Promise<void> {
+  await customer.open('Product', { urlKey: SEA_BREAM, hasUrlKey: 1 });
   // The store credit of the customer in the UAE would cover a smaller quantity, and there would be nothing to pay.
   for (const quantity of ['0.5', '1', '1.5']) {
-    await shopper.press('incrementButton');
-    await shopper.see(quantity);
+    await customer.tap('incrementButton');
+    await customer.waitFor(quantity);
   }
-  await shopper.press('goToCart');
-  await shopper.press('proceedToCheckoutButton');
+  await customer.tap('goToCart');
+  await customer.tap('proceedToCheckoutButton');
 }
 
 /** Pays for the order at the second attempt. The first payment is refused. */
-async function payAtSecondTry(shopper: Shopper, choices: string[] = []): Promise<void> {
-  await shopper.press('proceedToReviewButton');
-  shopper.phone.payment = 'refused';
-  for (const each of ['placeOrderButton', ...choices]) await shopper.press(each);
-  await shopper.see('Sorry, we did not receive your payment');
-  shopper.phone.payment = 'paid';
-  for (const each of ['retryPaymentButton', ...choices]) await shopper.press(each);
-  await shopper.see('Thank you for your purchase!');
+async function payAtSecondAttempt(customer: Customer, paymentButtons: string[] = []): Promise<void> {
+  await customer.tap('proceedToReviewButton');
+  customer.device.paymentOutcome = 'refused';
+  for (const button of ['placeOrderButton', ...paymentButtons]) await customer.tap(button);
+  await customer.waitFor('Sorry, we did not receive your payment');
+  customer.device.paymentOutcome = 'paid';
+  for (const button of ['retryPaymentButton', ...paymentButtons]) await customer.tap(button);
+  await customer.waitFor('Thank you for your purchase!');
 }
 
 /** Goes from the first launch to a paid order. */
-export async function buyAsNewcomer(shopper: Shopper): Promise<void> {
-  shopper.phone.start();
-  await findPlace(shopper, 'Indiranagar');
-  await shopper.press('confirmLocation');
-  await shopper.see('Best sellers');
-  await toCheckout(shopper);
-  await signIn(shopper);
-  for (const [field, text] of Object.entries(ADDRESS)) await shopper.type(field, text);
-  await shopper.press('saveAddressButton');
-  await payAtSecondTry(shopper);
+export async function buyAsNewCustomer(customer: Customer): Promise<void> {
+  customer.device.start();
+  await searchLocation(customer, 'Indiranagar');
+  await customer.tap('confirmLocation');
+  await customer.waitFor('Best sellers');
+  await checkOut(customer);
+  await signIn(customer);
+  for (const [field, text] of Object.entries(ADDRESS)) await customer.type(field, text);
+  await customer.tap('saveAddressButton');
+  await payAtSecondAttempt(customer);
 }
 
 /**
- * Lets a signed-in customer buy and pay through the given gateway. `choices` are the buttons to
+ * Lets a signed-in customer buy and pay through the given gateway. `paymentButtons` are the buttons to
  * tap before the gateway's own screens open.
  */
-export async function payThrough(shopper: Shopper, gateway: string, choices?: string[]): Promise<void> {
-  await shopper.phone.network.askShop('/shop/gateway', { gateway });
-  shopper.phone.start();
-  await toCheckout(shopper);
-  await payAtSecondTry(shopper, choices);
+export async function payThrough(customer: Customer, gateway: string, paymentButtons?: string[]): Promise<void> {
+  await customer.device.network.fetchFromShop('/shop/gateway', { gateway });
+  customer.device.start();
+  await checkOut(customer);
+  await payAtSecondAttempt(customer, paymentButtons);
 }
 
-export async function goWhereNobodyDelivers(shopper: Shopper): Promise<void> {
-  shopper.phone.start();
-  await findPlace(shopper, 'Devanahalli');
-  await shopper.press('confirmNonServiceable');
+export async function selectUnserviceableLocation(customer: Customer): Promise<void> {
+  customer.device.start();
+  await searchLocation(customer, 'Devanahalli');
+  await customer.tap('confirmNonServiceable');
 }

@@ -6,13 +6,21 @@ import missing from '../../../scripts/lint/missing-in-hermes.json';
  * Newer versions of Node have these methods, Hermes doesn't. Lint can't check them,
  * because arrays have methods with most of these names.
  */
-const OF_ITERATORS = ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'].map(
+const ITERATOR_METHODS = ['drop', 'every', 'filter', 'find', 'flatMap', 'forEach', 'map', 'reduce', 'some', 'take', 'toArray'].map(
   (name) => `Iterator.prototype.${name}`,
 );
-const MISSING = [...missing, ...OF_ITERATORS, 'Iterator', 'SharedArrayBuffer', 'Atomics', 'WebAssembly', 'FinalizationRegistry'];
+const MISSING_BUILT_INS = [
+  ...missing,
+  ...ITERATOR_METHODS,
+  'Iterator',
+  'SharedArrayBuffer',
+  'Atomics',
+  'WebAssembly',
+  'FinalizationRegistry',
+];
 
 /** Without `hasPromise`, React Native installs its own Promise, which hides unhandled rejections. */
-const HERMES = { hasPromise: () => true, enablePromiseRejectionTracker: () => undefined, getRuntimeProperties: () => ({}) };
+const HERMES_INTERNAL = { hasPromise: () => true, enablePromiseRejectionTracker: () => undefined, getRuntimeProperties: () => ({}) };
 
 export type Global = Record<string, unknown>;
 
@@ -29,7 +37,7 @@ export class Engine {
   private hasStopped = false;
 
   constructor(private readonly onError: (error: unknown) => void) {
-    for (const path of MISSING) {
+    for (const path of MISSING_BUILT_INS) {
       const names = path.split('.');
       const name = names.pop() ?? '';
       const owner = names.reduce<Global | undefined>((parent, each) => parent?.[each] as Global | undefined, this.global);
@@ -37,8 +45,8 @@ export class Engine {
     }
     Object.assign(
       this.global,
-      { global: this.global, HermesInternal: HERMES, atob, btoa, TextEncoder, nativePerformanceNow: () => performance.now() },
-      this.clock(),
+      { global: this.global, HermesInternal: HERMES_INTERNAL, atob, btoa, TextEncoder, nativePerformanceNow: () => performance.now() },
+      this.createTimers(),
     );
   }
 
@@ -57,7 +65,7 @@ export class Engine {
   }
 
   /** Returns a promise of the app's VM context, with the result of `work`. */
-  promise(work: () => unknown): Promise<unknown> {
+  createPromise(work: () => unknown): Promise<unknown> {
     return new this.Promise((resolve, reject) => {
       Promise.resolve()
         .then(work)
@@ -74,12 +82,12 @@ export class Engine {
     for (const timer of this.timers.values()) clearTimeout(timer);
   }
 
-  private clock(): Global {
-    const start =
-      (begin: typeof setTimeout | typeof setInterval) =>
+  private createTimers(): Global {
+    const createTimer =
+      (startTimer: typeof setTimeout | typeof setInterval) =>
       (run: (...args: unknown[]) => void, ms?: number, ...args: unknown[]) => {
         if (this.hasStopped) return 0;
-        const timer = begin(() => this.attempt(() => run(...args)), ms);
+        const timer = startTimer(() => this.runAndReport(() => run(...args)), ms);
         this.timers.set(+timer, timer);
         return +timer;
       };
@@ -87,20 +95,20 @@ export class Engine {
       clearTimeout(this.timers.get(id));
       this.timers.delete(id);
     };
-    const nextFrame = start(setTimeout);
+    const requestFrame = createTimer(setTimeout);
     return {
-      setTimeout: start(setTimeout),
-      setInterval: start(setInterval),
+      setTimeout: createTimer(setTimeout),
+      setInterval: createTimer(setInterval),
       clearTimeout: clear,
       clearInterval: clear,
-      requestAnimationFrame: (draw: (now: number) => void) => nextFrame(() => draw(performance.now()), 16),
+      requestAnimationFrame: (callback: (now: number) => void) => requestFrame(() => callback(performance.now()), 16),
       cancelAnimationFrame: clear,
-      queueMicrotask: (run: () => void) => queueMicrotask(() => this.attempt(run)),
+      queueMicrotask: (run: () => void) => queueMicrotask(() => this.runAndReport(run)),
     };
   }
 
   /** Reports an exception, as a device does. Uncaught, it would end the whole test run. */
-  private attempt(run: () => void): void {
+  private runAndReport(run: () => void): void {
     try {
       run();
     } catch (error) {

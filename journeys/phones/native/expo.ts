@@ -67,9 +67,9 @@ export function makeFetchModule(network: Network) {
       super();
     }
     async start(url: string, { method, headers }: { method: string; headers: [string, string][] }, body: Uint8Array<ArrayBuffer> | null) {
-      const answer = await network.ask(url, { method, headers: Object.fromEntries(headers), body });
-      const { status, statusText } = answer;
-      Object.assign(this.response, { url, status, statusText, _rawHeaders: [...answer.headers], body: await answer.arrayBuffer() });
+      const response = await network.fetch(url, { method, headers: Object.fromEntries(headers), body });
+      const { status, statusText } = response;
+      Object.assign(this.response, { url, status, statusText, _rawHeaders: [...response.headers], body: await response.arrayBuffer() });
     }
     cancel(): void {}
   }

@@ -19,8 +19,8 @@ const readNativeCode = (folder: string, system: System) =>
   foldersOf(folder, system).flatMap((each) => findFiles(each, NATIVE_CODE[system]));
 
 /** Returns a module name, which is a string literal or a constant in the source code. */
-function readName(code: string, place: RegExp): string | undefined {
-  const [, quoted, constant] = place.exec(code) ?? [];
+function readName(code: string, declaration: RegExp): string | undefined {
+  const [, quoted, constant] = declaration.exec(code) ?? [];
   return quoted ?? (constant && new RegExp(`\\b${constant}\\b.*=\\s*"(\\w+)"`).exec(code)?.[1]);
 }
 
@@ -35,7 +35,7 @@ function readJavaModule(code: string): [string | undefined, Methods] {
 }
 
 const OBJECTIVE_C_METHOD = /RCT_(?:EXPORT|REMAP|EXTERN)_(?:\w+_)?METHOD\(\s*(\w+)([^{;]*)/g;
-const LISTENING: [string, Method][] = ['addListener', 'removeListeners'].map((name) => [name, { isAsync: false }]);
+const LISTENER_METHODS: [string, Method][] = ['addListener', 'removeListeners'].map((name) => [name, { isAsync: false }]);
 
 function readObjectiveCModule(code: string): [string | undefined, Methods] {
   const [, ownName, name] = /@implementation (?:RCT)?(\w+)[^]*?RCT_EXPORT_MODULE\((\w*)/.exec(code) ?? [];
@@ -43,7 +43,7 @@ function readObjectiveCModule(code: string): [string | undefined, Methods] {
     each,
     { isAsync: rest.includes('RCTPromiseResolveBlock') },
   ]);
-  return [name || ownName, new Map([...methods, ...(code.includes('supportedEvents') ? LISTENING : [])])];
+  return [name || ownName, new Map([...methods, ...(code.includes('supportedEvents') ? LISTENER_METHODS : [])])];
 }
 
 /** Reads the native modules of a package without a codegen spec. */

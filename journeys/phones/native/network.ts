@@ -4,26 +4,26 @@ export class Network {
 
   constructor(private readonly origin: string) {}
 
-  async ask(url: string, { headers, ...question }: RequestInit = {}): Promise<Response> {
-    if (!url.startsWith(this.origin)) throw new Error(`Nobody answers at ${url}`);
+  async fetch(url: string, { headers, ...init }: RequestInit = {}): Promise<Response> {
+    if (!url.startsWith(this.origin)) throw new Error(`The simulated device has no connection to ${url}`);
     const cookie = [...this.cookies].map((pair) => pair.join('=')).join('; ');
-    const answer = await fetch(url, { ...question, headers: { ...(headers as Record<string, string>), cookie } });
-    for (const line of answer.headers.getSetCookie()) {
-      const [, name = '', value = ''] = /^([^=]*)=([^;]*)/.exec(line) ?? [];
+    const response = await fetch(url, { ...init, headers: { ...(headers as Record<string, string>), cookie } });
+    for (const cookieHeader of response.headers.getSetCookie()) {
+      const [, name = '', value = ''] = /^([^=]*)=([^;]*)/.exec(cookieHeader) ?? [];
       this.cookies.set(name, value);
     }
-    return answer;
+    return response;
   }
 
   /**
    * Sends a request that the app itself doesn't send, such as a setting of the local shop. With a
    * form or an object, it is a POST request.
    */
-  async askShop(path: string, question?: object): Promise<unknown> {
-    const isForm = question instanceof URLSearchParams;
-    const record = { headers: { 'content-type': 'application/json' }, body: JSON.stringify(question) };
-    const answer = await this.ask(this.origin + path, question && { method: 'POST', ...(isForm ? { body: question } : record) });
-    if (!answer.ok) throw new Error(`${path}: ${answer.status} ${await answer.text()}`);
-    return answer.json();
+  async fetchFromShop(path: string, data?: object): Promise<unknown> {
+    const isForm = data instanceof URLSearchParams;
+    const json = { headers: { 'content-type': 'application/json' }, body: JSON.stringify(data) };
+    const response = await this.fetch(this.origin + path, data && { method: 'POST', ...(isForm ? { body: data } : json) });
+    if (!response.ok) throw new Error(`${path}: ${response.status} ${await response.text()}`);
+    return response.json();
   }
 }

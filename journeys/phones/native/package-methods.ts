@@ -14,9 +14,9 @@ export type System = 'android' | 'ios';
 export interface Method {
   isAsync: boolean;
   /** The number of arguments, if known. */
-  takes?: number;
-  /** The return value if `answers.ts` has none. */
-  empty?: unknown;
+  argumentCount?: number;
+  /** The return value if `method-results.ts` has none. */
+  defaultValue?: unknown;
 }
 export type Methods = Map<string, Method>;
 export type Modules = Map<string, Methods>;
@@ -26,18 +26,18 @@ interface Package {
   codegenConfig?: { type?: string; jsSrcsDir?: string };
 }
 
-const PACKAGES = join(ROOT, 'node_modules');
-const OTHER_SYSTEM = { android: /IOS\.\w+$/, ios: /Android\.\w+$/ };
+const PACKAGES_FOLDER = join(ROOT, 'node_modules');
+const OTHER_SYSTEM_FILES = { android: /IOS\.\w+$/, ios: /Android\.\w+$/ };
 
 const readPackage = (folder: string) => JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8')) as Package;
 
 /** Reads the codegen specs of a package. The compiler checks the native code of the package against these specs. */
-function* specified(folder: string, { codegenConfig }: Package, system: System) {
+function* readSpecifications(folder: string, { codegenConfig }: Package, system: System) {
   for (const file of findFiles(join(folder, codegenConfig?.jsSrcsDir ?? '.'), /(^|\/)Native\w+\.(ts|tsx|js)$/))
-    if (!OTHER_SYSTEM[system].test(file)) yield* readSpecification(file);
+    if (!OTHER_SYSTEM_FILES[system].test(file)) yield* readSpecification(file);
 }
 
-const merge = (entries: Iterable<[string, Methods]>): Modules => {
+const mergeModules = (entries: Iterable<[string, Methods]>): Modules => {
   const modules: Modules = new Map();
   for (const [name, methods] of entries) modules.set(name, new Map([...(modules.get(name) ?? []), ...methods]));
   return modules;
@@ -46,17 +46,17 @@ const merge = (entries: Iterable<[string, Methods]>): Modules => {
 /** Returns the native modules that autolinking adds to the build: those of the app's direct dependencies. */
 export const readReactModules = memoize((system: System): Modules => {
   const names = Object.keys(readPackage(ROOT).dependencies ?? {});
-  return merge(
+  return mergeModules(
     names.flatMap((name) => {
-      const folder = join(PACKAGES, name);
+      const folder = join(PACKAGES_FOLDER, name);
       const content = readPackage(folder);
       if (name !== 'react-native' && !hasNativeCode(folder, system)) return [];
-      return [...(content.codegenConfig ? specified(folder, content, system) : readOlderSources(folder, system))];
+      return [...(content.codegenConfig ? readSpecifications(folder, content, system) : readOlderSources(folder, system))];
     }),
   );
 });
 
 export const readExpoModules = memoize((system: System): Modules => {
-  const names = readdirSync(PACKAGES).filter((name) => existsSync(join(PACKAGES, name, 'expo-module.config.json')));
-  return merge(names.flatMap((name) => [...readExpoSources(join(PACKAGES, name), system)]));
+  const names = readdirSync(PACKAGES_FOLDER).filter((name) => existsSync(join(PACKAGES_FOLDER, name, 'expo-module.config.json')));
+  return mergeModules(names.flatMap((name) => [...readExpoSources(join(PACKAGES_FOLDER, name), system)]));
 });

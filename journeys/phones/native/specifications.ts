@@ -23,13 +23,13 @@ interface Parser {
 }
 
 const require = createRequire(import.meta.url);
-const load = (language: 'typescript/parser' | 'flow/parser') =>
+const loadParser = (language: 'typescript/parser' | 'flow/parser') =>
   require(`@react-native/codegen/lib/parsers/${language}`) as Record<string, new () => Parser>;
-const { TypeScriptParser } = load('typescript/parser');
-const { FlowParser } = load('flow/parser');
+const { TypeScriptParser } = loadParser('typescript/parser');
+const { FlowParser } = loadParser('flow/parser');
 
 /** Returns the simplest value of a type, such as false, 0 or an empty string. */
-function emptyOf(type: Type | undefined, aliases: Record<string, Type>): unknown {
+function getDefaultValue(type: Type | undefined, aliases: Record<string, Type>): unknown {
   switch (type?.type) {
     case 'BooleanTypeAnnotation':
       return false;
@@ -45,25 +45,27 @@ function emptyOf(type: Type | undefined, aliases: Record<string, Type>): unknown
     case 'GenericObjectTypeAnnotation':
       return {};
     case 'TypeAliasTypeAnnotation':
-      return emptyOf(aliases[type.name ?? ''], aliases);
+      return getDefaultValue(aliases[type.name ?? ''], aliases);
     case 'ObjectTypeAnnotation':
       return Object.fromEntries(
-        (type.properties ?? []).filter(({ optional }) => !optional).map((each) => [each.name, emptyOf(each.typeAnnotation, aliases)]),
+        (type.properties ?? [])
+          .filter(({ optional }) => !optional)
+          .map((each) => [each.name, getDefaultValue(each.typeAnnotation, aliases)]),
       );
     default:
       return null;
   }
 }
 
-function toMethod({ returnTypeAnnotation: answer, params = [] }: Type, aliases: Record<string, Type>): Method {
-  const isAsync = answer?.type === 'PromiseTypeAnnotation';
-  return { isAsync, takes: params.length, empty: emptyOf(isAsync ? answer.elementType : answer, aliases) };
+function toMethod({ returnTypeAnnotation: returnType, params = [] }: Type, aliases: Record<string, Type>): Method {
+  const isAsync = returnType?.type === 'PromiseTypeAnnotation';
+  return { isAsync, argumentCount: params.length, defaultValue: getDefaultValue(isAsync ? returnType.elementType : returnType, aliases) };
 }
 
 /** Returns the native modules that a codegen spec file describes. */
 export function readSpecification(file: string): [string, Methods][] {
   const Language = file.endsWith('.js') ? FlowParser : TypeScriptParser;
-  if (!Language) throw new Error('The reader of specifications has changed');
+  if (!Language) throw new Error('The codegen parsers have changed');
   return Object.values(new Language().parseFile(file).modules)
     .filter(({ type }) => type === 'NativeModule')
     .map(({ moduleName, spec, aliasMap }) => [

@@ -6,12 +6,12 @@ import { randomFillSync } from 'node:crypto';
 
 import { version } from '../../../package.json';
 
-import { SharedObject, SharedRef, makeFetchModule } from './expo';
 import type { Engine } from './engine';
-import type { Answers } from './modules';
+import { SharedObject, SharedRef, makeFetchModule } from './expo';
+import type { MethodResults } from './modules';
+import { WINDOW } from './native-views';
 import type { Network } from './network';
 import type { System } from './package-methods';
-import { WINDOW } from './screen';
 
 const APP = { appName: 'Kelvaro', appVersion: version, buildNumber: '1', bundleId: 'com.kelvaro.app' };
 const SCREEN = { ...WINDOW, scale: 2, fontScale: 1 };
@@ -21,7 +21,7 @@ const FIREBASE_APP = {
   options: { apiKey: 'a', appId: '1:1:android:1', messagingSenderId: '1', projectId: 'kelvaro' },
 };
 
-export interface Inside {
+export interface ModuleContext {
   engine: Engine;
   system: System;
   network: Network;
@@ -31,20 +31,20 @@ export interface Inside {
 }
 
 /** Returns the remote configuration of the local shop in the format of Firebase. */
-async function readFlags(network: Network) {
-  const flags = (await network.askShop('/remote-config')) as Record<string, unknown>;
+async function fetchRemoteConfig(network: Network) {
+  const flags = (await network.fetchFromShop('/remote-config')) as Record<string, unknown>;
   const values = Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, { value: String(value), source: 'remote' }]));
   return { result: true, constants: { lastFetchTime: 1, lastFetchStatus: 'success', fetchTimeout: 60, minimumFetchInterval: 0, values } };
 }
 
-export const reactAnswers = ({ engine, system, network, onException }: Inside): Answers => ({
+export const reactNativeResults = ({ engine, system, network, onException }: ModuleContext): MethodResults => ({
   PlatformConstants:
     system === 'android'
       ? { Version: 35, Release: '15', uiMode: 'normal' }
       : { osVersion: '18.0', systemName: 'iOS', interfaceIdiom: 'phone' },
   DeviceInfo: { Dimensions: { window: SCREEN, screen: SCREEN, windowPhysicalPixels: PIXELS, screenPhysicalPixels: PIXELS } },
   SourceCode: { scriptURL: 'file:///assets/index.bundle' },
-  AppState: { initialAppState: 'active', getCurrentAppState: (tell: (state: object) => void) => tell({ app_state: 'active' }) },
+  AppState: { initialAppState: 'active', getCurrentAppState: (callback: (state: object) => void) => callback({ app_state: 'active' }) },
   Appearance: { getColorScheme: () => 'light' },
   ExceptionsManager: { reportException: onException },
   NativeMicrotasksCxx: { queueMicrotask: engine.global.queueMicrotask },
@@ -52,15 +52,15 @@ export const reactAnswers = ({ engine, system, network, onException }: Inside): 
   // At time 0, React Native takes every list for one that is still scrolling, and the list captures all touches.
   NativePerformanceCxx: { now: () => performance.now() },
   RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...WINDOW }, insets: { top: 24, right: 0, bottom: 24, left: 0 } } },
-  RNDeviceInfo: { ...APP, getUniqueIdSync: () => 'a-phone-of-this-journey', isLocationEnabled: () => true },
+  RNDeviceInfo: { ...APP, getUniqueIdSync: () => 'simulated-device', isLocationEnabled: () => true },
   NativeRNFBTurboApp: { NATIVE_FIREBASE_APPS: [FIREBASE_APP], FIREBASE_RAW_JSON: '{}' },
-  NativeRNFBTurboConfig: { activate: () => readFlags(network) },
+  NativeRNFBTurboConfig: { activate: () => fetchRemoteConfig(network) },
   WorkletsModule: { installTurboModule: () => true },
   ReanimatedModule: { installTurboModule: () => true },
   RNGestureHandlerModule: { install: () => true },
 });
 
-export const expoAnswers = ({ network, manifest }: Inside, secrets = new Map<string, string>()): Answers => ({
+export const expoResults = ({ network, manifest }: ModuleContext, secrets = new Map<string, string>()): MethodResults => ({
   ExponentConstants: { manifest: JSON.stringify(manifest), executionEnvironment: 'bare', statusBarHeight: 24 },
   ExpoUpdates: { isEmbeddedLaunch: true, isUsingEmbeddedAssets: true, isEnabled: true, manifestString: '{}', initialContext: {} },
   ExpoCrypto: { getRandomValues: (numbers: Uint8Array) => void randomFillSync(numbers) },
