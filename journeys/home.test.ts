@@ -116,7 +116,7 @@ journey('a screen renders even if it was left and reopened while its code was lo
 journey('an image popup opens its link, and back navigation closes a video', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open();
-  await tapBanner(page, 'film');
+  await tapBanner(page, 'video');
   await page.getByTestId('popupVideo').waitFor();
   await page.goBack();
   await page.getByTestId('popupVideo').waitFor({ state: 'detached' });

@@ -20,11 +20,11 @@ it('accepts an OTP only with its leading zeros, and allows only a few attempts',
   expect((await signIn(client, ASHA)).response).toMatchObject({ logged_in: 1 });
 });
 
-it.each(['storecredit', 'kelmerit'])('lists wallet transactions that add up to the balance (%s)', async (purse) => {
+it.each(['storecredit', 'kelmerit'])('lists wallet transactions that add up to the balance (%s)', async (type) => {
   const client = testClient();
   await signIn(client, ASHA);
-  const { [purse]: wallet } = await client.get('/xmlconnect/customer/getCreditInfo?no_app_code=true');
-  const { transactions } = await client.get(`/xmlconnect/customer/getCreditTransactions/type/${purse}?no_app_code=true`);
+  const { [type]: wallet } = await client.get('/xmlconnect/customer/getCreditInfo?no_app_code=true');
+  const { transactions } = await client.get(`/xmlconnect/customer/getCreditTransactions/type/${type}?no_app_code=true`);
   const sum = transactions.reduce((total: number, { credit, debit }: Record<string, string>) => total + Number(credit) - Number(debit), 0);
   expect(sum.toFixed(2)).toBe(wallet.balance);
   expect(Number(wallet.balance)).toBeGreaterThan(0);

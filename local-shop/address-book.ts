@@ -16,7 +16,7 @@ const OK = { status: 'success' };
 const NEAR_ADDRESS = 300;
 const MOBILE_NUMBER: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
 
-/** Returns the locality of an address. If its whole pincode is served, the address may name any locality. */
+/** Returns the locality of an address. If stores deliver to its whole pincode, the address may name any locality. */
 function findLocality({ city: cityName, locality, enteredFields }: AddressData): MapLocality | undefined {
   const inCity = localities.filter(({ city }) => city.name === cityName || city.aliases.includes(cityName));
   return (

@@ -75,7 +75,7 @@ describe('API requests of a guest', () => {
 describe('the catalogue', () => {
   const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
 
-  it('lists products of the sister market only after the app has sent the device location', async () => {
+  it('lists products of Corlane Market only after the app has sent the device location', async () => {
     const client = testClient();
     const market = () => client.get('/api/catalog/v2/products', { cat_id: 98, store_id: 1 }).then(idsOf);
     expect(await market()).toEqual([]);

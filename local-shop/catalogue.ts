@@ -22,6 +22,7 @@ const LIST_PARAMS = [
   'from',
   ...LOCATION_PARAMS,
 ] as const;
+/** The catalogue category of Corlane Market, the sister market. */
 const MARKET_CATEGORY = '98';
 const MAX_RECOMMENDATIONS = 12;
 
@@ -41,7 +42,7 @@ function storeContextOf(c: ShopContext, stores: string[]): StoreContext {
 
 const isInStock = (product: Product, { stores, soldOut }: StoreContext) => storesWithStock(product, stores, soldOut).length > 0;
 
-/** True if the app has sent the device location. Otherwise, the category of the sister market is empty. */
+/** True if the app has sent the device location. Otherwise, the category of Corlane Market is empty. */
 const isMarketOpen = (c: ShopContext) => sessionOf(c).deviceLocation !== undefined;
 
 /** Returns the products with the requested IDs or URL keys, or else those in the requested categories, or else all products. */

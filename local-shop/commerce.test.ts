@@ -25,7 +25,7 @@ it('the catalogue has every product that the init response names', async () => {
   const client = testClient();
   const response = await init(client);
   const { widget_config: widgets, category_map: categories, deal_products: deals } = response;
-  const named = [
+  const ids = [
     ...widgets.home.flatMap(({ list }: { list?: unknown[] }) => (list ?? []).filter((id) => typeof id === 'string')),
     ...Object.values(categories as Record<string, { products?: string[]; pinned_products?: string[] }>).flatMap((each) => [
       ...(each.products ?? []),
@@ -36,8 +36,8 @@ it('the catalogue has every product that the init response names', async () => {
     ...response.flash_sale_products.products,
     ...response.subscription_plans.plans.map((plan: { product_id: string }) => plan.product_id),
   ];
-  const known = idsOf(await client.get(`/api/catalog/v2/products?store_id=1&oos=1&dedup=true&prods=${named.join(',')}`));
-  expect(named.filter((id) => !known.includes(id))).toEqual([]);
+  const found = idsOf(await client.get(`/api/catalog/v2/products?store_id=1&oos=1&dedup=true&prods=${ids.join(',')}`));
+  expect(ids.filter((id) => !found.includes(id))).toEqual([]);
 });
 
 it('the extra discount of a product in Oman is not larger than its total discount', async () => {

@@ -49,7 +49,7 @@ export function moveTo(session: Session, location: DeliveryLocation): void {
 }
 
 /**
- * Returns the localities of a pincode, or "all" if the whole pincode is served. In the UAE and Oman, all cities of the
+ * Returns the localities of a pincode, or "all" if stores deliver to the whole pincode. In the UAE and Oman, all cities of the
  * country share one pincode, so the names include the city: "Dubai::Al Barsha".
  */
 export function localityNames(country: Country, city: City, pincode: Pincode): string[] {

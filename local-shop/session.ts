@@ -39,7 +39,7 @@ export type Session = CustomerSession & {
   appId: string;
   country: CountryCode;
   location?: DeliveryLocation;
-  /** The location of the device, once the app has sent it for the sister market. */
+  /** The location of the device, once the app has sent it for Corlane Market. */
   deviceLocation?: { lat: number; lng: number };
   /** Identifies the session to the location service, which gets no cookie. */
   crossDomainToken: string;

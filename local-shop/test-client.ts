@@ -107,7 +107,7 @@ export function addressForm({ id = '', ...fields }: Record<string, string> = {})
     new_address: !id,
     save_in_address_book: 1,
     old_address_save: 0,
-    billing_address_id: id || 'made-up',
+    billing_address_id: id || 'temporary',
     ...fields,
   };
   return {

@@ -35,7 +35,7 @@ const CORAL = '#FF7A59';
 const LIME = '#C7E36B';
 
 export const bannerPictures: BannerPicture[] = [
-  { name: 'fresh-catch', title: 'Catch of the day', subtitle: 'Landed this morning, cleaned for you', photos: ['salmon-fillet', 'lemon'], colors: [SEA, GOLD], button: 'Order now', size: wide },
+  { name: 'fresh-catch', title: 'Fresh fish', subtitle: 'Cleaned and cut for you', photos: ['salmon-fillet', 'lemon'], colors: [SEA, GOLD], button: 'Order now', size: wide },
   { name: 'chicken-week', title: 'Chicken week', subtitle: 'Save on every cut, from curry cut to wings', photos: ['butter-chicken', 'naan'], colors: [EMBER, GOLD], button: 'See all cuts', size: wide },
   { name: 'party-packs', title: 'Party packs', subtitle: 'Save on combos for the whole family', photos: ['prawns-cooked', 'lime'], colors: [PLUM, CORAL], button: 'See combos', size: wide },
   { name: 'breakfast', title: 'Breakfast, sorted', subtitle: 'Milk, eggs and bread, delivered in the morning', photos: ['eggs-basket', 'milk'], colors: [CREAM, CORAL], button: 'Shop now', size: wide },

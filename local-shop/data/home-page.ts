@@ -111,7 +111,7 @@ function homeWidgets(origin: string, { hasDailyStore, expressStore }: HomePlace)
     {
       unit: 'banner', type: 'slider', title: 'Cook it tonight', unit_size: 'circle', width: 28,
       list: [
-        ['film', 'prawns-cooked', { popup: { img: videoUrl(origin, 'kitchen'), full_image: 1, id: 'kitchen' }, statusbar_color: '#2A0F08' }],
+        ['video', 'prawns-cooked', { popup: { img: videoUrl(origin, 'kitchen'), full_image: 1, id: 'kitchen' }, statusbar_color: '#2A0F08' }],
         ['tip', 'beef-t-bone', { stories: { items: [banner(origin, 'story-kitchen', { special_product_key: 'grill_night' }), { img: videoUrl(origin, 'kitchen'), name: 'kitchen', type: 'banner' }], duration: 3000 } }],
         ['today', 'chicken-rice', { popup: { img: bannerUrl(origin, 'intro-deals'), id: 'today' }, special_product_key: 'curry_table' }],
         ['youtube', 'chicken-curry', { target_url: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' }],

@@ -1,8 +1,8 @@
 import { bannerUrl } from '../pictures/image-urls';
 
 /**
- * Values of the flag `shop_popup`, which a person or a journey can set. All popups but two are in `popups()`: "upgrade" is
- * sent with the customer data, and "thanks" opens after an order.
+ * Values of the flag `shop_popup`, which a person or a journey can set. `popups()` contains most of these popups. "upgrade" is
+ * part of the customer data, and "thanks" opens after an order.
  */
 export const POPUP_NAMES = ['none', 'message', 'promotion', 'image', 'video', 'update', 'forced', 'upgrade', 'thanks'];
 
@@ -10,9 +10,9 @@ export const POPUP_NAMES = ['none', 'message', 'promotion', 'image', 'video', 'u
 export const popups = (origin: string): Record<string, object> => ({
   message: { message: { title: 'Heavy rain today', message: 'Your delivery may take a little longer than usual. Thank you for your patience.', button_texts: { oktext: 'OK' } } },
   promotion: { promotion: { id: 'winter-sale', show_once: 1, title: 'Winter sale', content: 'Save on fish, chicken and much more until Sunday.', oktext: 'Shop now', img: bannerUrl(origin, 'winter-sale') } },
-  image: { promotion: { id: 'winter-picture', show_once: 1, img: bannerUrl(origin, 'winter-sale'), full_image: 1 } },
+  image: { promotion: { id: 'winter-image', show_once: 1, img: bannerUrl(origin, 'winter-sale'), full_image: 1 } },
   forced: { update: { title: 'Update required', message: 'Please update the app to continue.', update_url: `${origin}/invite.html`, play_store_update: 1, mandatory: 1 } },
-  video: { promotion: { id: 'kitchen-film', show_once: 1, img: `${origin}/pictures/videos/kitchen.mp4`, full_image: 1 } },
+  video: { promotion: { id: 'kitchen-video', show_once: 1, img: `${origin}/pictures/videos/kitchen.mp4`, full_image: 1 } },
   update: {
     update: {
       title: 'Update available', message: 'The new version opens faster.', update_url: `${origin}/invite.html`, play_store_update: 1,

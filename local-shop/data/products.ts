@@ -1,9 +1,9 @@
 import type { Price } from '../money';
 
 /**
- * All products. Prices are per kilogram or per pack. `products.ts` adds the URLs and the availability in the stores. Rupee
- * prices by weight are even numbers, so that half a kilogram has a round price. An ID that starts with "klvd-" belongs to KLV Daily, a
- * product with `market` to the sister market.
+ * All products. Prices are per kilogram or per pack. Rupee prices by weight are even numbers, so that half a kilogram has a
+ * round price. An ID that starts with "klvd-" belongs to KLV Daily. `products.ts` adds the URLs and the availability in the
+ * stores.
  */
 export type ProductData = {
   id: string;
@@ -38,6 +38,7 @@ export type ProductData = {
    * products, and express stores lack 'not-express' products, because they don't cut to order.
    */
   stock?: 'main-only' | 'express-only' | 'not-express' | 'sold-out';
+  /** True for a product of Corlane Market. */
   market?: true;
   description?: string;
   cooking?: string;

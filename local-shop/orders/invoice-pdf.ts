@@ -13,7 +13,7 @@ const BOLD_SIZE = 16;
  * Escapes a text for the PDF. Replaces letters outside ASCII by "?", because the built-in font of PDF readers has no
  * Hindi letters, for example.
  */
-const written = (text: string) => text.replaceAll(/[^\u0020-\u007e]/g, '?').replaceAll(/[\\()]/g, '\\$&');
+const escapePdfText = (text: string) => text.replaceAll(/[^\u0020-\u007e]/g, '?').replaceAll(/[\\()]/g, '\\$&');
 
 type Row = [label: string, amount?: string];
 
@@ -35,14 +35,14 @@ function rowsOf({ purchase, order }: OrderWithPurchase, address: string): Row[] 
 }
 
 /** Creates a PDF of one page without a library: a heading, then labels with their amounts. */
-export function invoicePdf(known: OrderWithPurchase, address: string): Uint8Array<ArrayBuffer> {
-  const drawn = rowsOf(known, address).flatMap(([label, amount], index) => {
+export function invoicePdf(order: OrderWithPurchase, address: string): Uint8Array<ArrayBuffer> {
+  const commands = rowsOf(order, address).flatMap(([label, amount], index) => {
     const y = TOP - index * LINE;
     const size = index === 0 ? BOLD_SIZE : 11;
-    const at = (x: number, text: string) => `BT /F1 ${size} Tf ${x} ${y} Td (${written(text)}) Tj ET`;
+    const at = (x: number, text: string) => `BT /F1 ${size} Tf ${x} ${y} Td (${escapePdfText(text)}) Tj ET`;
     return [at(LEFT, label), ...(amount ? [at(RIGHT, amount)] : [])];
   });
-  const content = drawn.join('\n');
+  const content = commands.join('\n');
   const objects = [
     '<< /Type /Catalog /Pages 2 0 R >>',
     '<< /Type /Pages /Kids [3 0 R] /Count 1 >>',

@@ -32,7 +32,7 @@ const ON_THE_WAY: Topic[] = [
     message: 'You can follow your order live on the map.',
     show_track_order_button: 1,
   },
-  { topic_id: '10', title: 'Cancel order', action: 'CANCEL', sub_heading: 'You will get a refund' },
+  { topic_id: '10', title: 'Cancel order', action: 'CANCEL', sub_heading: 'We refund what you have paid' },
 ];
 const OTHER: Topic[] = [{ topic_id: '12', title: 'Something else', action: 'NOTES', sub_heading: 'Tell us in your own words' }];
 

@@ -15,16 +15,20 @@ import { mockServer, type MockResponses } from './mock-server';
 configure({ asyncUtilTimeout: 5_000 });
 
 const Stack = createNativeStackNavigator<RouteParams>();
-const Page = () => null;
+const EmptyScreen = () => null;
 
 /**
- * Renders a screen above the home tabs, with the providers that it needs and a mocked server. `others`
+ * Renders a screen above the home tabs, with the providers that it needs and a mocked server. `otherRoutes`
  * are routes that the screen may navigate to.
  */
 export async function openScreen<Name extends keyof RouteParams>(
   Screen: ComponentType,
   name: Name,
-  { params, responses = {}, others = [] }: { params?: RouteParams[Name]; responses?: MockResponses; others?: (keyof RouteParams)[] } = {},
+  {
+    params,
+    responses = {},
+    otherRoutes = [],
+  }: { params?: RouteParams[Name]; responses?: MockResponses; otherRoutes?: (keyof RouteParams)[] } = {},
 ) {
   const server = mockServer(responses);
   const navigation = createNavigationContainerRef<RouteParams>();
@@ -34,8 +38,8 @@ export async function openScreen<Name extends keyof RouteParams>(
       <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
         <NavigationContainer ref={navigation}>
           <Stack.Navigator>
-            {(['HomeTab', ...others] as const).map((each) => (
-              <Stack.Screen key={each} name={each} component={Page} />
+            {(['HomeTab', ...otherRoutes] as const).map((each) => (
+              <Stack.Screen key={each} name={each} component={EmptyScreen} />
             ))}
             <Stack.Screen name={name} component={Screen} />
           </Stack.Navigator>

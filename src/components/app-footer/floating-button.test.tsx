@@ -12,7 +12,7 @@ test.each([
   ['opens nothing without a valid target', 'deals', 'Terms'],
 ])('the floating button %s', async (_, click_action, name) => {
   store.set(appDataWriteAtom, { data: { country: 'IN', floating_cta_home_screen: { active: 1, click_action } }, merge: false });
-  const { route } = await openScreen(FloatingButton, 'Terms', { others: ['SpecialProducts'] });
+  const { route } = await openScreen(FloatingButton, 'Terms', { otherRoutes: ['SpecialProducts'] });
   fireEvent.click(screen.getByTestId('floatingButton'));
   expect(route()?.name).toBe(name);
 });

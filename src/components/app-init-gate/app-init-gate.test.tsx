@@ -26,7 +26,7 @@ afterEach(() => jest.useRealTimers());
 test('launch tasks run once, even if the delivery location changes before the init response arrives', async () => {
   const init = ({ form: { city } }: { form: Record<string, string> }) =>
     new Promise((resolve) => setTimeout(() => resolve({ country: 'IN', city, customer_info, pending_payment: { sid: 'pay-1' } }), 300));
-  const { requestsTo, route } = await openScreen(Gate, 'Products', { responses: { init }, others: ['Retry'] });
+  const { requestsTo, route } = await openScreen(Gate, 'Products', { responses: { init }, otherRoutes: ['Retry'] });
   await pass(100);
   setAppInfo({ ...place, city: 'Mumbai' });
   await pass(3000);
@@ -53,7 +53,7 @@ test('if the init response contains no city, the home tabs stay closed until the
 test('an unfinished payment opens the retry screen even if the payment ID is empty', async () => {
   const { route } = await openScreen(Gate, 'Products', {
     responses: { init: { ...place, customer_info, pending_payment: { sid: '' } } },
-    others: ['Retry'],
+    otherRoutes: ['Retry'],
   });
   await pass(3000);
   expect(route()).toMatchObject({ name: 'Retry', params: { sid: '' } });

@@ -82,6 +82,8 @@ test('entering a complete pincode lists its localities, or all serviceable citie
     ['56003', []],
     ['No. 100-102, 100 Feet Road, Indiranagar, Bengaluru – 560 038', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['56003', []],
+    ['Bengaluru560038', ['locality-Indiranagar', 'locality-Defence Colony']],
+    ['56003', []],
     ['560102', ['confirmButton']],
     ['999111', elsewhere],
     ['560103', elsewhere],

@@ -19,7 +19,7 @@ interface SearchedArea {
  * match. Without a match, returns the first six characters: an incomplete pincode, or a city name, for which the screen lists the cities.
  */
 function readPincode(text: string): string {
-  const pincode = text.match(/\b\d{3}[\s-]?\d{3}\b/g)?.at(-1) ?? text;
+  const pincode = text.match(/(?<!\d)\d{3}[\s-]?\d{3}(?!\d)/g)?.at(-1) ?? text;
   return pincode.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH);
 }
 

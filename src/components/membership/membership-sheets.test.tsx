@@ -20,7 +20,7 @@ test('a plan that a guest selects on a sheet stays selected during the sign-in, 
   ];
   store.set(appDataWriteAtom, { data: { country: 'IN', subscription_plans: { is_v2: true, active: 1, plans } as never }, merge: false });
   store.set(customerInfoWriteAtom, null);
-  const { navigation, route } = await openScreen(MembershipSheets, 'Vip', { others: ['SignIn'] });
+  const { navigation, route } = await openScreen(MembershipSheets, 'Vip', { otherRoutes: ['SignIn'] });
   const isYearSelected = async () => (await screen.findByTestId('vipPlan-9002')).getAttribute('aria-checked');
 
   await act(async () => openPlansSheet());

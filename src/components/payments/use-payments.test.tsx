@@ -18,7 +18,7 @@ function Page() {
 
 test('a deep link that arrives while an order is sent does not open on top of the payment gateway', async () => {
   jest.useFakeTimers();
-  const { route } = await openScreen(Page, 'Review', { others: ['CcAvenueScreen'] });
+  const { route } = await openScreen(Page, 'Review', { otherRoutes: ['CcAvenueScreen'] });
   const open = jest.fn();
   await act(async () => {
     fireEvent.click(screen.getByTestId('pay'));
@@ -43,7 +43,7 @@ test('closes the card selection and opens the success screen when the order turn
   }
   const { route } = await openScreen(CardPage, 'Retry', {
     responses: { '/sid/7': { paymentUrl: 'https://shop.test/card' } },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   fireEvent.click(screen.getByTestId('pay'));
   await waitFor(() => expect(store.get(ngeniusConfigReadAtom)).not.toBeNull());

@@ -34,7 +34,7 @@ test.each([
   const Row = () => (
     <ProductSlider {...target} showSliderHeader canShowViewAll introBannerData={{ introBanner: 'a.png', introBannerWidth: 100 }} />
   );
-  const { navigation, route } = await openScreen(Row, 'Terms', { others: ['Products', 'SpecialProducts'] });
+  const { navigation, route } = await openScreen(Row, 'Terms', { otherRoutes: ['Products', 'SpecialProducts'] });
 
   const link = screen.queryByTestId('viewAll');
   expect(link === null).toBe(name === 'Terms');

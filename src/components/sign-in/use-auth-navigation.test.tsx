@@ -16,7 +16,8 @@ function Screen() {
   });
   return null;
 }
-const open = (others: (keyof RouteParams)[] = ['SignIn']) => openScreen(Screen, 'Orders', { params: { orderId: '7' }, others });
+const open = (others: (keyof RouteParams)[] = ['SignIn']) =>
+  openScreen(Screen, 'Orders', { params: { orderId: '7' }, otherRoutes: others });
 
 test('after a sign-in, the customer returns to the screen that required it, but only once', async () => {
   const { route } = await open();

@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
-import { turnTo } from '#test/visibility';
+import { setVisibility } from '#test/visibility';
 import { getAppInfo, initAppInfo } from '@/core/app-info';
 import { store } from '@/core/atoms';
 import { getLocationInfo } from '@/core/storage';
@@ -51,7 +51,7 @@ const minutes = (count: number) => act(() => jest.advanceTimersByTimeAsync(count
 async function open(appConfig: object = bengaluru) {
   const app = await openScreen(HomeTabWithRefresh, 'Terms', {
     responses: { init: appConfig, saveBillingAddress: { address_id: '9' } },
-    others: ['Faq'],
+    otherRoutes: ['Faq'],
   });
   await minutes(0.1);
   const tab = screen.getByTestId('Account');
@@ -111,9 +111,9 @@ test('after midnight, the app config is refetched in the background until a requ
 test('the app config is refetched a quarter of an hour after the customer has left the app', async () => {
   const { countRequestsInBackground } = await open();
   const leaveApp = async (minutesLong: number) => {
-    turnTo('hidden');
+    setVisibility('hidden');
     await minutes(minutesLong);
-    turnTo('visible');
+    setVisibility('visible');
     await minutes(0.1);
     return countRequestsInBackground();
   };
@@ -123,7 +123,7 @@ test('the app config is refetched a quarter of an hour after the customer has le
   await minutes(10);
   expect(await leaveApp(1)).toBe(1);
   // The device sleeps, which stops all timers.
-  turnTo('hidden');
+  setVisibility('hidden');
   jest.setSystemTime(Date.now() + 8 * 3_600_000);
   expect(await leaveApp(0)).toBe(2);
   // The device stays awake. The app refetches once in the background, and again on return, because the first refetch was 25
@@ -139,9 +139,9 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
   ],
 ])('time in the background before %s causes no refetch afterwards', async (_what, go) => {
   const app = await open();
-  turnTo('hidden');
+  setVisibility('hidden');
   await minutes(10);
-  turnTo('visible');
+  setVisibility('visible');
   await go(app);
   await minutes(10);
   expect(app.countRequestsInBackground()).toBe(0);

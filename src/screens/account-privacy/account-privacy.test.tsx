@@ -40,7 +40,7 @@ test('the full privacy policy can be opened again after its request has failed',
 test('the account can be deleted even if the server sends no privacy texts', async () => {
   const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
     responses: { '/accountPrivacyConfig': [] },
-    others: ['AccountDelete'],
+    otherRoutes: ['AccountDelete'],
   });
   fireEvent.click(await screen.findByText('Request to delete account'));
   expect(route()?.name).toBe('AccountDelete');

@@ -27,7 +27,7 @@ test('saves a new address only once, even if the button is tapped twice before t
       '/customer/address': { item: [] },
       '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
     },
-    others: ['DeliveryOptions'],
+    otherRoutes: ['DeliveryOptions'],
   });
   await act(async () => {
     fireEvent.click(screen.getByTestId('saveAddressButton'));

@@ -24,7 +24,7 @@ const edit = async (address: object) => {
   const opened = await openScreen(AddressFormWithMapScreen, 'AddressFormWithMapScreen', {
     params: { address: address as never, isEdit: true },
     responses,
-    others: ['AddressFormSubmitScreen'],
+    otherRoutes: ['AddressFormSubmitScreen'],
   });
   return { ...opened, checks: () => opened.requestsTo('serviceable-addresses').length };
 };

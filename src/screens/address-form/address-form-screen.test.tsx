@@ -37,7 +37,7 @@ test.each([
       '/getDeliverySlots': slots,
       '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
     },
-    others: ['DeliveryOptions', 'Review'],
+    otherRoutes: ['DeliveryOptions', 'Review'],
   });
   const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
   type('firstName', 'Ravi Kumar');
@@ -70,7 +70,7 @@ test.each([
       '/customer/address': { item: [] },
       '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
     },
-    others: ['AddressList'],
+    otherRoutes: ['AddressList'],
   });
   for (const field of ['street1', 'street2']) fireEvent.change(screen.getByTestId(field), { target: { value: 'Lake View' } });
   // A fast double tap, before the loader covers the button.

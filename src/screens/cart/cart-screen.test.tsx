@@ -33,7 +33,7 @@ const item = (entity_id: string, more: object = {}) => ({
 const cartOf = (...item: object[]) => ({ products: { item } });
 const openCart = (responses: object) =>
   openScreen(CartScreen, 'Orders', {
-    others: ['SignIn', 'Product', 'AddressList'],
+    otherRoutes: ['SignIn', 'Product', 'AddressList'],
     responses: { '/cart': cartOf(item('7')), ...responses },
   });
 const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));

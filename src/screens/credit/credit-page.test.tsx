@@ -78,7 +78,7 @@ test.each([
   store.set(appDataWriteAtom, { data: { country }, merge: false });
   const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', {
     responses: { '/storecredit': { transactions: [], faq_url } },
-    others: ['WebViewScreen'],
+    otherRoutes: ['WebViewScreen'],
   });
   await screen.findByTestId('creditFaq');
   await press('creditFaq');

@@ -45,7 +45,7 @@ function openWithSlots(slots: Record<string, string>) {
     geo_lng: '77',
   } as never);
   const responses = { saveBillingAddress: { address_id: '501' }, getDeliverySlots: { slots: JSON.stringify(slots) }, cart };
-  return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { responses, others: ['AddressList', 'Review'] });
+  return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { responses, otherRoutes: ['AddressList', 'Review'] });
 }
 
 test('without delivery slots for the address, each tap on the continue button shows an error, and the address can be changed', async () => {

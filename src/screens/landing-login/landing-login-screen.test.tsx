@@ -29,7 +29,7 @@ async function open(country = 'AE') {
       app: { data: { otp_length: 6 } },
       onboardingConfigV2: { AE: configurationOf('AE'), OM: configurationOf('OM') },
     },
-    others: ['VerifyOtp', 'SelectAddressScreen'],
+    otherRoutes: ['VerifyOtp', 'SelectAddressScreen'],
   });
 }
 const focusField = () => act(async () => fireEvent.focus(screen.getByTestId('phoneNumber')));

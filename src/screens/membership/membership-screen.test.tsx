@@ -39,7 +39,7 @@ const open = (responses: object = {}, config: object | null = membership) => {
     merge: false,
   });
   store.set(cartWriteAtom, CartModel(cartWith('9001')));
-  return openScreen(VIPScreen, 'Vip', { others: ['SignIn'], responses: { '/freeshipping': { subscriptions: [] }, ...responses } });
+  return openScreen(VIPScreen, 'Vip', { otherRoutes: ['SignIn'], responses: { '/freeshipping': { subscriptions: [] }, ...responses } });
 };
 async function press(testID: string): Promise<void> {
   const button = await screen.findByTestId(testID);

@@ -14,7 +14,7 @@ test('a deep link opens its order once, and again after the next tap on the link
   const { navigation, route } = await openScreen(OrderListScreen, 'Orders', {
     params: { orderId: '7001' },
     responses: { '/offset/0': { '@attributes': { orders_count: '1' }, item: order } },
-    others: ['Order'],
+    otherRoutes: ['Order'],
   });
   const opened = { name: 'Order', params: { orderId: '7001', createdTimeStamp: order.created_timestamp, downloadInvoice: true } };
   await waitFor(() => expect(route()).toMatchObject(opened));

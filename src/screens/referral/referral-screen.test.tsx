@@ -17,7 +17,7 @@ test('guests sign in before they can invite friends, and the WhatsApp link keeps
   const config = { title: 'Friends', invite_url: 'https://k.test/i?a=1', actions: [{ title: 'No picture' }], tnc: ['One', 'Two'] };
   store.set(appDataWriteAtom, { data: { country: 'IN', referral_config: config }, merge: false });
   store.set(customerInfoWriteAtom, null);
-  const { route, navigation } = await openScreen(ReferralScreen, 'Referral', { others: ['SignIn'] });
+  const { route, navigation } = await openScreen(ReferralScreen, 'Referral', { otherRoutes: ['SignIn'] });
   for (const text of ['FRIENDS', 'No picture', '2. Two']) screen.getByText(text);
   await invite();
   expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Referral' } });

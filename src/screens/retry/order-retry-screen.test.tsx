@@ -105,7 +105,7 @@ test.each([
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
       '/reviewCart/': { status: 'error', message: 'This order is paid for' },
     },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await screen.findByTestId('editCartButton');
   await act(turn);
@@ -214,7 +214,7 @@ test.each([
       '/offset/0': orders,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await waitFor(() =>
     expect([route()?.name, screen.queryAllByTestId('retryPaymentButton').length]).toEqual([page, page === 'Retry' ? 1 : 0]),
@@ -247,7 +247,7 @@ test('a failed payment does not open the success screen, even if another order i
       '/order_id/200': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await screen.findByText(/couldn't confirm your payment/);
   expect(route()?.name).toBe('Retry');
@@ -259,7 +259,7 @@ test("opens the success screen for a changed order, even if its payment still ha
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '745' },
     responses: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('201') },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
 });
@@ -269,7 +269,7 @@ test('opens the success screen for an order with several shipments, even if the 
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '744' },
     responses: { '/paymentStatus': statusOfOrder('201', 1), '/order_id/200': UNPAID, '/order_id/201': confirmed('200', '201', '202') },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
 });
@@ -283,7 +283,7 @@ test('warns that the screen shows an older order, and opens the success screen w
       '/order_id/200': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await screen.findByText(/This is another unpaid order/);
   respondWith({ '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
@@ -303,7 +303,7 @@ test('confirms a payment that was successful at the gateway instead of charging 
       '/order_id/200': UNPAID,
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await screen.findByText(/couldn't confirm your payment/);
   respondWith({ '/sid/742/src/app': { order_id: '200' }, '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
@@ -343,7 +343,7 @@ test('a payment that arrives after the polling has ended is not charged again', 
       '/paymentStatus': () => ({ ...statusOfOrder('100007001', states.shift()), poll_interval: 0.001, polling_count: 1 }),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
-    others: ['Success'],
+    otherRoutes: ['Success'],
   });
   await screen.findByText('Payment Failed');
   // The retry button must still be there after a visit to the bank's app.

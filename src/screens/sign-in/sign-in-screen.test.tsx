@@ -11,7 +11,7 @@ const open = () =>
   openScreen(SignInScreen, 'SignIn', {
     params: { from: 'Cart', shouldCheckout: true },
     responses: { app: { data: { whatsapp: 1 } } },
-    others: ['VerifyOtp'],
+    otherRoutes: ['VerifyOtp'],
   });
 
 beforeEach(() => {

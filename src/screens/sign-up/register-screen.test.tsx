@@ -23,7 +23,7 @@ async function open(response: unknown = RAVI, flow: SignInFlow = {}, configurati
   return openScreen(RegisterScreen, 'SignUp', {
     params: { phoneNumber: '501234599', otp: '0471', ...flow },
     responses: { [REGISTRATION]: response, getTerms: { terms: '<p>Be kind.</p>' } },
-    others: ['AddressList', 'SelectAddressScreen', 'SignIn'],
+    otherRoutes: ['AddressList', 'SelectAddressScreen', 'SignIn'],
   });
 }
 async function fill(values: Record<string, string>) {

@@ -20,7 +20,7 @@ const open = (responses: Record<string, unknown>, params: Partial<RouteParams['V
   openScreen(VerifyOTPScreen, 'VerifyOtp', {
     params: { phoneNumber: '9876543210', otpLength: 4, ...params },
     responses,
-    others: ['SignUp', 'SelectAddressScreen', 'Vip'],
+    otherRoutes: ['SignUp', 'SelectAddressScreen', 'Vip'],
   });
 
 async function enter(code: string) {
