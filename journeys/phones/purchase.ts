@@ -15,7 +15,7 @@ async function signIn(customer: Customer): Promise<void> {
   await customer.type('phoneNumber', ASHA);
   await customer.tap('login');
   await customer.waitFor('otpInput0');
-  const { code } = (await customer.device.network.fetchFromShop('/shop/log')) as { code: { text: string } };
+  const { code } = (await customer.device.network.callMockServer('/shop/log')) as { code: { text: string } };
   await customer.type('otpInput0', code.text);
   await customer.tap('login');
 }
@@ -60,7 +60,7 @@ export async function buyAsNewCustomer(customer: Customer): Promise<void> {
  * tap before the gateway's own screens open.
  */
 export async function payThrough(customer: Customer, gateway: string, paymentButtons?: string[]): Promise<void> {
-  await customer.device.network.fetchFromShop('/shop/gateway', { gateway });
+  await customer.device.network.callMockServer('/shop/gateway', { gateway });
   customer.device.start();
   await checkOut(customer);
   await payAtSecondAttempt(customer, paymentButtons);

@@ -43,8 +43,8 @@ function readManifest(origin: string, isDeveloper = false): object {
 
 /** Places one order an hour ago and one five minutes ago, and returns the route params of both. */
 async function placeOrders({ network }: SimulatedDevice) {
-  for (const minutesAgo of [60, 5]) await network.fetchFromShop('/shop/orders', { minutesAgo });
-  const { orders } = (await network.fetchFromShop('/shop/ledger')) as { orders: { placedAt: string; parts: [{ id: string }] }[] };
+  for (const minutesAgo of [60, 5]) await network.callMockServer('/shop/orders', { minutesAgo });
+  const { orders } = (await network.callMockServer('/shop/ledger')) as { orders: { placedAt: string; parts: [{ id: string }] }[] };
   const [delivered, active] = orders
     .map(({ placedAt, parts }) => ({ orderId: parts[0].id, createdTimeStamp: placedAt }))
     .sort((one, other) => one.createdTimeStamp.localeCompare(other.createdTimeStamp));
@@ -186,7 +186,7 @@ async function endWebViewProcesses(customer: Customer): Promise<void> {
 }
 
 async function openClassicOnboarding(customer: Customer): Promise<void> {
-  await customer.device.network.fetchFromShop('/shop/flags', { geo_location_onboarding: '0' });
+  await customer.device.network.callMockServer('/shop/flags', { geo_location_onboarding: '0' });
   customer.device.start();
   await openScreens(customer, CLASSIC_ONBOARDING);
 }
@@ -211,7 +211,7 @@ export function runOn(system: System): void {
         stored: country ? storageOfReturningCustomer({ country }) : {},
       });
       try {
-        if (mobile) await device.network.fetchFromShop('/shop/sign-in', { mobile });
+        if (mobile) await device.network.callMockServer('/shop/sign-in', { mobile });
         await run(new Customer(device));
         if (device.problems.length > 0) throw new Error(device.problems.join('\n'));
       } finally {

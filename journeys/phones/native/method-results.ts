@@ -32,7 +32,7 @@ export interface ModuleContext {
 
 /** Returns the remote configuration of the local shop in the format of Firebase. */
 async function fetchRemoteConfig(network: Network) {
-  const flags = (await network.fetchFromShop('/remote-config')) as Record<string, unknown>;
+  const flags = (await network.callMockServer('/remote-config')) as Record<string, unknown>;
   const values = Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, { value: String(value), source: 'remote' }]));
   return { result: true, constants: { lastFetchTime: 1, lastFetchStatus: 'success', fetchTimeout: 60, minimumFetchInterval: 0, values } };
 }

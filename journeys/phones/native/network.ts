@@ -19,7 +19,7 @@ export class Network {
    * Sends a request that the app itself doesn't send, such as a setting of the local shop. With a
    * form or an object, it is a POST request.
    */
-  async fetchFromShop(path: string, data?: object): Promise<unknown> {
+  async callMockServer(path: string, data?: object): Promise<unknown> {
     const isForm = data instanceof URLSearchParams;
     const json = { headers: { 'content-type': 'application/json' }, body: JSON.stringify(data) };
     const response = await this.fetch(this.origin + path, data && { method: 'POST', ...(isForm ? { body: data } : json) });

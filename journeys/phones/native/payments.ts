@@ -17,7 +17,7 @@ export function paymentResults(
   emit: (event: string, payload: unknown) => void,
 ): MethodResults {
   const endPayment = async (reference: string) => {
-    const { report } = (await network.fetchFromShop(`/payments/${reference}`, new URLSearchParams({ outcome: getOutcome() }))) as {
+    const { report } = (await network.callMockServer(`/payments/${reference}`, new URLSearchParams({ outcome: getOutcome() }))) as {
       report: Report;
     };
     return report;
