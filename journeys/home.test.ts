@@ -8,29 +8,32 @@ import { editResponses, holdRequests } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
 
 const popups = [
-  ['message', 'closeButton', true],
-  ['promotion', 'imagePopup-closeButton', false],
-  ['video', 'closeVideo', false],
-  ['update', 'cancelButton', true],
-  ['upgrade', 'orvaneUpgradePopup-closeButton', false],
+  ['message', 'message', 'closeButton', true],
+  ['promotion', 'promotion', 'imagePopup-closeButton', false],
+  ['video', 'video', 'closeVideo', false],
+  ['app update', 'update', 'cancelButton', true],
+  ['membership upgrade', 'upgrade', 'orvaneUpgradePopup-closeButton', false],
 ] as const;
-for (const [kind, closeButton, isRepeated] of popups) {
-  journey(`the home screen shows the ${kind} popup ${isRepeated ? 'at each launch' : 'once'}`, async ({ page, open, setFlags, signIn }) => {
-    await setUpReturningCustomer(page);
-    await setFlags({ shop_popup: kind });
-    if (kind === 'upgrade') await signIn(JOSEPH);
-    await open();
-    await page.getByTestId(closeButton).waitFor();
-    // In split-screen mode, the image must not push its close button off the screen.
-    if (kind === 'promotion' || kind === 'video') await page.setViewportSize({ width: 390, height: 200 });
-    await page.getByTestId(closeButton).click();
-    await page.getByTestId(closeButton).waitFor({ state: 'detached' });
-    await open();
-    await page.getByTestId('page-home').getByText('Best sellers').waitFor();
-    if (isRepeated) return page.getByTestId(closeButton).waitFor();
-    await page.waitForTimeout(500);
-    assert.equal(await page.getByTestId(closeButton).count(), 0);
-  });
+for (const [name, kind, closeButton, isRepeated] of popups) {
+  journey(
+    `the home screen shows the ${name} popup ${isRepeated ? 'at each launch' : 'only once'}`,
+    async ({ page, open, setFlags, signIn }) => {
+      await setUpReturningCustomer(page);
+      await setFlags({ shop_popup: kind });
+      if (kind === 'upgrade') await signIn(JOSEPH);
+      await open();
+      await page.getByTestId(closeButton).waitFor();
+      // In split-screen mode, the image must not push its close button off the screen.
+      if (kind === 'promotion' || kind === 'video') await page.setViewportSize({ width: 390, height: 200 });
+      await page.getByTestId(closeButton).click();
+      await page.getByTestId(closeButton).waitFor({ state: 'detached' });
+      await open();
+      await page.getByTestId('page-home').getByText('Best sellers').waitFor();
+      if (isRepeated) return page.getByTestId(closeButton).waitFor();
+      await page.waitForTimeout(500);
+      assert.equal(await page.getByTestId(closeButton).count(), 0);
+    },
+  );
 }
 
 journey('a mandatory update cannot be dismissed, and its button opens the app store', async ({ page, open, setFlags }) => {
@@ -127,7 +130,7 @@ journey('an image popup opens its link, and back navigation closes a video', asy
 
 journey('a tap on a story opens its link, and untouched stories play to the end', async ({ page, open }) => {
   await setUpReturningCustomer(page);
-  // A story stays open until its image has loaded.
+  // Hold back the images until the link has opened, because a story stays open until its image has loaded.
   const linkOpened = page.waitForURL(/special\/grill_night/, { waitUntil: 'commit' });
   await page.route(/story-/, (route) => linkOpened.then(() => route.continue()));
   await open();
@@ -141,7 +144,7 @@ journey('a tap on a story opens its link, and untouched stories play to the end'
   await page.getByTestId('story').waitFor({ state: 'detached' });
 });
 
-journey('images that fail to load leave no broken images on the home screen', async ({ page, open, expectErrors }) => {
+journey('the home screen shows no broken images if images fail to load', async ({ page, open, expectErrors }) => {
   expectErrors(/lost:|Failed to load resource/);
   await setUpReturningCustomer(page);
   await page.route('**/pictures/**', (route) => route.abort('connectionfailed'));
@@ -180,7 +183,7 @@ journey('the home header stays hidden after opening a category while the screen 
   await page.goBack();
   await page.waitForURL(/Home/);
   await page.waitForTimeout(500);
-  assert.ok((await getTop()) < initialTop, 'the header lies over the page');
+  assert.ok((await getTop()) < initialTop, 'the header covers the screen');
 });
 
 journey('a product grid on the home screen renders only the rows near the visible area', async ({ page, open }) => {
@@ -199,6 +202,6 @@ journey('a product grid on the home screen renders only the rows near the visibl
     await page.getByTestId('page-home').evaluate((list) => void (list.scrollTop += 600));
     await page.waitForTimeout(50);
   }
-  assert.ok(await isLastVisible(), 'the last row never came');
-  assert.ok((await page.getByTestId(/^productCard-/).count()) < 60, 'rows far from the screen are still drawn');
+  assert.ok(await isLastVisible(), 'the last row never appeared');
+  assert.ok((await page.getByTestId(/^productCard-/).count()) < 60, 'rows far from the visible area are still rendered');
 });
