@@ -134,7 +134,7 @@ journey(
   },
 );
 
-journey('a customer can switch the country from the account after a failed attempt', async ({ page, open, addFault }) => {
+journey('a customer can switch the country in the account, also after a first attempt has failed', async ({ page, open, addFault }) => {
   await setUpReturningCustomer(page);
   await openAccount(page, open);
   await addFault({ path: 'utils/setCountry', kind: 'error', message: 'Oman is not ready' });
@@ -149,7 +149,7 @@ journey('a customer can switch the country from the account after a failed attem
 });
 
 journey(
-  'a requested account deletion is confirmed even if the customer has already gone back',
+  'a requested account deletion is confirmed even if the customer has already left the screen',
   async ({ page, open, addFault, signIn }) => {
     await setUpReturningCustomer(page);
     await signIn(ASHA);
@@ -193,7 +193,7 @@ journey('delayed responses do not overwrite what the customer has changed in the
   await openAccount(page, open);
   await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
 
-  // Fetches the old data now, but delivers it only after the customer's changes, as a slow connection may do.
+  // Fetch the data now, but deliver the responses only after the customer has changed it, as a slow connection may do.
   let deliverResponses = (): void => undefined;
   const delivery = new Promise<void>((resolve) => (deliverResponses = resolve));
   const holdResponse = async (route: Route) => {

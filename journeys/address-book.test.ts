@@ -9,7 +9,10 @@ import { dropNextResponse } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
 import { checkOutSeaBream, openReview } from './steps';
 
-/** `newLocation` is a delivery location for which the customer has no saved address yet. */
+/**
+ * The customer has no saved address in `newLocation` yet, and `newPosition` is the device location there. `locality` can be
+ * found by search. `savedAddress` is the ID of an address.
+ */
 const TEST_DATA = {
   IN: {
     newLocation: { city: 'Bengaluru', locality: 'HSR Layout', pincode: '560102' },
@@ -59,7 +62,7 @@ async function openFormBySearch(page: Page, locality: string): Promise<void> {
   await tap(page, 'confirmLocationButton');
 }
 
-/** Goes on from the delivery options to the order review. Both must show the new address. */
+/** Opens the order review from the delivery options, and checks that both show the street. */
 async function reviewOrderTo(page: Page, street: RegExp): Promise<void> {
   await waitForText(page, street);
   await openReview(page);
@@ -164,7 +167,7 @@ journey('saved addresses can be edited and removed', async (app) => {
   assert.ok(addresses.some((each) => JSON.stringify(each).includes('Behind the temple')));
 });
 
-journey('editing an address without a map pin starts in the middle of its locality', async (app) => {
+journey('an address without a map pin is shown at its locality when it is edited', async (app) => {
   const { page, signIn } = app;
   await setUpReturningCustomer(page, { location: { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' } });
   await signIn(PRIYA);

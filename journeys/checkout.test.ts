@@ -94,7 +94,7 @@ journey('the customer pays the amount on the order button, even if another tab o
   );
 });
 
-journey('a customer can switch to cash on delivery after a refused payment, without loading more scripts', async (app) => {
+journey('a customer can switch to cash on delivery after a refused payment, even if no more scripts load', async (app) => {
   const { page, expectErrors } = app;
   // The code of the bottom sheets loads shortly after launch, so it may fail here. This journey opens no sheet.
   expectErrors(/sheet-body|ERR_FAILED/);
@@ -128,7 +128,7 @@ journey('an order is not placed twice if the response to the first attempt was l
   assert.equal(payments.filter(({ state }) => state === 'paid').length, 1);
 });
 
-journey('a second tap on the order button finds an order whose response was lost, even if the cart request failed too', async (app) => {
+journey('a second tap on the order button places no second order if the response was lost and the cart request failed too', async (app) => {
   const { page, addFault, expectErrors, readLedger } = app;
   expectErrors(/saveOrder|xmlconnect\/cart|ERR_EMPTY_RESPONSE|Failed to load/);
   await reviewSeaBream(app);

@@ -44,6 +44,7 @@ journey('a customer without a serviceable pincode can pick a city, and the next 
     else await open();
     await waitForHome(page);
     await localityResponse;
+    // The app checks the location against the list of localities. A city without a pincode must stay selected.
     await page.waitForTimeout(300);
     await waitForLocation(page, 'Mumbai');
   }

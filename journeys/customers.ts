@@ -1,8 +1,8 @@
 /** Mobile numbers of the mock server's sample customers. Their data is in `local-shop/data/customers.ts`. */
 export const ASHA = '9876543210';
-/** A member whose plan expires in a few days. */
+/** Joseph lives in Mumbai, and is a member whose plan expires in a few days. */
 export const JOSEPH = '9845012345';
-/** Her only address has no map pin. */
+/** Priya's only address has no map pin. */
 export const PRIYA = '9840011223';
 export const OMAR = '501234567';
 export const SALMA = '91234567';

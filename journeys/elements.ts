@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 /** Returns the first visible match. Screens below the top one stay mounted, with the same texts and test IDs. */
 export const firstVisible = (locator: Locator): Locator => locator.filter({ visible: true }).first();
 
-/** Returns the visible element with a test ID. */
+/** Returns the first visible element with the test ID. */
 export const visible = (page: Page, id: string | RegExp): Locator => firstVisible(page.getByTestId(id));
 export const tap = (page: Page, id: string | RegExp): Promise<void> => visible(page, id).click();
 export const waitForText = (page: Page, text: string | RegExp): Promise<void> => firstVisible(page.getByText(text)).waitFor();

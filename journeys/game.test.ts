@@ -23,7 +23,7 @@ journey(
     await page.getByTestId('goToSignIn').click();
     await signInWithOtp({ page, readOtp }, ASHA);
 
-    // The selected team is still there after the sign-in, and a double tap saves it once.
+    // The team stays selected during the sign-in. The second tap must not save again, as this would open an error popup.
     await page.getByTestId('predictionSaveButton').dblclick();
     await page.getByTestId('predictionShareButton').waitFor();
     await page.getByText('Prediction window expired!').waitFor();

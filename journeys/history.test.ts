@@ -15,12 +15,12 @@ async function jumpInHistory(page: Page, steps: number): Promise<void> {
   await devTools.send('Page.navigateToHistoryEntry', { entryId: entries[currentIndex + steps]?.id ?? 0 });
 }
 
-for (const [button, landmark] of [
-  ['searchBox', 'search'],
-  ['Cart', 'cart'],
-  ['category-Fish & Seafood', 'goToSearch'],
+for (const [screen, button, landmark] of [
+  ['search', 'searchBox', 'search'],
+  ['cart', 'Cart', 'cart'],
+  ['product list', 'category-Fish & Seafood', 'goToSearch'],
 ] as const) {
-  journey(`back navigation leads to the home screen after a reload of the screen that "${button}" opens`, async ({ page, open }) => {
+  journey(`back navigation leads to the home screen after a page reload (screen: ${screen})`, async ({ page, open }) => {
     await setUpReturningCustomer(page);
     await open();
     await tap(page, button);
@@ -34,7 +34,7 @@ for (const [button, landmark] of [
   });
 }
 
-journey('a jump in the browser history does not go too far after a sheet was closed', async ({ page, open }) => {
+journey('a jump in the browser history leads to the right screen after a sheet was closed', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open();
   await tap(page, 'category-Fish & Seafood');
@@ -46,7 +46,7 @@ journey('a jump in the browser history does not go too far after a sheet was clo
   assert.equal(pathOf(page), '/mobile/app/Home');
 });
 
-journey('screen and URL still match after switching the country and going back', async ({ page, open }) => {
+journey('the URL still matches the screen after switching the country and going back', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open();
   await tap(page, 'Account');

@@ -47,7 +47,7 @@ journey('the address sheet is reported to analytics when it opens, even if the a
   await eventRequest;
 });
 
-journey('a guest who does not share the device location marks the area on the map', async ({ page, open }) => {
+journey('a guest who does not share the device location selects the delivery location on the map', async ({ page, open }) => {
   await setUpReturningCustomer(page, { hasPin: false });
   await open();
   await page.getByTestId('cancel').click();

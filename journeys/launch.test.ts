@@ -29,7 +29,7 @@ journey('a slow launch shows a placeholder, then offers a retry, and continues w
   await open();
   await page.getByTestId('homeLoading').waitFor();
   assert.equal(await page.getByTestId('homeError').count(), 0);
-  // After a long wait the customer can retry. The app continues with whichever response arrives first.
+  // After a long wait, the app offers a retry, but still accepts the response to the first request.
   await page.clock.fastForward(15_000);
   await page.getByTestId('homeError').waitFor();
   release();

@@ -23,7 +23,7 @@ async function signInAsReturningCustomer({ page, signIn }: TestApp, country: 'IN
 /** Advances the delivery of all orders. */
 const advanceOrders = ({ control }: TestApp, minutes: number) => control('/shop/pace', { ahead: minutes });
 
-/** Places and pays an order. By default, its price is higher than the store credit and the Kelcoins of the sample customers. */
+/** Places and pays an order. The default quantity costs more than the sample customers have in their wallets. */
 async function payForSeaBream(app: Pick<TestApp, 'page' | 'open'>, kilograms = 1.5): Promise<void> {
   await checkOutSeaBream(app, kilograms);
   await openReview(app.page);
@@ -50,7 +50,7 @@ async function trackOrder(app: TestApp): Promise<void> {
   await waitForText(page, /delivered/i);
 }
 
-journey('an order can be paid, tracked, rated and reported, and the report gets a reply', async (app) => {
+journey('an order can be paid, tracked and rated, and a reported issue gets a reply', async (app) => {
   const { page, open } = app;
   await signInAsReturningCustomer(app);
   await payForSeaBream(app);
@@ -166,7 +166,7 @@ journey('the tracking map keeps the rider visible, and the order list shows the 
   await page.waitForTimeout(1000);
   await tap(page, 'goBack');
   await visible(page, 'riderMap').waitFor();
-  await waitUntil(page, isRiderVisible, 'the map has lost the rider');
+  await waitUntil(page, isRiderVisible, 'the map no longer shows the rider');
 
   await advanceOrders(app, 60);
   await tap(page, 'goBack');
@@ -174,7 +174,7 @@ journey('the tracking map keeps the rider visible, and the order list shows the 
   assert.equal(await page.getByTestId('cancelOrder').count(), 0);
 });
 
-journey('orders stay listed if a refresh fails, and a report is filed once if its response was lost', async (app) => {
+journey('orders stay listed if a refresh fails, and a reported issue is shown even if the response was lost', async (app) => {
   const { page, open, addFault, expectErrors, control } = app;
   expectErrors(/500|ERR_|lost: /);
   await signInAsReturningCustomer(app);

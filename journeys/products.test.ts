@@ -151,7 +151,7 @@ journey(
 );
 
 journey('a recipe opens from its product, and its ingredients can be added to the cart', async ({ page, open, expectErrors }) => {
-  // If the player's frame fails to load, it has no localStorage, and the init script of `returning` fails in that frame.
+  // If the frame of the player fails to load, it has no localStorage. `setUpReturningCustomer` then causes an error there.
   expectErrors(/localStorage/);
   await mockVideoPlayer(page);
   await setUpReturningCustomer(page);

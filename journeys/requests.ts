@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 
-/** Holds back matching requests until the returned function is called. Then `finish` ends them. */
+/** Holds back matching requests until the returned function is called. By default, they are then sent to the server. */
 export async function holdRequests(
   page: Page,
   url: string | RegExp,

@@ -13,7 +13,7 @@ const PINS = {
 };
 
 interface StoredData {
-  /** False if the app has lost the delivery location. */
+  /** False if the device has no stored delivery location. */
   hasLocation?: boolean;
   hasPin?: boolean;
   country?: keyof typeof LOCATIONS;

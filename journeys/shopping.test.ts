@@ -14,7 +14,7 @@ journey('products can be added, changed and removed, and the cart survives a res
   await add.click();
   const remove = card.getByRole('button', { name: 'Remove one Prawns - Medium, Peeled' });
   await remove.waitFor();
-  for (const button of [add, remove]) assert.ok(((await button.boundingBox())?.width ?? 0) >= 44, 'as wide as a thumb');
+  for (const button of [add, remove]) assert.ok(((await button.boundingBox())?.width ?? 0) >= 44, 'the button is too narrow for a thumb');
   await add.click();
   await card.getByText('2', { exact: true }).waitFor();
 

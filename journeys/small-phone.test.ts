@@ -57,7 +57,7 @@ journey(
       ['Cooking Instructions', 2],
     ] as const) {
       const box = await page.getByTestId(`tab-${name}`).getByText(name).boundingBox();
-      assert.equal(Math.round((box?.height ?? 0) / 14), lines, `${name} is broken`);
+      assert.equal(Math.round((box?.height ?? 0) / 14), lines, `"${name}" is broken into the wrong number of lines`);
     }
   },
   { viewport: SMALL_PHONE },
@@ -100,6 +100,7 @@ journey(
     await page.mouse.wheel(0, 1000);
     await waitUntil(page, async () => ((await last.boundingBox())?.y ?? 1000) < 300, 'the search is still behind the keyboard');
   },
+  // The part of a small screen above an open keyboard.
   { viewport: { width: 320, height: 300 } },
 );
 

@@ -33,7 +33,7 @@ export async function addProduct({ page, open }: Pick<TestApp, 'page' | 'open'>,
   await page.getByTestId('decrementButton').waitFor();
 }
 
-/** The URL key of a product that is available everywhere and sold in steps of half a kilogram. */
+/** URL key of a product that the main store, the express store and the mini factory sell in steps of half a kilogram. */
 export const SEA_BREAM = 'sea-bream-whole-cleaned';
 
 /** Opens the product `SEA_BREAM`, adds the quantity to the cart, and starts the checkout. */

@@ -15,7 +15,7 @@ interface Fiber {
   memoizedProps: { navigation?: Navigation; route?: { name: string } } | null;
 }
 
-/** A view after all its ancestors, from the outermost. */
+/** The ancestors of a view, from the outermost, and the view itself. */
 type ViewPath = View[];
 
 const isText = ({ name }: View) => name === 'RCTRawText';
@@ -23,7 +23,7 @@ const isDisabled = ({ props }: View) => (props.accessibilityState as { disabled?
 
 const isModal = ({ name }: View) => name === 'RCTModalHostView';
 
-/** Whether the view is hidden. Screens below the top one stay mounted. */
+/** Whether the view itself is hidden. Screens below the top one are, but stay mounted. */
 function isHidden(view: View, index: number, path: ViewPath): boolean {
   const parent = path[index - 1];
   if (view.props.display === 'none' || (isModal(view) && view.props.visible === false)) return true;
@@ -32,7 +32,7 @@ function isHidden(view: View, index: number, path: ViewPath): boolean {
   );
 }
 
-/** Finds and taps what a device shows. Checks after each render, so that nothing waits longer than necessary. */
+/** A simulated customer, who finds views, taps them and types. Looks for a view after each render instead of after a fixed time. */
 export class Customer {
   constructor(readonly device: SimulatedDevice) {}
 
@@ -51,12 +51,12 @@ export class Customer {
     await this.device.views.sendTouch(view, 'topClick');
   }
 
-  /** Touches a view as if to scroll: the touch is cancelled, not released. */
+  /** Starts to scroll with a finger on the view. The system then cancels the touch. */
   scrollFrom(target: string): Promise<void> {
     return this.touch(target, 'topTouchCancel');
   }
 
-  /** Taps quickly at one position, where each of these elements appears in turn. */
+  /** Taps several times in quick succession. Each tap hits the next target, which has replaced the previous one. */
   async tapQuickly(...targets: string[]): Promise<void> {
     const start = performance.now();
     for (const [count, target] of targets.entries()) await this.touch(target, 'topTouchEnd', start + count * DOUBLE_TAP_MS);
@@ -111,7 +111,7 @@ export class Customer {
     return match?.at(-1);
   }
 
-  /** Returns the props of the screens on top, from the innermost. */
+  /** Returns the props of the visible screen and of the screens that contain it, from the innermost. */
   private getScreens(): NonNullable<Fiber['memoizedProps']>[] {
     const topScreen = this.findVisibleViews()
       .findLast((path) => path.at(-1)?.name === 'RNSScreen')

@@ -31,7 +31,7 @@ const SHEET_OPENING_MS = 200;
 /** Delay after which the next tap no longer counts as part of a double tap. */
 const DOUBLE_TAP_TIMEOUT_MS = 1000;
 
-/** Metro writes the ID of a module after its code. */
+/** Matches the end of a module in the bundle, where Metro writes the ID of the module. */
 const MODULE_END = /^\},(\d+),\[/gm;
 
 /** Returns the app config that the native side passes to the app. */
@@ -60,7 +60,7 @@ async function openScreens(customer: Customer, screens: Record<string, { params?
   }
 }
 
-/** Opens an image popup. The image is as wide as the screen and often higher, so it has to scroll. */
+/** Opens an image popup. The image may be higher than the screen. The device reports an error if the image can't be scrolled. */
 async function openImagePopup(customer: Customer): Promise<void> {
   await customer.open('Why');
   await customer.tap('why-Safety Certified.');
@@ -68,7 +68,7 @@ async function openImagePopup(customer: Customer): Promise<void> {
   customer.goHome();
 }
 
-/** Opens a bottom sheet over a screen whose footer casts a shadow. */
+/** Opens a bottom sheet above a footer with a shadow. The device reports an error if the footer would cover the sheet. */
 async function openSheet(customer: Customer): Promise<void> {
   await customer.open('Product', { urlKey: 'seafood-combo', hasUrlKey: 1 });
   await customer.tap('comboItem-1341');
@@ -229,7 +229,7 @@ export function runOn(system: System): void {
   journey('an order can be paid through N-Genius', IN_UAE, (customer) =>
     payThrough(customer, 'ngenius', ['newCardPayment', 'proceedButton']),
   );
-  journey('every screen of the shop opens', IN_INDIA, openShopScreens);
+  journey('the tabs and the screens behind them open', IN_INDIA, openShopScreens);
   journey('the cart works with a product that is no longer sold', IN_INDIA, tapQuantityOfRemovedProduct);
   journey('every module of the bundle loads', IN_INDIA, async (customer) => {
     customer.device.start();
@@ -237,9 +237,9 @@ export function runOn(system: System): void {
     customer.device.loadModules([...code.matchAll(MODULE_END)].map(([, id]) => Number(id)));
   });
   journey('a double tap on "Add" leaves the product in the cart', IN_INDIA, doubleTapAdd);
-  journey('a double tap does not confirm a dialog', IN_INDIA, doubleTapLogout);
+  journey('a double tap on the logout button does not confirm the logout', IN_INDIA, doubleTapLogout);
   journey('a popup is hidden while another screen is open', IN_INDIA, leaveOpenPopup);
-  journey('the app recovers from web views that the system has ended', IN_INDIA, endWebViewProcesses);
+  journey('the app recovers from web views whose process the system has ended', IN_INDIA, endWebViewProcesses);
   journey('the screens of the onboarding without a map open', {}, openClassicOnboarding);
   journey('the screens for a location outside the delivery area open', {}, async (customer) => {
     await selectUnserviceableLocation(customer);

@@ -46,7 +46,7 @@ function readFailedRuns(file: string): FaultRun[] {
   );
 }
 
-/** Finds the API calls of each user flow by running it without faults. */
+/** Plans a run for each API call of each user flow and each fault. Finds the calls by running the user flows without faults. */
 async function planFaultRuns(runOptions: RunOptions): Promise<FaultRun[]> {
   const runs: FaultRun[] = [];
   for (const flow of flows) {

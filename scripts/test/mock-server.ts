@@ -9,7 +9,10 @@ export interface MockRequest {
 /** Mocked responses, by the end of the request path. An Error fails the request. A function is called for each request. */
 export type MockResponses = Record<string, unknown | ((request: MockRequest) => unknown)>;
 
-/** Mocks the server. `requestsTo` returns the requests to a path. Paths without a mocked response get an empty object. */
+/**
+ * Mocks the server. Paths without a mocked response get an empty object. `requestsTo` returns the requests to a path, and
+ * `respondWith` adds or replaces mocked responses.
+ */
 export function mockServer(responses: MockResponses): { requestsTo(end: string): MockRequest[]; respondWith(more: MockResponses): void } {
   const requests: MockRequest[] = [];
   const fields = (text: string) => Object.fromEntries(new URLSearchParams(text));

@@ -107,7 +107,7 @@ export class Engine {
     };
   }
 
-  /** Reports an exception, as a device does. Uncaught, it would end the whole test run. */
+  /** Runs a callback of the app and reports its exceptions, as a device does. Uncaught, they would end the whole test run. */
   private runAndReport(run: () => void): void {
     try {
       run();

@@ -2,7 +2,7 @@ import type { Network } from './network';
 
 type Listener = (...args: unknown[]) => void;
 
-/** Like NativeModule, SharedObject and SharedRef below, a class that Expo's native core defines in JavaScript. */
+// EventEmitter, NativeModule, SharedObject and SharedRef are classes that Expo's native core provides to JavaScript.
 class EventEmitter {
   private readonly listeners = new Map<string, Set<Listener>>();
 

@@ -20,7 +20,7 @@ function open(stores: Stores, id: string) {
   };
 }
 
-/** MMKV is not a native module: it provides native objects through Nitro. */
+/** Replaces the native objects of MMKV. It has no native module, but provides these objects through Nitro. */
 export const makeNativeObjects = (stores: Stores) => ({
   version,
   createHybridObject: (name: string) =>

@@ -1,6 +1,6 @@
 /**
- * Return values of the native modules, by method name; constants of a module are listed beside its methods. A new native
- * module needs an entry only if the app depends on what it returns.
+ * Return values of the native methods, by module and method. Constants of a module are listed beside its methods. A new
+ * native module needs an entry only if the app depends on its return values.
  */
 import { randomFillSync } from 'node:crypto';
 
@@ -30,7 +30,7 @@ export interface ModuleContext {
   onException: (exception: { message: string }) => void;
 }
 
-/** Returns the remote configuration of the local shop in the format of Firebase. */
+/** Returns the remote configuration of the mock server in the format of Firebase. */
 async function fetchRemoteConfig(network: Network) {
   const flags = (await network.callMockServer('/remote-config')) as Record<string, unknown>;
   const values = Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, { value: String(value), source: 'remote' }]));
@@ -49,7 +49,7 @@ export const reactNativeResults = ({ engine, system, network, onException }: Mod
   ExceptionsManager: { reportException: onException },
   NativeMicrotasksCxx: { queueMicrotask: engine.global.queueMicrotask },
   ImageLoader: { getSize: () => (system === 'android' ? { width: 320, height: 240 } : [320, 240]) },
-  // At time 0, React Native takes every list for one that is still scrolling, and the list captures all touches.
+  // If the time stayed at 0, React Native would treat every list as still scrolling, and lists would capture all touches.
   NativePerformanceCxx: { now: () => performance.now() },
   RNCSafeAreaContext: { initialWindowMetrics: { frame: { x: 0, y: 0, ...WINDOW }, insets: { top: 24, right: 0, bottom: 24, left: 0 } } },
   RNDeviceInfo: { ...APP, getUniqueIdSync: () => 'simulated-device', isLocationEnabled: () => true },

@@ -16,8 +16,8 @@ const LEGACY_VIEW_CONFIG = { NativeProps: {}, directEventTypes: {}, bubblingEven
 const isClass = (value: unknown) => /^class\b/.test(String(value));
 
 /**
- * Returns a native method that returns the result of `getResult`, or a promise of this result. Without
- * `getResult`, the method returns the empty value of its return type.
+ * Creates a native method. It returns the result of `getResult`, or a promise of this result if the method is
+ * asynchronous. By default, the result is the default value of the return type.
  */
 function makeMethod(
   engine: Engine,

@@ -113,7 +113,7 @@ export class NativeViews {
     }, 0);
   }
 
-  /** Sends layout events to new views, and tells modals when they have opened or closed. */
+  /** Sends layout events to new views, and events to modals that have opened or closed. */
   private sendLayoutEvents(): void {
     for (const [view] of this.all()) {
       if (isModal(view) && view.props.visible === false) this.animateModal(view, this.closingModals, 'topDismiss');

@@ -1,4 +1,4 @@
-/** The device's connection to the local shop. Keeps cookies, as the native HTTP client does, and rejects all other hosts. */
+/** The device's connection to the mock server. Keeps cookies, as the native HTTP client does, and rejects all other hosts. */
 export class Network {
   private readonly cookies = new Map<string, string>();
 
@@ -16,7 +16,7 @@ export class Network {
   }
 
   /**
-   * Sends a request that the app itself doesn't send, such as a setting of the local shop. With a
+   * Sends a request that the app itself doesn't send, such as a setting of the mock server. With a
    * form or an object, it is a POST request.
    */
   async callMockServer(path: string, data?: object): Promise<unknown> {

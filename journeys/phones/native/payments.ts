@@ -4,13 +4,13 @@ import type { Network } from './network';
 /** The result that the customer chooses on the screens of a payment SDK. */
 export type PaymentOutcome = 'paid' | 'refused';
 
-/** What a payment SDK reports, as defined by the local shop: an event, or the result or the error of a promise. */
+/** What a payment SDK reports, according to the mock server. Juspay reports an event, the others resolve or reject a promise. */
 interface Report {
   resolve?: object;
   reject?: object;
 }
 
-/** Replaces the payment SDKs. Each has its own screens and its own way to report the result, which the local shop provides. */
+/** Replaces the payment SDKs. Each has its own screens and its own way to report the result, which the mock server provides. */
 export function paymentResults(
   network: Network,
   getOutcome: () => PaymentOutcome,
