@@ -2,9 +2,9 @@ import assert from 'node:assert/strict';
 
 import type { Page } from 'playwright-core';
 
+import { tap, tapInNewList, visible } from './elements';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
-import { tap, tapInNewList, visible } from './elements';
 
 const pathOf = (page: Page) => new URL(page.url()).pathname;
 

@@ -41,14 +41,22 @@ journey('a product list keeps its filter and scroll position when the customer r
   await waitUntil(page, async () => (await getTop(card)) === scrolledTop, 'the list has lost its scroll position');
   await firstVisible(page.getByRole('button', { name: 'Sea fish' })).waitFor();
   assert.equal(await page.getByText('Prawns - Medium, Peeled').filter({ visible: true }).count(), 0);
-  // The button at the end of the express products leads to the top of the full list.
+});
+
+journey('the list of express products ends with a button to the full list, which opens at its top', async ({ page, open }) => {
+  await setUpReturningCustomer(page);
+  await open('/mobile/app/products/4');
   await firstVisible(page.getByRole('button', { name: 'Express Delivery' })).click();
   await visible(page, 'productCard-1201').waitFor();
   await page.mouse.move(195, 600);
   await page.mouse.wheel(0, 9_000);
   await tap(page, 'noProductAvailableButton');
   await waitUntil(page, async () => (await getTop(visible(page, 'productCard-1201'))) > 0, 'the list starts below its top');
-  // Another category starts with the filter "All".
+});
+
+journey('a product list shows all products after a switch to another category', async ({ page, open }) => {
+  await setUpReturningCustomer(page);
+  await open('/mobile/app/products/4');
   await firstVisible(page.getByRole('button', { name: 'Express Delivery' })).click();
   await tap(page, 'categoryDropdown');
   await tap(page, 'dropDownItem-Marinated');
@@ -57,6 +65,7 @@ journey('a product list keeps its filter and scroll position when the customer r
 
 journey('alternatives to sold-out express products can be bought from any store', async ({ page, open }) => {
   await setUpReturningCustomer(page);
+  // The first request is for the products of all stores. Return none for fewer stores, as if the express store had sold out.
   let allStores: string | null = null;
   await page.route('**/products?**', (route) => {
     const query = new URL(route.request().url()).searchParams;

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict';
 
 import { JOSEPH } from './customers';
+import { tap, tapInNewList, visible, waitUntilStill } from './elements';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
-import { tap, tapInNewList, visible, waitUntilStill } from './elements';
 
 journey('the cut selection closes by its button, the backdrop, Escape and back navigation', async ({ page, open }) => {
   await setUpReturningCustomer(page);
@@ -120,14 +120,11 @@ journey('back navigation returns to the last open tab after a sheet was closed',
   await page.keyboard.press('Escape');
   await page.getByTestId('bottomSheetCloseButton').waitFor({ state: 'hidden' });
   await page.getByRole('tab', { name: 'Favorites' }).click();
-  await page.waitForTimeout(300);
-  const path = () => new URL(page.url()).pathname;
-  const favorites = path();
+  await page.waitForURL(/favorites$/);
   await page.getByRole('tab', { name: 'Home' }).click();
   await page.getByTestId('searchBox').click();
   await page.getByTestId('search').first().waitFor();
   await page.goBack();
   await page.getByTestId('searchBox').waitFor();
-  assert.notEqual(path(), favorites);
-  assert.notEqual(path(), '/mobile/app/profile');
+  assert.equal(new URL(page.url()).pathname, '/mobile/app/Home');
 });

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import { ASHA } from './customers';
+import { ASHA, OMAR, SALMA } from './customers';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
 import { openAsNewCustomer, signInWithOtp } from './steps';
@@ -14,11 +14,11 @@ async function enterOtp(page: Page, otp: string) {
   await page.getByTestId('login').last().click();
 }
 
-const CUSTOMERS = { IN: ['9876543210', 'Asha Menon'], AE: ['501234567', 'Omar Haddad'], OM: ['91234567', 'Salma Al Balushi'] } as const;
+const SAMPLE_CUSTOMERS = { IN: [ASHA, 'Asha Menon'], AE: [OMAR, 'Omar Haddad'], OM: [SALMA, 'Salma Al Balushi'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
   journey(`a customer signs in with a resent code after entering a wrong code (country: ${country})`, async ({ page, open, readOtp }) => {
-    const [mobile, name] = CUSTOMERS[country];
+    const [mobile, name] = SAMPLE_CUSTOMERS[country];
     await page.clock.install();
     await setUpReturningCustomer(page, { country });
     await open();
