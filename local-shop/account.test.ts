@@ -4,7 +4,7 @@ import { ASHA, init, signedInClient, signIn, testClient } from './test-client';
 const OMAR = '501234567';
 const OK = { status: 'success' };
 
-it('accepts an OTP only with its leading zeros, and allows only a few attempts', async () => {
+it('rejects an OTP without its leading zeros, and any OTP after five wrong attempts', async () => {
   const client = testClient();
   let code = '';
   for (let tries = 0; tries < 500 && !code.startsWith('0'); tries += 1) {
@@ -30,7 +30,7 @@ it.each(['storecredit', 'kelmerit'])('lists wallet transactions that add up to t
   expect(Number(wallet.balance)).toBeGreaterThan(0);
 });
 
-it('returns store credit from India in India, but not in the UAE', async () => {
+it('includes store credit from India in the balance only while the customer is in India', async () => {
   const client = await signedInClient();
   const credit = async (place: Record<string, string> = {}) => {
     await init(client, place);
@@ -52,7 +52,7 @@ it('deletes a saved card', async () => {
   expect(await client.post('/xmlconnect/customer/deleteSavedCard', { card_id: data[0].card_id })).toMatchObject({ status: 'error' });
 });
 
-it('does not repeat a survey that the customer has answered', async () => {
+it('saves survey answers, and does not ask for the referral source again', async () => {
   const client = testClient();
   await signIn(client, ASHA);
   expect(await client.get('/xmlconnect/customer/info')).toMatchObject({
@@ -71,7 +71,7 @@ it('does not repeat a survey that the customer has answered', async () => {
   expect([language, source.get, newsletter]).toEqual([{ language: 'Malayalam', place: 'Kochi' }, undefined, 1]);
 });
 
-it('rejects an account deletion with the reason "Other" and no text, and signs the customer out after a valid one', async () => {
+it('requires a text to delete an account for the reason "Other", and then signs the customer out', async () => {
   const client = testClient();
   await signIn(client, ASHA);
   const { delete_reasons: reasons } = await client.get('/xmlconnect/customer/accountPrivacyConfig');

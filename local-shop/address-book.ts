@@ -16,7 +16,7 @@ const OK = { status: 'success' };
 const NEAR_ADDRESS = 300;
 const MOBILE_NUMBER: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
 
-/** Returns the locality of an address. If stores deliver to its whole pincode, the address may name any locality. */
+/** Finds the locality of an address by its name or, if stores deliver to the whole pincode, by the pincode. */
 function findLocality({ city: cityName, locality, enteredFields }: AddressData): MapLocality | undefined {
   const inCity = localities.filter(({ city }) => city.name === cityName || city.aliases.includes(cityName));
   return (
@@ -25,14 +25,13 @@ function findLocality({ city: cityName, locality, enteredFields }: AddressData):
   );
 }
 
-/** Returns the locality of a saved address. */
 export function localityOf(address: AddressData): MapLocality {
   const locality = findLocality(address);
   if (!locality) throw new Error(`${address.locality} in ${address.city} is not on the map`);
   return locality;
 }
 
-/** Returns an address in the format of the API. The map pin is in the middle of the locality, unless the customer has set it. */
+/** Returns an address in the format of the API. `enteredFields` replace the values from the map data. */
 export function addressRecord({ name, mobile, email }: Customer, address: AddressData, isDefault = false) {
   const { country, city, pincode, road, landmark, lat, lng } = localityOf(address);
   return {
@@ -64,7 +63,7 @@ const addressRecords = (customer: Customer, countryCode: string) =>
     .map((address, index) => addressRecord(customer, address, index === 0))
     .filter((each) => !countryCode || each.country_id === countryCode);
 
-/** The fields of the form that saves an address, as rules for `formOf()`. */
+/** The required fields of the form that saves an address, as rules for `formOf()`. */
 const BILLING_RULES = [
   'dummy=param',
   'billing[city]',
@@ -138,7 +137,7 @@ function checkConsistency(form: Record<string, string>) {
     throw new InvalidRequest('billing[billing_address_id] differs from billing_address_id');
 }
 
-/** Rejects an address that is incomplete, has an invalid mobile number, or is outside the delivery area. */
+/** Returns the locality of an entered address. Rejects an address that is incomplete, invalid or outside the delivery area. */
 function checkAddress(fields: AddressFields): MapLocality {
   const { city, street4, postcode, country_id: countryId, telephone, firstname, flat_no: flat, street1 } = fields;
   const locality = findLocality({ id: '', label: '', flat, building: street1, city, locality: street4, enteredFields: fields });
@@ -179,7 +178,6 @@ function setMapPin(address: AddressData, { lat, lng }: { lat: string; lng: strin
   address.enteredFields = { ...address.enteredFields, geo_lat: lat, geo_lng: lng };
 }
 
-/** Returns an address as a delivery location. */
 function deliveryLocationOf(address: AddressData): DeliveryLocation {
   const { country, city, pincode } = localityOf(address);
   const isIndia = country.code === 'IN';

@@ -51,7 +51,7 @@ const dayAndTimeOf = ({ name }: Slot) => name.replace(' : ', ' ');
 const deliveryConfig = (slot: Slot | undefined, timeText = timeOf) =>
   slot && JSON.stringify({ date: toDate(slot.start), time: timeText(slot) });
 
-/** Returns the next deliveries of the express store, the mini factory and KLV Daily to the saved address. */
+/** Returns the next deliveries of the express store, the mini factory and KLV Daily to the delivery location. */
 export function nextDeliveries(session: Session) {
   const { express, miniFactory, klvDaily } = availableSlots(session);
   return {

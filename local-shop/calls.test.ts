@@ -63,7 +63,7 @@ describe('API requests of a guest', () => {
     expect((await testClient().request('/')).headers.get('content-type')).toMatch(/^text\//);
   });
 
-  it('switches to the selected country', async () => {
+  it('returns the data of the selected country after setCountry', async () => {
     const client = testClient();
     await init(client);
     expect(await client.post('/xmlconnect/utils/setCountry', { country: 'OM', appid: '' })).toEqual(OK);
@@ -92,7 +92,7 @@ describe('the catalogue', () => {
     }
   });
 
-  it('returns cooking instructions for products that exist', async () => {
+  it('returns cooking instructions only for products that exist', async () => {
     const client = testClient();
     const instructions: { product_id: string }[] = await client.get('/xmlconnect/product/cooking', { store_id: 1 });
     const ids = instructions.map((each) => each.product_id);
@@ -111,8 +111,8 @@ describe('the catalogue', () => {
   });
 });
 
-describe('a customer', () => {
-  it('has to sign in before accessing personal data', async () => {
+describe('API requests of a customer', () => {
+  it('returns personal data only to signed-in customers', async () => {
     const guest = testClient();
     for (const path of [
       'info',
@@ -129,7 +129,7 @@ describe('a customer', () => {
     expect(await guest.post('/outofstocksubscription', { product: '1357' })).toMatchObject({ logged_in: '0' });
   });
 
-  it('can delete an address, turn off SMS and see the membership', async () => {
+  it('deletes an address, turns off SMS and returns the membership', async () => {
     const client = testClient();
     await signIn(client, ASHA);
     await client.post('/xmlconnect/customer/deleteAddress', { addressid: '501' });
@@ -146,7 +146,7 @@ describe('a customer', () => {
     expect((await member.get(memberships)).subscriptions).toHaveLength(1);
   });
 
-  it('can change, remove and clear cart items', async () => {
+  it('changes and removes a cart item, and clears the cart', async () => {
     const client = testClient();
     await init(client);
     const lines = async (response: Promise<{ products: { item: unknown } }>) =>

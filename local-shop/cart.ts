@@ -75,7 +75,7 @@ function cartResponse(c: ShopContext) {
   checkout.notice = undefined;
   return c.json({
     '@attributes': coupon ? { has_coupon_code: '1', coupon_code: coupon.code } : {},
-    // The API is converted from XML, so a single item is not in a list.
+    // The API is converted from XML, so a single item is an object instead of a list.
     products: { item: item.length === 1 ? item[0] : item },
     ...(text && { messages: { message: { status: 'error', text } } }),
   });
@@ -92,7 +92,7 @@ function parseQuantity(text: string, { pack }: Product): number {
   return quantity;
 }
 
-/** Returns a product that can be added to the cart. Throws an error if no store at the location has it. */
+/** Returns a product. Throws an error if the product can't be added to the cart. */
 function availableProduct(session: Session, id: string): Product {
   const product = productById(id);
   if (!product) throw new ErrorResponse('This product is no longer available');

@@ -22,7 +22,7 @@ const LIST_PARAMS = [
   'from',
   ...LOCATION_PARAMS,
 ] as const;
-/** The catalogue category of Corlane Market, the sister market. */
+/** The category with the products of Corlane Market, a sister company. */
 const MARKET_CATEGORY = '98';
 const MAX_RECOMMENDATIONS = 12;
 
@@ -45,7 +45,7 @@ const isInStock = (product: Product, { stores, soldOut }: StoreContext) => store
 /** True if the app has sent the device location. Otherwise, the category of Corlane Market is empty. */
 const isMarketOpen = (c: ShopContext) => sessionOf(c).deviceLocation !== undefined;
 
-/** Returns the products with the requested IDs or URL keys, or else those in the requested categories, or else all products. */
+/** Finds the products that a request selects by ID, URL key or category. */
 function findProducts(c: ShopContext, query: Record<(typeof LIST_PARAMS)[number], string>, isDaily: boolean): Product[] {
   const ids = splitList(query.prods);
   const urlKeys = splitList(query.url_keys);
@@ -77,7 +77,7 @@ function productList(c: ShopContext, isDaily: boolean) {
   return c.json({ data: found.slice(from, from + size).map((product) => productRecord(product, storeContext)) });
 }
 
-/** Returns for each category of the app whether a store has any of its products. */
+/** Returns for each category in the request whether the given stores have any of its products. */
 function hasProducts(c: ShopContext) {
   const { store_id, payload } = queryOf(c, ['store_id', 'payload']);
   let filters: Record<string, { cat_id?: unknown[] }>;
@@ -106,7 +106,7 @@ function categoryName(id: string): string {
 const searchTextOf = ({ name, alias = '', hindi = '', tags = '', category }: Product) =>
   `${name} ${alias} ${hindi} ${tags} ${categoryName(String(category))}`.toLowerCase();
 
-/** Returns whether two words differ by one wrong, missing or extra letter. Short words must be equal. */
+/** Returns whether two words differ by at most one letter. Always returns false if `word` has fewer than four letters. */
 function isSimilar(word: string, other: string): boolean {
   if (Math.abs(word.length - other.length) > 1 || word.length < 4) return false;
   let start = 0;

@@ -187,7 +187,7 @@ it('recognizes a newly registered customer who signs in again after a logout', a
   expect(await client.get('/xmlconnect/customer/fetchFavoriteProducts')).toEqual({ data: ['1201'] });
 });
 
-it('after a change of the delivery location, the cart marks products that the new stores lack, and rejects new ones', async () => {
+it('after a change of the delivery location, products that the new stores lack are marked in the cart and can no longer be added', async () => {
   const client = testClient();
   await init(client);
   expect(await client.post('/xmlconnect/cart/add', { qty: 1, product: '1608', clear: 0 })).toMatchObject({

@@ -23,7 +23,7 @@ const option = (value: string, label: string, isSelected = false) =>
   `<option value="${escaped(value)}"${isSelected ? ' selected' : ''}>${escaped(label)}</option>`;
 const form = (action: string, content: string) => `<form method="post" action="/shop/${action}">${content}</form>`;
 
-/** Shows the latest entries of a log. */
+/** Returns the latest entries of a log as HTML. */
 const log = (entries: unknown[]) => {
   const lines = entries.slice(-15).map((entry) => JSON.stringify(entry));
   return `<pre>${escaped(lines.join('\n') || 'none')}</pre>`;
@@ -92,7 +92,7 @@ function settingsSection(session: Session): string {
 <h2>Sold out</h2>${form('sold-out', `<select multiple name="slots" aria-label="Slots">${slots.join('')}</select><select multiple name="products" aria-label="Products">${sellable.map(({ id, name }) => option(id, name, soldOut.products.includes(id))).join('')}</select><button>Mark the selected ones as sold out</button>`)}`;
 }
 
-/** Returns the page on which a person controls the session. */
+/** Returns the web page on which developers control the session. */
 export function controlPage(session: Session, flags: Record<string, string>): string {
   const { trackingDisabled } = session;
   return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>The local shop</title><style>${STYLE}</style>

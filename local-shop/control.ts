@@ -10,17 +10,17 @@ import { applyPendingChanges } from './payments/settle';
 import { InvalidRequest } from './requests';
 import { resetSession, sessionOf, type Fault, type Session, type ShopApp, type ShopContext } from './session';
 
-/** Returns the remote configuration: the default, and the flags set by a person or a journey. */
+/** Returns the remote configuration: a default flag, and the flags that were set on the control page or by an end-to-end test. */
 const flagsOf = (session: Session) => ({ geo_location_onboarding: '{"active":1,"variant":"1"}', ...session.flags });
 
 const sampleNewCustomer = { ...newCustomer, id: '90001', name: 'Nila Rao', email: '', mobile: '9000000007' };
 
 const isJson = (c: ShopContext) => Boolean(c.req.header('content-type')?.startsWith('application/json'));
 
-/** Reads the input of a request. Journeys send JSON, the control page sends a form. */
+/** Reads the body of a request. End-to-end tests send JSON, the control page sends a form. */
 const inputOf = async (c: ShopContext): Promise<Record<string, unknown>> => (isJson(c) ? c.req.json() : c.req.parseBody({ all: true }));
 
-/** Returns the session state to a journey, and sends a person back to the control page. */
+/** Returns the session state to an end-to-end test, or redirects the browser back to the control page. */
 const respond = (c: ShopContext) => (isJson(c) ? c.json(stateOf(sessionOf(c))) : c.redirect('/shop'));
 
 const stateOf = ({ country, location, trackingDisabled, flags, faults, customer, otp, cart, rejectedRequests, events }: Session) => ({
@@ -39,7 +39,7 @@ const stateOf = ({ country, location, trackingDisabled, flags, faults, customer,
 /** Returns a list of strings from a single value, a list or nothing. */
 const toList = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
 
-/** The control page, and the requests with which a person or a journey controls the session. */
+/** The control page, and the requests with which this page and end-to-end tests control the session. */
 export function controlRoutes(app: ShopApp) {
   app.get('/remote-config', (c) => c.json(flagsOf(sessionOf(c))));
 

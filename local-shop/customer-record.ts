@@ -26,7 +26,7 @@ const REFERRAL_SOURCES = [
 
 const dateText = (date: string) => new Date(`${date}T12:00:00`).toLocaleDateString('en-GB', { day: 'numeric', month: 'long' });
 
-/** Returns the fields that only members have. */
+/** Returns the fields about an active membership. */
 function memberRecord(customer: Customer) {
   const membership = activeMembership(customer);
   if (!membership) return {};

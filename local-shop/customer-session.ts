@@ -14,7 +14,7 @@ export type CartItem = {
   addOn?: true;
 };
 
-/** How cart items are delivered, with the names of `/saveDeliveryOptions`. */
+/** How cart items are delivered, with the names that the request `saveDeliveryOptions` uses. */
 export type DeliveryType = 'standard' | 'express' | 'mini_factory' | 'klv_daily';
 
 /** What the customer has selected during checkout. An order resets everything but the address. */
@@ -26,7 +26,6 @@ export type Checkout = {
   coupon?: string;
   /** A message about sold-out products that were removed from the cart. The next cart response contains it. */
   notice?: string;
-  /** True if the customer uses coins for the order. */
   usesCoins: boolean;
 };
 

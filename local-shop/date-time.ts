@@ -1,4 +1,5 @@
-/** All times are in the time zone of this computer, which is assumed to be that of the device. */
+// All times are in the time zone of this computer, which is assumed to be that of the device.
+
 const MINUTE = 60_000;
 
 /** Formats a date as "2026-12-22T20:00:00". */

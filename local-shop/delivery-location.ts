@@ -15,7 +15,7 @@ export const serviceableCities = (country: Country): City[] => country.cities.fi
 
 const isSameName = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
-/** Returns the city of the delivery location. Without a location, returns the first city of the country that has a delivery area. */
+/** Returns the city of the delivery location. If the city is missing or unknown, returns the first serviceable city of the country. */
 export function cityOf({ country: code, location }: Session): City {
   const country = countryOf(code);
   const names = [location?.subcity ?? '', location?.city ?? ''].filter(Boolean);
@@ -34,7 +34,7 @@ export function storesOf(session: Session): Stores {
   return hasOnlyScheduled ? { ...stores, express: undefined, miniFactory: miniFactoryAsFactory ? stores.miniFactory : undefined } : stores;
 }
 
-/** Returns the city name for the init response. In the UAE and Oman, the whole country counts as one city. */
+/** Returns the city name for the API. In the UAE and Oman, the whole country counts as one city. */
 export const mainCityOf = (session: Session): string =>
   session.country === 'IN' ? cityOf(session).name : countryOf(session.country).mainCity;
 

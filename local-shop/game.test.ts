@@ -27,7 +27,7 @@ it('there is always a match to predict at a popular time, and one that has alrea
   }
 });
 
-it('pays a correct prediction once, after the match, and never takes more coins than the customer has', () => {
+it('pays out a correct prediction once, after the match, and deducts no more coins for a wrong one than the customer has', () => {
   const id = nextMatch(0);
   const over = matchOf(id).ends;
   const right = resultOf(id, over) ?? 1;

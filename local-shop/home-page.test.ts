@@ -57,7 +57,7 @@ it('widgets list only available products, and each "View All" button has a link 
   expect(ids.filter((id) => !data.some((product: { entity_id: string }) => product.entity_id === id))).toEqual([]);
 });
 
-it.each(PLACES)('sells combos for less than their products (%s)', async (_, place) => {
+it.each(PLACES)('a combo costs less than its products separately (%s)', async (_, place) => {
   const client = testClient();
   const { store_id: store } = await init(client, place);
   const { data } = await client.get('/api/catalog/v2/products', { store_id: store, oos: 1, vohp: 0 });
@@ -86,7 +86,7 @@ it.each([
   ['झींगा', '1340'],
   ['chiken', '1401'],
   ['egg', '1430'],
-])('finds products by "%s"', async (q, id) => {
+])('the search for "%s" finds the right product', async (q, id) => {
   const { data } = await testClient().get('/api/search/v2/products', { q, store_id: 1, from: 0, size: 30, min_match: 100 });
   expect(data.map((product: { entity_id: string }) => product.entity_id)).toContain(id);
 });

@@ -19,7 +19,7 @@ export class InvalidRequest extends Error {}
 /** The app sends these texts for missing values. */
 const MISSING_VALUES = new Set(['null', 'undefined']);
 
-/** "source" is a field with any value, "source=app" one with a fixed value, "is_gift=0|1" one with several possible values. */
+/** A rule is the name of a field, with the allowed values if these are limited: "source", "source=app" or "is_gift=0|1". */
 type NameOf<Rule extends string> = Rule extends `${infer Name}=${string}` ? Name : Rule;
 type Values<Rule extends string> = Record<NameOf<Rule>, string>;
 

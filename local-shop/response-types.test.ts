@@ -63,7 +63,7 @@ it.each(Object.entries(PLACES))('returns product IDs as strings, and amounts as 
   });
 });
 
-it('marks a signed-in customer with the number 1, and the default address with the string "1"', async () => {
+it('returns "logged_in" as the number 1, but the flag of the default address as the string "1"', async () => {
   const client = testClient();
   const { response } = await signIn(client, ASHA);
   expect(response).toMatchObject({ logged_in: 1, id: text, token: text, utoken: text, sms_subscription_status: '1' });

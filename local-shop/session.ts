@@ -43,7 +43,7 @@ export type Session = CustomerSession & {
   deviceLocation?: { lat: number; lng: number };
   /** Identifies the session to the location service, which gets no cookie. */
   crossDomainToken: string;
-  /** Remote configuration that a person or a journey has set. */
+  /** Remote configuration that was set on the control page or by an end-to-end test. */
   flags: Record<string, string>;
   /** True if the browser app sends no tracking events. The app reads this setting when it opens. */
   trackingDisabled: boolean;
@@ -158,7 +158,7 @@ function addToLog<T>(list: T[], entry: T) {
   if (list.length > MAX_LOG_ENTRIES) list.shift();
 }
 
-/** Returns the origin of the request, such as "http://localhost:8080". The URLs of the local shop in responses start with it. */
+/** Returns the origin of the request, such as "http://localhost:8080". URLs in responses start with this origin. */
 export function originOf(c: ShopContext): string {
   return new URL(c.req.url).origin;
 }

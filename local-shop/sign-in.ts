@@ -30,7 +30,7 @@ function checkOtp(c: ShopContext, mobile: string, enteredCode: string) {
 }
 
 /**
- * Returns a new OTP, but never "0000", which the app treats as no code. The OTP of a new customer always starts with a
+ * Returns a new OTP, but never "0000", which the app rejects as invalid. The OTP of a new customer always starts with a
  * zero, so that tests notice if the registration loses the zero.
  */
 const newOtp = (hasAccount: boolean) => String(hasAccount ? randomInt(1, 10_000) : randomInt(1, 1000)).padStart(4, '0');
@@ -51,8 +51,8 @@ export function signOut(c: ShopContext) {
 }
 
 /**
- * Rewards a new customer, and the friend who has invited them if that friend has signed in during the session. The mobile
- * number of the friend is the buddy code.
+ * Gives coins to a new customer and to the friend who has invited them. The friend gets coins only if they have signed in
+ * during this session. `buddyCode` is the friend's mobile number.
  */
 function rewardReferral({ knownCustomers }: Session, customer: Customer, buddyCode: string) {
   addTransaction(customer, 'kelmerit', invitationCoins(customer.country), 'Welcome gift for joining through a friend');

@@ -19,7 +19,7 @@ it.each([
     ],
   ],
   [
-    'of the next day in the evening',
+    'of the next day, if it is too late for the slots of today',
     {},
     at(21, 59),
     [

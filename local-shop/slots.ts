@@ -42,7 +42,7 @@ export function currentSlotName({ name, value }: Pick<Slot, 'name' | 'value'>, n
   return day && time && !time.includes('minutes') ? `${dayName(now, new Date(`${day}T12:00:00`))} : ${time}` : name;
 }
 
-/** The slots of one day. `prefix` starts the slot values, and `cutoffHours` is the time from the cutoff to the start of a slot. */
+/** The slots of one day. Slot values start with `prefix`. A slot can be ordered until `cutoffHours` before it starts. */
 type Timetable = { prefix: string; startHours: number[]; lengthHours: number; cutoffHours: number };
 
 /** The slots of the main store: every two hours from 7 am to 9 pm. */

@@ -17,7 +17,7 @@ const storeTile = (label: string, photo: string, origin: string) => ({
   category_cols: 2,
 });
 
-/** Returns a store with immediate delivery. It is always open, so that journeys work at any time of day. */
+/** Returns a store with immediate delivery. It is always open, so that end-to-end tests work at any time of day. */
 const expressStore = (id: string, minutes: number) => ({
   store_id: id,
   active: 1,

@@ -119,7 +119,7 @@ export function addressForm({ id = '', ...fields }: Record<string, string> = {})
 }
 
 type CartItem = { item_id: string; entity_id: string; entity_type: string; express_only: string };
-/** Returns the items of a cart response, which contains a single item without a list. */
+/** Returns the items of a cart response, where a single item is an object instead of a list. */
 export const cartItemsIn = ({ products }: { products: { item: CartItem | CartItem[] } }) => [products.item].flat();
 export const addToCart = (client: TestClient, product: string, qty = 1) => client.post('/xmlconnect/cart/add', { qty, product, clear: 0 });
 
@@ -173,7 +173,7 @@ export const saveOrder = (
     ...fields,
   });
 
-/** Changes a setting of the local shop, as a journey does. */
+/** Changes a setting of the mock server, as end-to-end tests do. */
 export const control = async (client: TestClient, path: string, body: Record<string, unknown>) =>
   (
     await client.request(`/shop/${path}`, {

@@ -20,7 +20,7 @@ import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
 
 import { addToCart, cartItemsIn, goToReview, signedInClient, type TestClient } from '../test-client';
 
-// The local shop runs in memory, and needs globals that Node has and jsdom lacks.
+// The mock server runs inside this test. It needs globals that exist in Node, but not in jsdom.
 Object.assign(globalThis, runInThisContext('({ Headers, Request, Response, structuredClone })'));
 queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retryDelay: 0 } });
 
@@ -70,7 +70,7 @@ function actionsOnAnotherDevice(client: TestClient, random: Random): Actions {
   };
 }
 
-/** Connects the app to the local shop. While `isUnreliable()` returns true, some requests don't reach it and some responses are lost. */
+/** Connects the app to the mock server. While `isUnreliable()` returns true, some requests and some responses are lost. */
 const connectApp = (client: TestClient, random: Random, isUnreliable: () => boolean) =>
   mockServer({
     async ''({ method, path, query, form }: MockRequest) {

@@ -52,7 +52,7 @@ describe('the cart', () => {
     expect(belowMinimum['@attributes']).toEqual({});
   });
 
-  it('holds a plan only once, and add-ons only beside other items', async () => {
+  it('limits a membership plan to a quantity of 1, and removes add-ons when no other items are left', async () => {
     const client = await signedInClient();
     await addToCart(client, '9001');
     expect(cartItemsIn(await addToCart(client, '9001'))).toMatchObject([
@@ -73,7 +73,7 @@ describe('the delivery address', () => {
   const save = (client: TestClient, fields?: Record<string, string>) =>
     client.post('/xmlconnect/checkout/saveBillingAddress?v=2', addressForm(fields));
 
-  it('determines the stores, and is saved in the address book', async () => {
+  it('saves an address in the address book, and returns the stores that deliver to it', async () => {
     const client = await signedInClient();
     await addToCart(client, '1608');
     expect(await save(client, { id: '502', street4: 'Koramangala' })).toMatchObject({
@@ -109,7 +109,7 @@ describe('the delivery address', () => {
     ['is in a locality without delivery', { postcode: '562110', street4: 'Devanahalli' }, 'do not deliver'],
     ['has the pincode of another locality', { postcode: '560034' }, 'Locality not found'],
     ['has an invalid mobile number', { telephone: '12345' }, 'valid mobile number'],
-  ])('is rejected if it %s', async (_, fields, message) => {
+  ])('rejects an address that %s', async (_, fields, message) => {
     const client = await signedInClient();
     expect(await save(client, fields)).toEqual({ status: 'error', message: expect.stringContaining(message) });
   });
@@ -167,7 +167,7 @@ describe('the delivery', () => {
     });
   });
 
-  it('of a gift cannot be paid with cash on delivery', async () => {
+  it('does not offer cash on delivery for a gift', async () => {
     const client = await signedInClient();
     await addToCart(client, '1340');
     const methodCodes = async (isGift: boolean) => {
@@ -179,7 +179,7 @@ describe('the delivery', () => {
     expect([await methodCodes(false), await methodCodes(true)]).toEqual([['pg', 'cashondelivery'], ['pg']]);
   });
 
-  it('is free in all responses for the first three orders of a new customer', async () => {
+  it('reports free delivery in all responses for the first three orders of a new customer', async () => {
     const client = testClient();
     await init(client);
     await control(client, 'sign-in', { mobile: 'new' });
@@ -200,7 +200,7 @@ describe('the delivery', () => {
     expect(await responses()).toEqual([0, false, true, '40.00']);
   });
 
-  it('requires an address first, and no slot for a membership plan alone', async () => {
+  it('requires a selected address, but no slot if the cart only contains a membership plan', async () => {
     const client = await signedInClient();
     await addToCart(client, '9001');
     expect(await client.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ status: 'error', address_not_set: 1 });

@@ -11,7 +11,7 @@ function descriptionOf({ discount, minimum }: Coupon, { country }: Session): str
   return `${discount.percent}% off on orders of ${text(minimum)} or more, up to ${text(discount.max)}`;
 }
 
-/** Returns why a coupon can't be used for products that cost `subtotal`, or an empty string. */
+/** Returns why a coupon can't be used for products that cost `subtotal`, or an empty string if it can be used. */
 export function couponError({ country, customer }: Session, coupon: Coupon | undefined, subtotal: number): string {
   if (!coupon || !customer) return 'This coupon code is not valid';
   if (coupon.expired) return 'Coupon expired';

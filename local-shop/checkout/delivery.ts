@@ -15,7 +15,7 @@ const OK = { status: 'success' };
 const DELIVERY_TYPES: DeliveryType[] = ['standard', 'express', 'mini_factory', 'klv_daily'];
 export const SLOT_UNAVAILABLE = 'Selected slot is not available';
 
-/** Returns a JSON object with the slot names by slot value, or undefined if there are no slots. */
+/** Returns the names of the slots as JSON, with the slot values as keys, or undefined if there are no slots. */
 const slotNames = (slots: Slot[]) =>
   slots.length ? JSON.stringify(Object.fromEntries(slots.map(({ value, name }) => [value, name]))) : undefined;
 
@@ -58,8 +58,8 @@ export function slotsFor(session: Session, type: DeliveryType): Slot[] {
 }
 
 /**
- * Returns the address that was selected at checkout. Throws an error if there is none, or if other stores deliver to the
- * current location.
+ * Returns the address that was selected at checkout. Throws an error if there is none, or if the current delivery location
+ * has other stores than the address.
  */
 export function checkoutAddressOf(c: ShopContext) {
   const session = sessionOf(c);
@@ -69,8 +69,8 @@ export function checkoutAddressOf(c: ShopContext) {
 }
 
 /**
- * Removes KLV Daily products if KLV Daily doesn't deliver to the new location. Returns a message that names the removed
- * products, or an empty string.
+ * Removes KLV Daily products from the cart if KLV Daily doesn't deliver to the selected address. Returns a message that
+ * names the removed products, or an empty string.
  */
 function removeDailyProducts(session: Session): string {
   const daily = cartItemsOf(session).filter(({ product, addOn }) => product.isDaily && !addOn);

@@ -23,7 +23,7 @@ it.each([
   ['an add-on', ['klvd-548'], 0],
   ['a plan', [], 149],
   ['a plan and add-ons', ['klvd-548', 'klvd-534'], 149],
-])('charges the total of the order review, with %s', async (_, addOns, plan) => {
+])('charges the total that the order review shows, with %s', async (_, addOns, plan) => {
   const client = await signedInClient('9840011223', { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' });
   await addToCart(client, '1340');
   if (plan) await addToCart(client, '9001');
@@ -76,7 +76,7 @@ it('splits a purchase into deliveries whose totals add up to the total of the pu
   expect((await client.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
 });
 
-it('delivers an add-on together with the products beside which the order review shows it', async () => {
+it('delivers an add-on together with the same products as in the order review', async () => {
   const client = await signedInClient();
   await addToCart(client, '1608');
   await addToCart(client, '1340', 2);
@@ -110,8 +110,8 @@ it('accepts a slot for a few minutes after its cutoff time', async () => {
   jest.useRealTimers();
 });
 
-describe('an order is rejected', () => {
-  it('if it was already placed, the slot is unavailable or the payment method is not allowed', async () => {
+describe('rejected orders', () => {
+  it('rejects an order that was already placed, or that has an unavailable slot or payment method', async () => {
     const client = await signedInClient();
     await addToCart(client, '1340', 2);
     const delivery = await goToReview(client);
@@ -129,7 +129,7 @@ describe('an order is rejected', () => {
     });
   });
 
-  it('if a product has sold out, and the next cart response explains it once', async () => {
+  it('rejects an order with a sold-out product, and explains this once, in the next cart response', async () => {
     const client = await signedInClient();
     await addToCart(client, '1340', 2);
     await addToCart(client, '1410');

@@ -27,8 +27,9 @@ function rejectIfSoldOut(session: Session) {
 }
 
 /**
- * Splits the cart into shipments, each with its items and an available slot. If the cart has no products, the only
- * shipment has no slot. Plans, the free gift and add-ons join the shipment in which the order review has shown them.
+ * Splits the cart into shipments, each with its items and an available slot. Plans, add-ons and the free gift join the
+ * shipment in which the order review has shown them. If this shipment has no products, they join the first one. A cart
+ * without products becomes a single shipment without a slot.
  */
 function shipmentsOf(session: Session, deliveries: SelectedDeliveries): Shipment[] {
   const products = new Map<DeliveryType, OrderItem[]>();

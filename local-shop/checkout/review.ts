@@ -16,7 +16,7 @@ const CASH_ON_DELIVERY_FEE: Price = { IN: 10, AE: 3, OM: 0.3 };
 const MAX_CASH_ON_DELIVERY: Price = { IN: 10_000, AE: 1000, OM: 100 };
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-/** Formats the price after the discount (`regular`) and before it (`mrp`). Without a discount, `mrp` is empty. */
+/** Formats prices for the API. `regular` is the price after the discount. `mrp` is the price before it, or empty without a discount. */
 const priceTexts = (country: CountryCode, { regular, price }: { regular: number; price: number }) => ({
   '@attributes': { mrp: regular > price ? priceText(country, regular) : '', regular: priceText(country, price) },
 });
@@ -47,8 +47,9 @@ export function giftItem(session: Session, product: Product): PricedCartItem {
 }
 
 /**
- * Returns the totals of a bill. The app adds the plan and the add-ons to `grand_total` by its own rules. These values
- * make its sum equal to the total of the bill.
+ * Returns the totals of a bill in the format of the API. If the cart contains a plan, the app calculates the total itself:
+ * `grand_total` minus `shipping`, plus the prices of the plan and the add-ons. `grand_total` already includes the add-ons, so
+ * `shipping` contains their price, too. Otherwise, the app would count them twice.
  */
 function totalsOf(country: CountryCode, { subtotal, coupon, delivery, fullDelivery, addOns, plan, total }: Bill) {
   const shared = {

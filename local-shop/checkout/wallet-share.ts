@@ -6,7 +6,7 @@ import { billOf } from './bill';
 
 /**
  * Returns how much store credit and how many coins the order uses. Store credit is used automatically, coins only if the
- * customer wants to.
+ * customer has selected them.
  */
 export function walletShare(session: Session) {
   const { customer, checkout, country } = session;

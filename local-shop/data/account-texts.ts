@@ -1,6 +1,5 @@
 import type { CountryCode } from '../world/places';
 
-/** Pages and texts of the account. Those with tags are HTML. */
 export const privacy = `<h2>Your data</h2>
 <p>We only keep what we need to deliver your orders: your name, phone number, addresses and past orders.</p>
 <h3>How we use it</h3>

@@ -1,4 +1,4 @@
-/** The text and the photos of a banner, from which its image is drawn. The link target is defined where the banner is used. */
+/** The content of a banner image. The link target is defined where the banner is used. */
 export type BannerPicture = {
   /** Part of the URL: pictures/banners/<name>.svg */
   name: string;

@@ -1,6 +1,6 @@
 import type { Price } from '../money';
 
-/** A category of the app. */
+/** A category as the app shows it. Its products come from categories of the catalogue, from a collection or from a fixed list. */
 export type CategoryData = {
   id: string;
   label: string;
@@ -10,7 +10,7 @@ export type CategoryData = {
     id: number;
     label: string;
     photo: string;
-    /** The key of a collection. */
+    /** A key of `collections` in `home-page.ts`. */
     collection?: string;
     /** Lists the products of another subcategory up to this price. */
     cheapProductsOf?: { subcategory: number; maxPrice: Price };
@@ -23,7 +23,7 @@ export type CategoryData = {
   bannersBetween?: string[];
   /** A fixed list of products, instead of `subcategories`. */
   products?: string[];
-  /** The key of a collection, instead of `subcategories`. */
+  /** A key of `collections` in `home-page.ts`, instead of `subcategories`. */
   collection?: string;
   expressOnly?: true;
 };

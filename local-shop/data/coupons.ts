@@ -13,7 +13,6 @@ export type Coupon = {
   membersOnly?: true;
   /** True for the coupon of a bank, which excludes cash on delivery. */
   cardsOnly?: true;
-  /** True if the coupon is no longer valid. */
   expired?: true;
 };
 

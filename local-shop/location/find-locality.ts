@@ -25,7 +25,7 @@ export function placeAt(point: Point): Place | undefined {
   return { country: nearest.country, locality: nearest, isServiceable: nearest.pincode.isServiceable };
 }
 
-/** Describes a point in the format of the location service. */
+/** Returns the address of a point, in the format of the location service. */
 export function addressAt(point: Point, { country, locality }: Place) {
   const base = { lat: point.lat, lng: point.lng, country_id: country.code, area: country.area };
   if (!locality) {

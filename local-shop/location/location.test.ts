@@ -173,7 +173,7 @@ describe('events', () => {
     return [response.status, await response.json()];
   };
 
-  it('accepts known events, and rejects a wrong name or payload field', async () => {
+  it('accepts known events, and rejects events with an unknown name or payload field', async () => {
     const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
     expect(await send(event)).toEqual([200, { status: 'success' }]);
     expect((await send({ ...event, eventName: 'acc_serch' }))[0]).toBe(400);

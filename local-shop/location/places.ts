@@ -4,7 +4,7 @@ import type { Point } from '../world/geometry';
 import { callerOf, customerSessionOf } from './bearer';
 import { addressAt, coordinatesOf, localityOfAddress, matchesAddress, placeAt, searchPlaces, type Place } from './find-locality';
 
-/** In metres. A less accurate device location must be confirmed on the map. */
+/** Accuracy in metres. The customer must confirm a less accurate device location on the map. */
 const REQUIRED_ACCURACY = 200;
 const SERVICEABILITY_EVENTS = ['', 'current_location', 'map_drag', 'address_confirm'];
 const MIN_SEARCH_LENGTH = 4;

@@ -26,7 +26,7 @@ const SELLERS: Record<CountryCode, string> = {
   OM: 'Kelvaro Foods\n14, Al Khuwair Street, Al Khuwair\nMuscat',
 };
 
-/** Formats an address. The app parses these lines to find the address, the phone number and the landmark. */
+/** Formats an address. The app finds the phone number in the last line, or in the line before the landmark. */
 function addressText(customer: Customer, { purchase }: OrderWithPurchase): string {
   if (!purchase.address) return '';
   const {

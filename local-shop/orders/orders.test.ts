@@ -32,7 +32,7 @@ async function paidOrder() {
 const membershipEnd = async (client: TestClient) =>
   (await client.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true')).subscriptions[0].end_at;
 
-it('reports matching order statuses in all responses, from the store to the door', async () => {
+it('all responses report matching statuses of an order until it is delivered', async () => {
   const { client, id } = await paidOrder();
   const stages = [];
   for (const minutes of [0, 1.6, 1, 8, 1]) {
@@ -130,8 +130,8 @@ it('lists the order that arrives first on top, because the home screen tracks it
 });
 
 it.each([
-  ['before it is packed', 0],
-  ['when the rider has it', 5],
+  ['before it was packed', 0],
+  ['while the rider was delivering it', 5],
 ])('refunds everything for an order that was cancelled %s', async (_, minutes) => {
   const before = await membershipEnd(await signedInClient('9845012345', MUMBAI));
   const { client, id } = await paidOrder();
@@ -150,7 +150,7 @@ it.each([
   expect(await cancel(client, id)).toMatchObject({ status: 'error' });
 });
 
-it('pages orders, shows them only to their customer, and returns the invoice without a login', async () => {
+it('returns orders in pages and only to their customer, but an invoice even without a login', async () => {
   const client = await signedInClient();
   for (let count = 0; count < 12; count += 1) await control(client, 'orders', { minutesAgo: count });
   const page = async (offset: number) => client.get(`/xmlconnect/customer/orderList/count/10/offset/${offset}?no_app_code=true`);

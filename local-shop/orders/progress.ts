@@ -37,7 +37,7 @@ export function startOrder(order: Order, at: number) {
 export const isWaiting = (order: Order) => minutesOf(order) < 0;
 
 /**
- * Sets how many times as fast as the clock an order progresses, and moves it forward by `ahead` minutes. If `ahead` is
+ * Sets the speed at which an order progresses (1 is real time), and moves the order forward by `ahead` minutes. If `ahead` is
  * not 0, an order that waits for its slot starts immediately.
  */
 export function setPace(order: Order, pace: number, ahead = 0) {

@@ -60,8 +60,8 @@ export type Order = {
   /** The customer tells this code to the rider at the door. */
   otp: string;
   /**
-   * `minutes` is the progress at the time `at`, and negative while the order waits for its slot. Since then, the order
-   * progresses `pace` times as fast as the clock.
+   * `minutes` is the progress at the time `at`. It is negative if the order was still waiting for its slot. After `at`, the
+   * order progresses `pace` times as fast as the clock.
    */
   progress: { minutes: number; at: number; pace: number };
   route: Point[];

@@ -52,7 +52,7 @@ function ngeniusData(c: ShopContext) {
   };
 }
 
-/** The data for each payment SDK. `reference` contains the sid, by which the payment page finds the payment. */
+/** The data for each payment SDK. `reference` contains the payment ID (`sid`), with which the payment page finds the payment. */
 const SDK_DATA: Record<string, (c: ShopContext) => unknown> = {
   juspay: (c) => {
     const { purchase, payment } = paymentOf(c);

@@ -103,7 +103,7 @@ document.forms[0].addEventListener('submit', async (event) => {
   send((await response.json()).report);
 });`;
 
-/** Returns the sid from the data that the SDK has received. */
+/** Returns the payment ID (`sid`) from the data that the SDK has received. */
 const sidIn = (request: string) => /"reference":\s*"(\w+)"/.exec(request)?.[1];
 
 /** Reports a failed payment if the SDK can't read the data that it has received. */
@@ -114,8 +114,8 @@ function rejectSdkData(c: ShopContext, gateway: Gateway) {
 }
 
 /**
- * Returns the URL to which CCAvenue redirects, and records a successful payment. CCAvenue has no SDK, so the server gets
- * the result before the app does.
+ * Returns the URL that CCAvenue opens after the payment. Also records a successful payment, because CCAvenue has no SDK from
+ * which the app could get the result and confirm it.
  */
 function returnUrl(c: ShopContext, reported: ReportedResult): string {
   const { customer, purchase, payment } = paymentOf(c);

@@ -22,7 +22,7 @@ function dataUrlOf(code: string): string | undefined {
   return dataUrls.get(code);
 }
 
-/** An emoji around a centre, turned by `angle` degrees. */
+/** An emoji with its centre (`x`, `y`), its size, and its rotation in degrees. */
 export type PlacedEmoji = { emoji: string; x: number; y: number; size: number; angle?: number };
 
 /** Draws emojis around their centres. An emoji that is used several times is embedded only once. */

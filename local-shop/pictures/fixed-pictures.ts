@@ -224,7 +224,7 @@ const TRACKING = 'images/mobile/order-tracking';
 const CERTIFICATE = 'images/certificate';
 const MEMBER: BannerPicture['colors'] = ['#471F76', '#FFC145'];
 
-/** All images that the app requests at a fixed URL. */
+/** The images that the app requests at fixed URLs. */
 const pictures: Record<string, Draw> = {
   'images/logo/2021/logo-medium.png': logo,
   'images/mobile/track.png': () => icon('🛵', 48),

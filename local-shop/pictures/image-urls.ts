@@ -8,13 +8,13 @@ export const bannerUrl = (origin: string, name: string): string => `${origin}/pi
 export const photoUrl = (origin: string, photo: string): string => `${origin}/pictures/products/${photo}.webp`;
 export const teamLogoUrl = (origin: string, team: string): string => `${origin}/pictures/teams/${team.toLowerCase()}.svg`;
 
-/** Returns the map tiles that the app shows, and the copyright notice for them. */
+/** Returns the URL of the map tiles, and the copyright notice for them. */
 export const mapTiles = (origin: string) => ({
   tile_api_url: `${origin}/map/tile/{z}/{x}/{y}.png`,
   attribution: '© Kelvaro maps',
 });
 
-/** Returns the image of a product, or a crown for a membership plan. */
+/** Returns the image URL of a product. A membership plan has the image of a crown. */
 export function productImageUrl(origin: string, id: string): string {
   const photo = photoNames.get(id);
   return photo ? photoUrl(origin, photo) : iconUrl(origin, '👑');

@@ -104,7 +104,7 @@ function touchesTile(corners: Pixel[]): boolean {
 
 type LocalityArea = { locality: MapLocality; corners: Pixel[] };
 
-/** Returns the area of each locality on this tile: everything that is nearer to its middle than to any other. */
+/** Returns the built-up area of each locality on this tile. Where such areas would overlap, each point belongs to the nearest locality. */
 function localityAreas(view: View): LocalityArea[] {
   const tileRadius = (SIZE / view.scale) * 0.75 + BUILT_UP_RADIUS;
   const near = localities.filter((locality) => distance(view.middle, locality) < tileRadius + BUILT_UP_RADIUS);

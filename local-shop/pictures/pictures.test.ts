@@ -37,17 +37,17 @@ it('has a photo of every product and category', async () => {
 });
 
 describe('map tiles', () => {
-  it('show the street names that addresses use', async () => {
+  it('draws map tiles with the street names that addresses use', async () => {
     const tiles = await Promise.all([60_769, 60_770].map((y) => pictureAt(`/map/tile/17/93804/${y}.png`)));
     expect(tiles.some((tile) => tile.includes('100 Feet Road'))).toBe(true);
   });
 
-  it('are available at /map/tile and at /tiles', async () => {
+  it('serves map tiles at /map/tile and at /tiles', async () => {
     expect(await pictureAt('/map/tile/1/1/1.png')).toContain('<svg');
     expect(await pictureAt('/tiles?x=93804&y=60769&z=17&v=2&ts=online_hd')).toBe(await pictureAt('/map/tile/17/93804/60769.png'));
   });
 
-  it('are rejected outside the map', async () => {
+  it('rejects a request for a tile outside the map', async () => {
     const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
     expect((await app.request('/map/tile/3/8/0.png')).status).toBe(400);
     silent.mockRestore();

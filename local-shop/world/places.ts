@@ -1,6 +1,6 @@
 /**
  * All cities and localities, and the stores that deliver there. The lists of localities and pincodes, the address search
- * and the map all use this data. Areas with `isServiceable: false` are on the map, but no store delivers there.
+ * and the map all use this data. Pincodes with `isServiceable: false` are on the map, but no store delivers there.
  */
 export type CountryCode = 'IN' | 'AE' | 'OM';
 
@@ -53,7 +53,7 @@ export type Country = {
   name: string;
   /** The name on maps, such as "United Arab Emirates". */
   area: string;
-  /** In the UAE and Oman, the city that represents the whole country in the API. */
+  /** In the UAE and Oman, the city name that the API uses for the whole country. */
   mainCity: string;
   phoneCode: string;
   cities: City[];

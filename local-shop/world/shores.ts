@@ -1,13 +1,13 @@
 import type { Point } from './geometry';
 
 /**
- * The corners of a sea area, as [lat, lng]. They follow the coast, and return far out at sea. The coast is simplified, but
- * passes through each beach that is a landmark.
+ * The corners of a sea area, as [lat, lng]. One side follows the coast, the other sides are far out at sea. The coast is
+ * simplified, but passes through each beach that is a landmark.
  */
 type Shape = [number, number][];
 
 const seas: Shape[] = [
-  // Mumbai: down the west coast, round the tip, up the harbour to the creek and back down its far side.
+  // Mumbai: south along the west coast, north through the harbour, and south along the opposite shore of the harbour.
   [
     [19.6, 72], [19.6, 72.74], [19.33, 72.79], [19.2, 72.806], [19.14, 72.816], [19.11, 72.8235], [19.08, 72.822], [19.06, 72.8195],
     [19.043, 72.819], [19.04, 72.833], [19.025, 72.8355], [19.016, 72.82], [19.0, 72.8125], [18.975, 72.805], [18.945, 72.795],
@@ -64,7 +64,7 @@ export const parks: MapArea[] = [
 
 export const seaShapes = seas.map((shape) => shape.map(([lat, lng]): Point => ({ lat, lng })));
 
-/** Returns whether a point is in the sea: a line to the east crosses the outline of one sea area an odd number of times. */
+/** Returns whether a point is in the sea. From a point inside an area, a line to the east crosses its outline an odd number of times. */
 export function isInSea({ lat, lng }: Point): boolean {
   return seaShapes.some((shape) => {
     let inside = false;
