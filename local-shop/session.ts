@@ -102,7 +102,7 @@ function markAsUsed(session: Session) {
   if (sessions.size > MAX_SESSIONS && oldest !== undefined) sessions.delete(oldest);
 }
 
-/** Returns the session of the cookie or, without a cookie, of the app ID. If neither has a session, starts a new one. */
+/** Finds the session by the cookie or, without a cookie, by the app ID. If there is none, starts a new session. */
 export function sessionOf(c: ShopContext): Session {
   const current = c.get('session');
   if (current) return current;
