@@ -149,15 +149,15 @@ describe('API requests of a customer', () => {
   it('changes and removes a cart item, and clears the cart', async () => {
     const client = testClient();
     await init(client);
-    const lines = async (response: Promise<{ products: { item: unknown } }>) =>
+    const itemsIn = async (response: Promise<{ products: { item: unknown } }>) =>
       [(await response).products.item].flat() as { item_id: string; qty: string }[];
-    const [line] = await lines(client.post('/xmlconnect/cart/add', { qty: 0.5, product: '1202', clear: 0 }));
-    if (!line) throw new Error('nothing was added');
-    const change = { qty: 1.5, product: '1202', id: line.item_id };
-    expect(await lines(client.post('/xmlconnect/cart/updateItemOptions', change))).toMatchObject([{ qty: '1.5000' }]);
-    expect(await lines(client.post('/xmlconnect/cart/delete', { item_id: line.item_id, product: '1202' }))).toEqual([]);
+    const [item] = await itemsIn(client.post('/xmlconnect/cart/add', { qty: 0.5, product: '1202', clear: 0 }));
+    if (!item) throw new Error('nothing was added');
+    const change = { qty: 1.5, product: '1202', id: item.item_id };
+    expect(await itemsIn(client.post('/xmlconnect/cart/updateItemOptions', change))).toMatchObject([{ qty: '1.5000' }]);
+    expect(await itemsIn(client.post('/xmlconnect/cart/delete', { item_id: item.item_id, product: '1202' }))).toEqual([]);
     expect(await client.post('/xmlconnect/cart/updateItemOptions', change)).toMatchObject({ status: 'error' });
     await client.post('/xmlconnect/cart/add', { qty: 1, product: '1340', clear: 0 });
-    expect(await lines(client.post('/xmlconnect/cart/resetCart'))).toEqual([]);
+    expect(await itemsIn(client.post('/xmlconnect/cart/resetCart'))).toEqual([]);
   });
 });

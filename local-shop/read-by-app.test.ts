@@ -7,7 +7,7 @@ import { asMapOf, type Reader } from '@/core/records/readers';
 import { ASHA, init, signIn, testClient } from './test-client';
 
 /** Removes fields that are null, because the app treats them as missing. */
-const sent = (response: unknown) => JSON.parse(JSON.stringify(response, (_, value) => value ?? undefined));
+const withoutNulls = (response: unknown) => JSON.parse(JSON.stringify(response, (_, value) => value ?? undefined));
 const asConfiguration = createAppInitReader(['country', 'city']);
 
 it.each<[string, Reader<unknown>, Record<string, unknown>]>([
@@ -22,7 +22,7 @@ it.each<[string, Reader<unknown>, Record<string, unknown>]>([
 ])('the app reads every field of the response to %s (request %#)', async (path, read, query) => {
   const { IN } = await testClient().get('/xmlconnect/utils/onboardingConfigV2');
   const response = await testClient({ authorization: `Bearer ${IN.token}` }).get(path, query);
-  expect(read(response)).toEqual(sent(response));
+  expect(read(response)).toEqual(withoutNulls(response));
 });
 
 it('the app reads every field of its configuration, for a guest and for a customer', async () => {
@@ -30,7 +30,7 @@ it('the app reads every field of its configuration, for a guest and for a custom
   const places: Record<string, string>[] = [{}, { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }];
   for (const place of places) {
     const response = await init(client, place);
-    expect(asConfiguration(response)).toEqual(sent(response));
+    expect(asConfiguration(response)).toEqual(withoutNulls(response));
     await signIn(client, ASHA);
   }
 });

@@ -47,8 +47,8 @@ describe('the cart', () => {
     await apply('FISH50');
     const cart = await client.get('/xmlconnect/cart');
     expect(cart['@attributes']).toEqual({ has_coupon_code: '1', coupon_code: 'FISH50' });
-    const [line] = cartItemsIn(cart);
-    const belowMinimum = await client.post('/xmlconnect/cart/updateItemOptions', { qty: 1, product: '1340', id: line?.item_id });
+    const [item] = cartItemsIn(cart);
+    const belowMinimum = await client.post('/xmlconnect/cart/updateItemOptions', { qty: 1, product: '1340', id: item?.item_id });
     expect(belowMinimum['@attributes']).toEqual({});
   });
 

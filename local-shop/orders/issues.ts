@@ -72,7 +72,7 @@ type Report = Record<(typeof REPORT_FIELDS)[number], string>;
 
 /** Returns a report as HTML. What the customer has written is escaped. */
 function commentHtml({ message, poor_image_url: photo, poor_image_label_url: label }: Report, names: string[]): string {
-  const photos = [photo, label].flatMap((list) => list.split(',')).filter((address) => /^https?:\/\//.test(address));
+  const photos = [photo, label].flatMap((list) => list.split(',')).filter((url) => /^https?:\/\//.test(url));
   return [names.join(', '), message, ...photos]
     .filter(Boolean)
     .map((line) => `<p>${escaped(line)}</p>`)

@@ -28,11 +28,11 @@ it('has a photo of every product and category', async () => {
     photo,
     ...subcategories.map((part) => part.photo),
   ]);
-  const addresses = [
+  const urls = [
     ...products.filter(({ virtual }) => !virtual).map(({ id }) => productImageUrl('', id)),
     ...categories.map((picture) => photoUrl('', picture)),
   ];
-  const statuses = await Promise.all(addresses.map(async (address) => [address, (await app.request(address)).headers.get('content-type')]));
+  const statuses = await Promise.all(urls.map(async (url) => [url, (await app.request(url)).headers.get('content-type')]));
   expect(statuses.filter(([, type]) => type !== 'image/webp')).toEqual([]);
 });
 
