@@ -57,7 +57,7 @@ const deliveryModes = ({ standard, express }: Stores, origin: string) => ({
   express_store_ids: [express],
 });
 
-/** Returns which stores deliver to the delivery location, and when. The responses of init, setCity, setLocation and getStoreConfig contain it. */
+/** Returns which stores deliver to the customer, and when. The responses of init, setCity, setLocation and getStoreConfig contain it. */
 export function storeConfig(session: Session, origin: string) {
   const stores = storesOf(session);
   const city = cityOf(session);
