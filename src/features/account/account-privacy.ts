@@ -50,7 +50,8 @@ const deleteAccountMutation = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
     const [error, response] = await to(deleteAccountApi(request));
     if (!error) return response;
-    // The server signs a customer out after deleting the account. So if the customer is signed out, the deletion has succeeded.
+    // The server signs a customer out after deleting the account. So if the response was lost, but the customer is signed out, assume
+    // that the deletion has succeeded.
     if (await isSignedOutAfter(error)) return null;
     throw error;
   },

@@ -56,7 +56,7 @@ function creditOf(info: CreditInfo | undefined, name: 'kelmerit' | 'storecredit'
 export const useKelcoinData = () => creditOf(useCreditInfo(), 'kelmerit', AppStrings.account.KELCOIN);
 export const useStoreCreditData = () => creditOf(useCreditInfo(), 'storecredit', AppStrings.account.STORE_CREDIT);
 
-/** Refetches the credit balances, even if no screen shows them. */
+/** Refetches the cached credit balances, even if no screen shows them. */
 export async function refetchCreditQueries(customerId: Id | undefined): Promise<void> {
   if (!customerId) return;
   await to(

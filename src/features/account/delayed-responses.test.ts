@@ -62,7 +62,7 @@ it.each<[what: string, path: string, request: () => Promise<unknown>, previous: 
     () => queryClient.getQueryData(getActiveSubscriptionsQueryKey({})),
   ],
   [
-    'the KLV Daily categories of the previous city',
+    'an outdated list of KLV Daily categories',
     '/categories',
     () => runMutation(klvDailyCategoriesMutation, {}),
     { data: [] },

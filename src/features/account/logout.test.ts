@@ -52,12 +52,12 @@ const customerData = () => [
 const signedOut = { status: 'error', logged_in: '0', message: 'Please login' };
 
 it.each<[what: string, response: object, isLoggedOut: boolean, info?: object]>([
-  ['clears all customer data if the server accepts it', { status: 'success' }, true],
-  ['clears all customer data if the session has already ended', signedOut, true],
-  ['keeps all customer data if the server rejects it', { status: 'error', message: 'Busy' }, false],
-  ['clears all customer data if it gets no response, but the session has ended', new Error('lost'), true, signedOut],
-  ['clears all customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
-  ['keeps all customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
+  ['clears the customer data if the server accepts it', { status: 'success' }, true],
+  ['clears the customer data if the session has already ended', signedOut, true],
+  ['keeps the customer data if the server rejects it', { status: 'error', message: 'Busy' }, false],
+  ['clears the customer data if it gets no response, but the session has ended', new Error('lost'), true, signedOut],
+  ['clears the customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
+  ['keeps the customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
 ])('a logout %s', async (_what, response, isLoggedOut, info = asha) => {
   mockServer({ '/logout': response, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
@@ -147,7 +147,7 @@ it('the favourites of a customer stay on the device after a logout, but are not 
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
 });
 
-it("a failed fetch of the previous customer's favourites is not reported to the next customer", async () => {
+it('the favourites do not count as failed if the customer changes while they are loading', async () => {
   mockServer({
     '/fetchFavoriteProducts': () => {
       store.set(customerInfoWriteAtom, ravi);

@@ -4,7 +4,7 @@ import { getMobilePrefix, getPhoneNumberLength, isValidPhoneNumber } from './con
 export const findCode = (message: string, length: number): string | undefined =>
   message.match(/\d+/g)?.find((digits) => digits.length === length);
 
-/** Returns the national number from a phone number with spaces or a prefix. Returns any other text unchanged. */
+/** Removes the spaces and the prefix from a phone number of the given country. Returns any other text unchanged. */
 export function readNumber(text: string, country: string): string {
   // Keep the "+", which marks a country prefix. Without it, a foreign number could look like a local one.
   const numberPattern = new RegExp(`^(?:0|\\+?${getMobilePrefix(country).slice(1)})?(\\d{${getPhoneNumberLength(country)}})$`);
@@ -12,8 +12,8 @@ export function readNumber(text: string, country: string): string {
 }
 
 /**
- * Returns the national number for one of the device's own phone numbers. If the number is invalid in this country, returns its
- * last digits, so that the customer can correct them.
+ * Returns the national number for one of the device's own phone numbers. If the number is invalid or lacks the prefix of this
+ * country, returns its last digits, so that the customer can correct them.
  */
 export function toNationalNumber(picked: string, country: string, prefix = getMobilePrefix(country)): { number: string; isValid: boolean } {
   const national = picked.startsWith(prefix) ? picked.slice(prefix.length) : '';

@@ -21,7 +21,7 @@ import { recoverSignIn } from './recover-sign-in';
 interface RegistrationForm {
   name: string;
   mobile: string;
-  /** The verified code, as the customer typed it. */
+  /** The verified code from the SMS or the WhatsApp message. */
   otp: string;
   email: string;
   buddyCode: string;

@@ -7,5 +7,5 @@ import { useAtomValue } from '@/core/atoms';
 
 const codePushVersionReadAtom = unwrap(atom(getCodePushVersion), () => '0');
 
-/** Returns the app version, followed by the version of the installed over-the-air update. */
+/** Returns the app version, followed by the version of the running over-the-air update. */
 export const useAppVersion = (): string => `${AppStrings.account.VERSION}${getAppVersion()}.${useAtomValue(codePushVersionReadAtom)}`;

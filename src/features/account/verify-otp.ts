@@ -34,7 +34,7 @@ interface SignInResponse extends CustomerInfo {
   progressive_offers_v2?: AppInitResponse['progressive_offers_v2'];
 }
 
-/** Returns the country parameters of the sign-in request. After the init request there are none, because the server knows the country. */
+/** Returns the country parameters of the sign-in request. They aren't needed after an init response with a city. */
 function getCountryBeforeInit(): { v?: number; countryCode?: string } {
   const countryCode = getCountryForAddressSelection();
   return store.get(appDataReadAtom)?.city || !countryCode ? {} : { v: 2, countryCode };
@@ -62,7 +62,7 @@ export const verifyOtp = ({ onErrorResponse, ...request }: Verification): Promis
   recoverSignIn(request.mobile, sendOtp(request), onErrorResponse);
 
 interface Options {
-  /** True if the customer has no delivery location yet. There is then no configuration to update. */
+  /** True if the customer chooses a delivery location after the sign-in. The app then fetches the configuration of that location. */
   ignoreAppCodeCookie: boolean;
 }
 
