@@ -54,7 +54,7 @@ export function getAddressError(address: AddressModel, rulesOfPincode: Rule[] = 
   return rules.find(([isInvalid]) => isInvalid)?.[1] ?? '';
 }
 
-/** Validates an address with a typed location: its pincode and locality must also be serviceable. */
+/** Like `getAddressError`, but the pincode and the locality must also be serviceable. */
 export function getTypedAddressError(address: AddressModel, localities: AppInitData['locality_info'], isGCC: boolean): string {
   const isUnserved = !isGCC && !localities?.[address.postcode]?.length;
   const formError = getAddressError(address, [

@@ -6,10 +6,7 @@ import { runMutation } from '@/state/query-client';
 
 import type { Run } from './run-abortable';
 
-/**
- * Refetches the cart after the delivery address was saved. Returns whether the cart can still be ordered. If not, shows
- * the reason in a toast.
- */
+/** Refetches the cart and returns whether it can still be ordered. If not, shows the reason in a toast. */
 export async function canCartBeOrdered(run: Run = runMutation): Promise<boolean> {
   const [error, cart] = await to(run(getCartMutation));
   if (!error && cart.itemCount > 0 && !cart.errorMessage) return true;

@@ -22,7 +22,7 @@ export function areTimesUnchanged(shown: readonly string[], times: readonly stri
   return isSame;
 }
 
-/** Returns the shipments with the latest names and keys of their slots. The server changes some of them at midnight. */
+/** Returns the shipments with the latest names and keys of their slots. The server may have changed them, for example at midnight. */
 function updateSlotNames(shipments: Shipments): Shipments {
   const config = store.get(deliverySlotConfigReadAtom);
   return Object.fromEntries(

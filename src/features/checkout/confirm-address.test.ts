@@ -46,7 +46,7 @@ function serveAddress(more = {}) {
   });
 }
 
-test('confirms an address with a serviceable pin and loads its delivery slots', async () => {
+test('confirms an address with a serviceable pin, without refetching the cart', async () => {
   const server = serveAddress();
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
   expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('501');
@@ -125,7 +125,7 @@ test('a pin that was corrected since app start needs no second correction', asyn
   expect(await confirmAddress(wrongPin as never)).toMatchObject({ status: 'success' });
 });
 
-test('an address is confirmed without an error message, even if the address list cannot be refetched', async () => {
+test('an address is confirmed without an error popup, even if the address list cannot be refetched', async () => {
   serveAddress({ '/customer/address': new Error('lost') });
   expect(await confirmAddress(home as never)).toMatchObject({ status: 'success' });
   expect(store.get(globalErrorReadAtom)).toBeNull();

@@ -19,7 +19,7 @@ export type AddressConfirmation =
   /** The map pin is missing or wrong. The map opens at the proposed pin in `address`. */
   | { status: 'no_geolocation'; address: AddressModel }
   | { status: 'non_serviceable'; address: AddressModel }
-  /** A search result that isn't a complete address yet. The house or flat is missing. */
+  /** A selected location that isn't a complete address yet. For example, the recipient is missing. */
   | { status: 'update_new_address'; address: AddressModel };
 
 const { CONFIRM_GEOLOCATION, UPDATE_NON_SERVICEABLE_ADDRESS } = AppStrings.address;
@@ -63,16 +63,16 @@ async function checkAddressServiceability(address: AddressModel, screenName: str
 const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): boolean =>
   Boolean(correct_geolocation) && !store.get(correctedAddressIdsReadAtom).has(entity_id);
 
-/** Returns whether the customer has to set or correct the pin of an address before an order can be delivered there. */
+/** Returns whether the pin of an address is missing, or is wrong and not corrected yet. */
 export const needsPin = (address: AddressModel): boolean => !hasMapPin(address) || mustPinBeCorrected(address);
 
-/** Map pins that are not serviceable or need a correction, according to the serviceability checks since app start. */
+/** Map pins that `confirmAddress` has rejected since app start, because they are not serviceable or need a correction. */
 const rejectedPins = new Set<string>();
 const getPinKey = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
 
 /**
- * Returns true if the pin of an address is already verified: it is the saved pin, needs no correction, and no
- * serviceability check has rejected it.
+ * Returns true if the pin of an address needs no further check: it is the saved pin, needs no correction, and
+ * `confirmAddress` has not rejected it.
  */
 export function hasVerifiedPin(address: AddressModel): boolean {
   const pin = getPinKey(address);
@@ -111,7 +111,7 @@ async function confirm(address: AddressModel): Promise<AddressConfirmation> {
 let running: Promise<AddressConfirmation> | null = null;
 
 /**
- * Selects the delivery address if its pin is set, correct and serviceable. Otherwise, returns the reason.
+ * Checks the map pin of an address and selects it as the delivery address. If that isn't possible, returns the reason.
  * Returns null without doing anything while another address is being confirmed.
  */
 export function confirmAddress(address: AddressModel): Promise<AddressConfirmation> | null {

@@ -31,7 +31,7 @@ function deliver(
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config };
 }
 
-test('the only slot is preselected, or the default slot if there are several', () => {
+test('the only slot of an express store is preselected, but a slot of the main store only if it is the default slot', () => {
   expect(getInitialChoice(deliver([item(E)])).slots.common?.value).toBe('e,2030-01-01');
   expect(getInitialChoice(deliver([item(S)])).slots.common).toBeUndefined();
   const proposed = DeliverySlotsConfigModel({ ...response, default_slot: 's9,2030-01-01' });
@@ -86,7 +86,7 @@ test('a standard shipment without items gets the slot of the KLV Daily items tha
   expect(shipments).toEqual({ klv_daily: { products: [{ item_id: String(itemCount) }], slot }, standard: { products: [], slot } });
 });
 
-test('every item is in exactly one shipment, for any selection of delivery slots', () => {
+test('every item of a random cart is in exactly one shipment', () => {
   let seed = 7;
   const random = (below: number) => (seed = (seed * 48271) % 2147483647) % below;
   const same = DeliverySlotsConfigModel({ ...response, mini_factory_slots: response.express_slots });

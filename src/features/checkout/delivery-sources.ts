@@ -31,7 +31,7 @@ const sourcesAtom = atom((get): DeliverySources => ({
   checkoutStores: get(checkoutStoreConfigReadAtom),
 }));
 
-/** The delivery options of the cart: `options` as they are saved, `merged` as they are shown. */
+/** The delivery options of the cart. In `merged`, stores with identical slots are combined for display. */
 export const deliveryAtom = atom((get) => {
   const sources = get(sourcesAtom);
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config: sources.slots };

@@ -27,7 +27,7 @@ import { saveAddressMutation } from './save-address';
 /** The first screen of a checkout. */
 export type CheckoutStart =
   | { kind: 'chooseAddress' }
-  /** A search result that isn't a complete address yet. The house or flat is missing. */
+  /** A selected location that isn't a complete address yet. For example, the recipient is missing. */
   | { kind: 'completeAddress'; address: AddressModel }
   | { kind: 'chooseDelivery' }
   /** There is no delivery to choose, for example for a membership plan. */

@@ -42,7 +42,7 @@ test.each([
     '1189.00',
   ],
   [
-    'with a membership plan is not reduced if shipping is already free',
+    'with a membership plan is not reduced if the list of charges already contains free shipping',
     { products: { item: [prawns, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } },
     '1199.00',
   ],

@@ -34,7 +34,7 @@ const write = (rows: { name: string; amount: string; subText?: string }[]) =>
   rows.slice(1).map(({ name, amount, subText }) => `${name} ${amount}${subText ? '!' : ''}`);
 
 test.each([
-  ['a guest sees the shipping charge', {}, GUEST, ['Delivery 40']],
+  ['a customer without a membership sees the shipping charge', {}, GUEST, ['Delivery 40']],
   ['a member sees why shipping is free', FREE, MEMBER, ['Shipping 0.00!', 'Delivery 0!']],
   ['a membership plan in the order makes shipping free', PLAN, GUEST, ['VIP 199', 'Delivery 0!']],
   [
@@ -55,7 +55,7 @@ test.each([
 test.each([
   ['has a row and is added to the total', { value: '10' }, 'Surcharge 10.00', '510.00'],
   ['has the label that the server sends', { value: '10.5', label: 'Cash fee' }, 'Cash fee 10.50', '510.50'],
-  ['has a row even if it is 0', { value: '0.00' }, 'Surcharge 0.00', '500.00'],
+  ['has a row even if it is "0.00"', { value: '0.00' }, 'Surcharge 0.00', '500.00'],
   ['has no row if it is an empty text', { value: '' }, undefined, '500.00'],
   ['has no row if the server sends none', undefined, undefined, '500.00'],
 ])('the surcharge of a payment method %s', (_, surcharge, row, total) => {
@@ -64,7 +64,7 @@ test.each([
 });
 
 test.each([
-  ['of a guest can be collapsed completely', {}, GUEST, true, 0],
+  ['of a customer without a membership can be collapsed completely', {}, GUEST, true, 0],
   ["of a member without charges or tax can't be collapsed", FREE, MEMBER, false, 2],
   ['of a member with tax but no charges can be collapsed to the shipping rows', { ...FREE, ...TAX }, MEMBER, true, 2],
   ["for a membership plan alone can't be collapsed", { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, false, 0],

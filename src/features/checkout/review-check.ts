@@ -38,7 +38,7 @@ export async function restartReview(): Promise<void> {
   store.set(reviewRestartsWriteAtom, store.get(reviewRestartsReadAtom) + 1);
 }
 
-/** Returns whether a review screen is open. After a change of the cart, the caller then has to refresh the review. */
+/** Returns whether a review screen is open. An open review has to be refreshed after a change of the cart. */
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
 /**

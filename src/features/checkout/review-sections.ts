@@ -12,7 +12,7 @@ const EXPRESS_SHIPMENTS = EXPRESS_STORE_KEYS.map((store) => SHIPMENT_KEY_BY_STOR
 
 export interface ReviewSection {
   key: ShipmentKey;
-  /** Missing if the items arrive together with those of the section above. */
+  /** Missing for some KLV Daily items, for example if they arrive together with other items. */
   header?: { time: string; shipmentNumber: number; hideShipmentTitle: boolean };
   products: ReviewProduct[];
 }

@@ -31,7 +31,7 @@ export interface SaveConfig {
   saveInAddressBook?: boolean;
   isInitiateCheckout?: boolean;
   dontSaveAsLastUsedAddress?: boolean;
-  /** The search result that this address completes. */
+  /** The selected location that this address completes. */
   partialAddress?: Pick<Address, 'placeId'>;
 }
 
@@ -118,8 +118,8 @@ function updateDeliveryLocation(address: Address, response: SaveResponse, hasLoc
   store.set(selectedAddressWriteAtom, { id: String(address_id), latitude: address.geo_lat, longitude: address.geo_lng });
   saveDeliveryLocation(getLocationOfSavedAddress(address), express_store_id);
   if (hasLocationChanged) {
-    // Other browser windows restart right away and then read the new address. This window loads its new stores on the
-    // next visit to a home tab.
+    // Other browser windows may restart now and read the new address. This window loads its new stores on the next visit to
+    // a home tab.
     showSavedDeliveryLocation();
     appData.setLocationChangedOnCheckout();
   }

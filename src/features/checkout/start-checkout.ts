@@ -21,7 +21,7 @@ function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
 }
 
 /**
- * Returns the cart, or null if it can't be ordered. Refetches the cart first, because items may have sold out or changed
+ * Returns the cart, or null if it can't be loaded or ordered. Refetches the cart first, because items may have sold out or changed
  * their price. If the customer has just signed in, the known cart is used instead.
  */
 async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {

@@ -37,7 +37,7 @@ const asCreditResponse = asRecord({
   kelmerits_msg: asText,
 });
 
-/** Store credit and wallet that pay for the order; null until the first request for them has finished. */
+/** Store credit and wallet that pay for the order; null until a request for them has finished. */
 export const [__storeCreditsAtom, storeCreditsReadAtom, storeCreditsWriteAtom] = readWriteAtoms<StoreCredits | null>(null);
 export const useStoreCredits = createValueHook(storeCreditsReadAtom);
 export const useSaveStoreCredits = createSetterHook(storeCreditsWriteAtom);

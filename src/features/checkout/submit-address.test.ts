@@ -99,7 +99,7 @@ test('an empty cart is reported after the address is saved', async () => {
   expect(await submit()).toEqual({ status: 'cartProblem' });
 });
 
-test('saving an address discards the delivery slots of the previous one', async () => {
+test('after an address is saved, the delivery slots of the previous one no longer count as loaded', async () => {
   serveBook();
   replaceSlots({ slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' });
   await submit();

@@ -64,7 +64,7 @@ async function send(address: AddressModel, config: SaveConfig): Promise<SavedAdd
 
 type SubmittedAddress =
   | { status: 'saved'; addressId: string }
-  /** The cart can't be ordered. The reason was shown, and the cart screen shows the current cart. */
+  /** The cart can't be ordered. The reason was shown to the customer. */
   | { status: 'cartProblem' }
   /** An error message was shown. The form keeps its input. */
   | { status: 'failed' };
