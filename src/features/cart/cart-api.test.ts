@@ -93,7 +93,7 @@ it('keeps the response to the newer of two cart requests when the older request 
   expect(quantities()).toEqual([['1340', 2]]);
 });
 
-it('keeps the cart cached until the cart screen opens', async () => {
+it('keeps the cart cached while no screen uses it', async () => {
   queryClient.removeQueries();
   jest.useFakeTimers();
   jest.mocked(Api.get).mockResolvedValueOnce(cartOf(item('1340', '2')));

@@ -140,8 +140,8 @@ export const getCartMutation = mutationOptions({ mutationFn: () => getCart(parse
 export const useGetCartMutation = () => useMutation(getCartMutation);
 
 /**
- * Refetches the cart if its state on the server is unknown: before the first response, after a failed change, or while
- * an order has no response.
+ * Refetches the cart if its state on the server is unknown: before the first response, after a failed change, or after an
+ * order that got no response.
  */
 export const refetchStaleCart = async (): Promise<Cart | null> =>
   !store.get(cartReadAtom) || appliedInvalidations < invalidations || isOrderUnconfirmed() ? runQuietly(getCartMutation) : null;
@@ -196,8 +196,8 @@ function publishChange(response: unknown, keepExistingTimes: boolean): void {
 }
 
 /**
- * Adds a product or changes the quantity of a cart item. Returns the server's response, or undefined if the cart
- * turned out to differ from the one on the screen.
+ * Adds a product or changes the quantity of a cart item. Returns the server's response, or undefined if the change no
+ * longer fits the current cart.
  */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
   if (!(await canApplyChange({ entityId, cartItemId }))) return undefined;
@@ -205,7 +205,7 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
   const { allProducts, errorMessage } = parseCart(response);
-  // The cart must contain at least this product now. If it is empty, the product has just sold out, or the response is invalid.
+  // The cart must contain at least this product now. If it is empty, the change has failed: the product may be sold out.
   if (!allProducts.length) throw createInvalidResponseError(errorMessage);
   publishChange(response, true);
   return response;

@@ -10,7 +10,7 @@ const showInPopup = (error: Error): void => store.set(globalErrorWriteAtom, erro
 let isBusy = false;
 
 /**
- * Runs one cart change at a time and ignores taps until it has finished. Returns the server's response, or undefined
+ * Runs one cart change at a time and ignores taps until it has finished. Returns the result of `call`, or undefined
  * if the tap was ignored or the call failed. Calls `onError` after a failure, which by default opens the error popup.
  * With `isInPlace`, there is no full-screen loader: the caller shows its own loading state and blocks further taps.
  */

@@ -40,7 +40,7 @@ async function removePlans({ except = '' } = {}): Promise<void> {
 
 interface Options {
   signIn: () => void;
-  /** Called after each attempt to change the plan, whether the cart has changed or not. Not called for ignored taps. */
+  /** Called after each attempt to change the plan, whether the cart has changed or not. Not called for taps during another plan change. */
   onUpdateComplete?: () => void;
   /** True if the caller shows its own loader and blocks further taps. */
   useInPlaceLoader?: boolean;

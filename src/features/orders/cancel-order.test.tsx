@@ -19,7 +19,7 @@ test.each([
   ['succeeds', { status: 'success', text: 'Your order has been cancelled.' }],
   ['is rejected because the order is already cancelled', { status: 'error', message: 'The order is cancelled already' }],
   ['gets no response', new Error('The connection broke')],
-])('a cancellation that %s refetches credit, customer, active orders and free shipping', async (_, response) => {
+])('a cancellation that %s refetches credit, customer, active orders and membership', async (_, response) => {
   const customer = { logged_in: 1, id: '7' };
   store.set(customerInfoWriteAtom, customer);
   const responses = {

@@ -50,8 +50,8 @@ async function markCancelled(ids: readonly string[]): Promise<void> {
 function invalidateOrders(ids: readonly string[]): void {
   for (const id of ids) {
     for (const query of [Queries.ORDER_DETAILS, Queries.ORDER_ISSUES]) void queryClient.invalidateQueries({ queryKey: [query, id] });
-    // Reset instead of invalidate: the server sends no tracking data for a cancelled order, so the cached data would
-    // stay and the map would still show a moving rider.
+    // Reset instead of invalidate, to remove the cached data at once. Otherwise, the map would still show a moving rider if the
+    // refetch gets no response.
     void queryClient.resetQueries({ queryKey: [Queries.ORDER_TRACKING, id] });
   }
 }
@@ -67,7 +67,7 @@ export const cancelOrderMutation = mutationOptions({
     const [error, response] = await to(cancelOrderApi({ entityId }));
     const ids = [entityId, ...(response ? getSiblings(response) : [])];
     if (response) await markCancelled(ids);
-    // Without a usable response, the server may have cancelled the order anyway. The refetched list shows whether it has.
+    // After an error or an empty response, the server may have cancelled the order anyway. The refetched list shows whether it has.
     if (!response?.status && !response?.text) void queryClient.invalidateQueries({ queryKey: ORDER_LIST_QUERY_KEY });
     invalidateOrders(ids);
     const refund = refetchAfterRefund();

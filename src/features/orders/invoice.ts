@@ -11,7 +11,7 @@ export interface Invoice {
   pdfUrl: string;
 }
 
-/** Returns a safe file name. `name` comes from the server: with a path in it, the file would be saved outside of the download folder. */
+/** Returns a safe file name. `name` comes from the server: with a path in it, the file could be saved outside of the download folder. */
 export function getDownloadedFileName(name: string): string {
   const safe = name.replace('#', '').replace(/[^\w.-]/g, '_');
   if (/^\.*$/.test(safe)) throw new Error('An invoice needs a name');

@@ -38,7 +38,7 @@ const signedUrlMutation = mutationOptions({ mutationFn: getSignedUrlApi });
 
 /**
  * Uploads a photo and returns its URL. Throws if the upload fails. Returns an empty string if the server provides no upload
- * URL: after a connection error, the global error popup has already opened, and after an error response, no error is shown.
+ * URL. In that case, the global error popup opens only if the connection failed.
  */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
   const [, response] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));

@@ -81,7 +81,10 @@ export const getOrderConfirmationApi = ({ orderId }: { orderId: Id }) =>
 
 const completedOrders = new Set<string>();
 
-/** Completes a purchase, once per order until the app restarts: clears the cart, refetches customer and credit, and logs the purchase. */
+/**
+ * Completes a purchase, once per order until the app restarts: clears the ordered cart, refetches customer and credit, and logs the
+ * purchase.
+ */
 function completePurchase(orderId: Id, { orders }: OrderConfirmation, slotWindow: string): void {
   if (completedOrders.has(String(orderId))) return;
   completedOrders.add(String(orderId));
@@ -102,7 +105,7 @@ function useRefetchAfterMidnight(orderId: Id, queryKey: QueryKey): void {
     const today = getCurrentDay();
     if (day.current === today) return;
     const [error, confirmation] = await to(rejectIfCustomerChanged(getOrderConfirmationApi({ orderId })));
-    // Try again only if no response arrived. After an error response, for example because the customer has signed out, the
+    // Try again only without a usable response. After an error response, for example because the customer has signed out, the
     // server would reject the next request, too.
     if (error && hasNoResponse(error)) return;
     day.current = today;

@@ -23,7 +23,7 @@ import {
 
 const orNull = (value: unknown): string | null => toStringSafe(value) || null;
 
-/** Issue reports send these records as they are, so don't change the sequence of the fields. */
+/** Issue reports contain these records. The server expects their fields in this order. */
 const getOrderItemDetails = (items: unknown) =>
   withPlansLast(elementsOf(items, 'name')).map((item) => {
     const { value } = fieldsOf(item.qty);

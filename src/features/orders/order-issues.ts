@@ -45,7 +45,7 @@ const timeOf = ({ reportedDate }: ReportedIssue): number => new Date(reportedDat
 
 /** Reads the reported issues, sorted from oldest to newest. The response is an object that contains each issue under its topic ID. */
 const asReports: Reader<{ hash: string; reportedIssues: ReportedIssue[] }> = (value) => {
-  // Without any reports, the server sends an empty array instead of an object.
+  // Without any reports, the server may send an empty array instead of an object.
   if (!isRecord(value) && !(Array.isArray(value) && !value.length)) return undefined;
   const reports = Object.entries(value).flatMap(([topicId, record]) => {
     const issue = Number(topicId) ? asReportedIssue(record) : undefined;

@@ -95,7 +95,7 @@ const orderListQuery = queryOptions({
   queryFn: () => getOrderList({ offset: 0 }),
 });
 
-/** Returns the orders, newest first. Starts with the first page again whenever the list opens. */
+/** Returns the orders, newest first. Fetches the first page again whenever the list opens. */
 export const useOrderListQuery = () => useQuery(orderListQuery);
 /** Refetches the first page. Until it arrives, the old list stays. */
 export const refreshOrders = () => queryClient.fetchQuery({ ...orderListQuery, retry: false });

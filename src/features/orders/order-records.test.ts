@@ -69,7 +69,7 @@ test.each([
   ),
 );
 
-test('an empty order list is accepted in every form that the server sends', () => {
+test('an order list is valid if its items are missing, null or empty', () => {
   for (const none of [{ status: 'success' }, { item: null }, { item: '' }, { item: [] }]) expect(asOrderList(none)).toBe(none);
   for (const invalid of ['a page', { item: 'none' }, { item: [7] }]) expect(asOrderList(invalid)).toBeUndefined();
 });

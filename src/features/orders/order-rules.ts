@@ -62,7 +62,7 @@ export function withPlansLast<Item extends { entity_type?: unknown }>(items: rea
 /** Order IDs from deep links become part of request paths, so only letters, digits, "_" and "-" are allowed. */
 export const isOrderId = (id: unknown): id is string => typeof id === 'string' && /^[\w-]+$/.test(id);
 
-/** Returns the path segment with the order ID. Throws if the ID is invalid. */
+/** Returns the part of a request path that contains the order ID. Throws if the ID is invalid. */
 export function orderPath(orderId: string): string {
   if (!isOrderId(orderId)) throw new Error(AppStrings.errors.SOMETHING_WENT_WRONG);
   return `/order_id/${orderId}`;

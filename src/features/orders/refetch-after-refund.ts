@@ -8,8 +8,8 @@ import { runQuietly } from '@/state/query-client';
 import { refreshActiveOrders } from './active-orders-mutation';
 
 /**
- * Refetches the data that changes when an order is cancelled: the customer gets credit and coins back, and a membership
- * that was bought with the order ends. Resolves when credit and membership have loaded.
+ * Refetches the data that may change when an order is cancelled: the customer gets credit and coins back, and a membership
+ * that was bought with the order ends. Resolves when the requests for credit and membership have succeeded or failed.
  */
 export async function refetchAfterRefund(): Promise<void> {
   refreshActiveOrders();

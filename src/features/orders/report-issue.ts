@@ -77,7 +77,7 @@ interface IssueReport {
   ticketNumber?: string;
 }
 
-/** Returns the parameters in the order that the server expects, without empty ones. */
+/** Returns the parameters in the order that the server expects. Leaves out optional parameters that are empty. */
 export function generateOrderIssueParams(report: IssueReport): Record<string, unknown> {
   const { orderId, topicId, topicTitle, missingItems = [], poorItems = [] } = report;
   const more = {
