@@ -184,7 +184,7 @@ function trackBannerClick(banner: BannerItem, position: number): void {
   send(kind, fields);
 }
 
-/** When the current product screen was opened, and the customer's city at that time. */
+/** When the customer started to view the current product, and the customer's city at that time. */
 let productView: { openedAt?: string; city?: string } = {};
 
 const retryCategories: Record<string, string | undefined> = {

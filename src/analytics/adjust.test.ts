@@ -15,7 +15,7 @@ jest.mock('@/core/env-config', () => {
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 afterEach(() => jest.restoreAllMocks());
 
-test('an event from the first screen waits until the SDK has started', async () => {
+test('an event that is logged before the SDK has started waits for the start', async () => {
   const calls = [jest.spyOn(attribution, 'start'), jest.spyOn(attribution, 'trackEvent')];
   AdjustService.trackEvent('abc123', {});
   await settled();
@@ -44,7 +44,7 @@ test.each([
   expect(sent.mock.calls[0]?.[0].callbackParameters).toEqual({ ...expected, ...phone });
 });
 
-test('advertising partners receive neither personal data nor an exact location', async () => {
+test('advertising partners receive neither contact details nor an exact location', async () => {
   const sent = jest.spyOn(attribution, 'trackEvent');
   const [address, position] = [JSON.stringify(asAddress({ entity_id: '11', street1: 'Lake View' })), '13.0067,80.2574'];
   const personal = { phone: '9', email: 'a@b', name: 'Asha', content_source: address, content_id: position };

@@ -12,9 +12,9 @@ import { device } from '@/platform/device';
 import { Experiment } from './experiment';
 import { attempt, withoutErrors, queueUntil } from './sdk-calls';
 
-/** Domains of the Adjust servers. The Indian domain comes first, because most customers are in India. */
+/** Domains of the Adjust servers. The SDK tries the Indian domain first. */
 const SERVICE_DOMAINS = ['adjust.net.in', 'adjust.com'];
-/** Parameters with personal data. Advertising networks don't receive them. */
+/** Parameters that advertising networks don't receive: the device ID and contact details. */
 const CALLBACK_ONLY_KEYS = ['device_id', 'phone', 'email', 'name'];
 /** Matches an address in JSON format, or exact coordinates. Advertising networks receive neither. */
 const EXACT_LOCATION = /"firstname":|^-?\d+\.\d+,-?\d+\.\d+$/;
@@ -27,7 +27,7 @@ interface RevenueOptions {
   transactionIdKey: string;
 }
 
-// The first screens log events before the SDK has started. Queue those calls, or the events are lost.
+// Queue events that are logged before the SDK has started. Otherwise, they would be lost.
 const service = queueUntil('start', withoutErrors(attribution));
 
 export const getUniqueDeviceId = (): string => device.uniqueId();
@@ -59,7 +59,7 @@ function initialize(): void {
   service.addGlobalCallbackParameter('medium', getPlatform());
 }
 
-/** Converts a value to a string, the only type that Adjust accepts. Objects become JSON. */
+/** Converts the value of a parameter to a string, because Adjust accepts no other type. Objects become JSON. */
 function toText(value: unknown): string {
   if (Array.isArray(value)) return value.map(toText).join(',');
   return isRecord(value) ? JSON.stringify(value) : String(value ?? '');

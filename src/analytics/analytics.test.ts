@@ -439,7 +439,7 @@ test.each<[BannerItem, string | undefined]>([
   expect(callbackParameters.content_category).toBe(category);
 });
 
-test('a banner event includes the position, and a bottom banner without a type gets the type "bottom_banner"', async () => {
+test('a banner event includes the position, and the KLV Daily banner without a type gets the type "bottom_banner"', async () => {
   const logged = await getLoggedEvents(() => {
     FirebaseAnalytics.trackBanner({ banner: { name: 'KLV Daily', img: 'd.png' }, sortOrder: 4 });
     FirebaseAnalytics.trackBanner({ banner: { name: 'Crab week' } });
@@ -460,7 +460,7 @@ test('a banner event includes the position, and a bottom banner without a type g
   ]);
 });
 
-test('a product view event contains the time when the screen was opened, and the city at that time', async () => {
+test('a product view event contains the time when the view started, and the city at that time', async () => {
   const logged = await getLoggedEvents(() => {
     AdjustAnalytics.trackViewContentStart();
     appData.setCity('Salem');
@@ -475,7 +475,7 @@ test('a product view event contains the time when the screen was opened, and the
   expect(second).not.toHaveProperty('date_a');
 });
 
-test('an add-to-cart origin consists of the source and the tapped item, without spaces', () => {
+test('an add-to-cart origin consists of the source and a value without its spaces', () => {
   const { generateAddToCartOrigin } = Analytics;
   expect(generateAddToCartOrigin({ source: 'banner', value: 'Prawn Curry Cut' })).toBe('banner_PrawnCurryCut');
   expect(generateAddToCartOrigin({ source: 'search' })).toBe('search');

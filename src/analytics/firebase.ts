@@ -81,7 +81,7 @@ function setUserId(id: Id | null | undefined): void {
   service.setUserId(id ? String(id) : null);
 }
 
-/** Names of the banners at the bottom of the home screen, which have no type. */
+/** Names of banners at the bottom of the home screen that may have no type. */
 const BOTTOM_BANNER_NAMES = ['Why Kelvaro', 'KLV Daily'];
 
 export const FirebaseAnalytics = onlyIfTrackingEnabled({
@@ -98,7 +98,7 @@ export const FirebaseAnalytics = onlyIfTrackingEnabled({
     setUserId(user.id);
     setUserLocation();
     service.setUserProperties({
-      // Firebase ignores an empty string, and would keep the ID of the previous user.
+      // An empty string might not replace the ID of the previous user.
       user_id: user.id ? String(user.id) : ' ',
       is_logged_in: String(user.logged_in || false),
       vip_plan: String(recordsOf(user.free_shipping_subscription)[0]?.product_id ?? ''),

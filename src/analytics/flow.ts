@@ -1,6 +1,6 @@
 /**
- * Customers enter an address in two flows: during onboarding and at checkout. Both flows log the same events, which have no
- * field for the flow. Therefore, the names of checkout events have a prefix.
+ * Customers can enter an address during onboarding and at checkout. Both flows share many events, which have no field for the
+ * flow. Therefore, the names of these events get a prefix at checkout.
  */
 export const defaultAnalyticsFlow = 'onboarding';
 

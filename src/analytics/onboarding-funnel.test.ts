@@ -24,7 +24,7 @@ async function getLoggedEvents(act: () => void) {
     firebase: firebase.mock.calls.map(([name, fields]) => [name, fields]),
     moengage: moengage.mock.calls.map(([name, fields]) => [name, fields]),
     adjust: adjust.mock.calls.map(([step]) => [step.content_name, step.content_source, step.content_id]),
-    // Convert the data to JSON and back, as for a request, because JSON drops fields without a value.
+    // Convert the data to JSON and back, as for a request, because JSON drops undefined fields.
     tarvik: post.mock.calls.map(([{ postData }]) => {
       const { eventName, payload } = JSON.parse(JSON.stringify(postData));
       return [eventName, payload];

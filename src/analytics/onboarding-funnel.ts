@@ -44,7 +44,7 @@ interface AdjustDetails {
   id?: unknown;
 }
 
-/** The fields that each SDK receives together with the event name. An SDK without an entry receives only the name. */
+/** The fields of an event for each SDK, in addition to the event name. */
 interface Details<Args extends unknown[]> {
   firebase?: (...args: Args) => Fields;
   moengage?: (...args: Args) => Fields;
@@ -79,7 +79,7 @@ const toAll = <Args extends unknown[]>(fields: (...args: Args) => Fields, adjust
   adjust,
 });
 
-/** Returns an address as JSON: "null" if the customer has no address, and undefined if the address isn't known. */
+/** Returns an address as JSON. Null becomes the text "null", but undefined stays undefined. */
 function stringifyAddress(address: Address): string | undefined {
   try {
     return JSON.stringify(address);
@@ -116,7 +116,7 @@ const addressChange: Details<[AddressChange]> = {
 
 const viaGeolocation: Details<[{ address?: Address }]> = { tarvik: ({ address }) => ({ address }) };
 
-/** Creates a step that exists both during onboarding and at checkout. Its only argument is the flow. */
+/** Creates a step that can belong to the onboarding or to the checkout. Its only argument is the flow. */
 const flowStep = (snakeName: string, pascalName: string) => step<[Flow?]>(snakeName, pascalName);
 
 const flowSteps = {
@@ -359,7 +359,7 @@ function operations<Steps>(steps: Steps, hasFlow: boolean): OperationsOf<Steps> 
 
 const checkpoint = operations(fixedSteps.checkpoint, false);
 
-/** Logs each step of the onboarding, up to the home screen, and of the address selection at checkout. */
+/** Logs the steps of the onboarding, up to the home screen, and of the address selection at checkout. */
 export const onboarding = {
   landingPage: operations(fixedSteps.landingPage, false),
   addressAutoComplete: operations(flowSteps.addressAutoComplete, true),
