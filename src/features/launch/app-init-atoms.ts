@@ -29,7 +29,7 @@ export function writeCityAtoms(response: AppInitData, { merge }: { merge: boolea
   appData.setStoreId(response.store_id);
 }
 
-/** Writes the response to all shared atoms synchronously, so that no screen renders while only some of them are updated. */
+/** Writes the response to the shared atoms synchronously, so that no screen renders while only some of them are updated. */
 export function writeAppInitAtoms(response: AppInitData, stores: AppInitData = response): void {
   markConfigFresh();
   appData.setCountry(response.country);

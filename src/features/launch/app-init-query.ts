@@ -19,7 +19,7 @@ import { addStoreConfigOfSavedAddress } from './store-config';
 const MAX_RETRIES = 3;
 const MAX_WAIT_MS = 400;
 
-/** Lets the customer retry the init request. Set while the response takes long, and after a change of country has failed. */
+/** Lets the customer retry the init request. Set while the response takes long, or after the request has failed for a new country. */
 export const [, retryOfferReadAtom, retryOfferWriteAtom] = readWriteAtoms<{ retry: () => void } | null>(null);
 export const useRetryOffer = createValueHook(retryOfferReadAtom);
 
@@ -32,8 +32,8 @@ export function offerRetry(retry: () => void): void {
 }
 
 /**
- * Returns whether the stores for the selected address have to load before the home screen renders. This is necessary if the
- * device has stored only the ID of the address, but not its position.
+ * Returns whether the stores for the selected address have to load before the home screen renders. This is only necessary if
+ * the device has stored the ID of the address, but not its position.
  */
 function needsStoreConfig(response: AppInitData): boolean {
   return Boolean(
@@ -46,7 +46,7 @@ function needsStoreConfig(response: AppInitData): boolean {
 
 interface InitResult {
   response: AppInitData;
-  /** Equal to `response`, except that it contains the stores for the saved address if these had to be fetched. */
+  /** Equal to `response`, except that it contains the stores for the saved address if these were fetched. */
   stores: AppInitData;
 }
 

@@ -13,8 +13,8 @@ import {
 import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
 
 /**
- * Fetches missing categories of the KLV Daily store again, so that a single failed request doesn't hide the store until
- * the next app start.
+ * Fetches the categories of the KLV Daily store again if they are missing, so that a single failed request doesn't hide the
+ * store.
  */
 export async function retryDailyStoreCategories(): Promise<void> {
   const stores = store.get(appDataReadAtom);

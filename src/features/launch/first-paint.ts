@@ -21,7 +21,7 @@ const waitForQueryCache = (condition: () => boolean) =>
 /** Resolves when no request for products is pending. */
 const pendingProductsLoaded = () => waitForQueryCache(() => !queryClient.isFetching(PRODUCTS));
 
-/** Resolves when the first request for products has succeeded or failed, even if it has yet to start. */
+/** Waits for at least one request for products to succeed or fail, and resolves when no other one is pending. */
 export const firstProductsLoaded = () =>
   waitForQueryCache(
     () =>
@@ -35,8 +35,8 @@ export const firstProductsLoaded = () =>
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 /**
- * Resolves after the first frame and the product requests that have started by then, or after `MAX_WAIT_MS`. Use it to delay work that
- * has no visible result.
+ * Resolves when a frame has rendered and no request for products is pending, or after `MAX_WAIT_MS`. Use it to delay work that has no
+ * visible result.
  */
 export const afterFirstPaint = () =>
   Promise.race([nextFrame().then(pendingProductsLoaded).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);

@@ -21,8 +21,8 @@ function getCountryFromHeaders(headers: Record<string, string | undefined>): str
 }
 
 /**
- * Fetches the onboarding configuration for `countryCode`, or else for the country that the customer has selected before,
- * or else for the country that the request comes from.
+ * Fetches the onboarding configuration for `countryCode`, or else for the stored country, or else for the country that the
+ * request comes from.
  */
 export async function fetchOnboardingConfigV2(countryCode?: string): Promise<CountryConfig> {
   const selectedCountry = countryCode || getSelectedCountryFromStorage() || getAppInfo()?.country;

@@ -10,16 +10,16 @@ import { afterFirstPaint } from './first-paint';
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
 const APP_PATH = '/mobile/app/';
-/** A launch link with one of these paths is opened a second time after the init request. */
+/** A launch link with one of these paths is opened again after the init request. */
 const PROTECTED_PATHS = ['/invoiceview'];
 
-/** Returns whether a link leads to the company's website. */
+/** Returns whether a link uses HTTPS and leads to a subdomain of the company's website, such as `www`. */
 function isOwnWebLink(link: string): boolean {
   const [, host] = /^https:\/\/([^/?#\\\s]+)\//i.exec(link) ?? [];
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }
 
-/** Converts a path of the web app, such as `products/fish`, to the custom URL scheme. */
+/** Converts a path of the web app, such as `products/fish`, to the custom URL scheme. Returns unknown paths unchanged. */
 function convertAppPath(path: string): string {
   const segments = path.split('/');
   const last = segments.at(-1) ?? '';
@@ -48,7 +48,7 @@ function convertPageLink(link: string): string {
 
 /**
  * Converts a short link or a link to the company's website to the custom URL scheme, because iOS opens an app's own web links
- * in the browser. Returns an empty string for links to other websites.
+ * in the browser. Returns an empty string for all other links.
  */
 export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   if (typeof link !== 'string') return '';

@@ -33,7 +33,7 @@ function isReleasedAsExperiment(description: string): boolean {
   }
 }
 
-/** Logs the duration in tenths of a second, like all earlier releases, so that the reports stay comparable. */
+/** Logs the duration in tenths of a second, like earlier releases, so that the reports stay comparable. */
 const trackUpdateDuration = (startedAt: number) =>
   FirebaseAnalytics.trackCodePushUpdateDuration({ duration: (Date.now() - startedAt) / 100 });
 

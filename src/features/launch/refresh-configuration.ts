@@ -41,7 +41,8 @@ export async function refreshStaleConfiguration(): Promise<void> {
 
 /**
  * Refetches the configuration regardless of its age: the visible data may be outdated, or the server may use another
- * location than the app. During a checkout, the request waits until the next visit to a home tab.
+ * location than the app. If a refetch is already running, waits for that one. During a checkout, the request waits until the
+ * next visit to a home tab.
  */
 export function refreshConfigurationNow(): Promise<void> {
   markConfigStale();

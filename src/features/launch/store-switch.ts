@@ -113,7 +113,7 @@ async function switchStores(location: LocationInfo): Promise<void> {
   appData.setIsCountrySwitchInProgress(false);
 
   const current = store.get(appDataReadAtom);
-  // A Gulf country has one store for all its cities.
+  // A Gulf country has one main store for all its cities.
   if (!isGCCPincode(location.pincode) && location.city !== (current?.city ?? '')) return switchCity(location);
 
   const response = await setLocation(location);

@@ -39,7 +39,7 @@ const setCountryMutation = mutationOptions({
 /** Tells the server which country the next requests are for. */
 export const setCountry = (country: string) => runMutation(setCountryMutation, { country });
 
-/** Fetches the configuration. An error opens the error popup, because the customer has asked for the change of country. */
+/** Fetches the configuration. Unlike in background requests, errors can open the error popup, because the customer is waiting. */
 const initMutation = mutationOptions({ mutationFn: () => init(offerRetry) });
 
 /**
