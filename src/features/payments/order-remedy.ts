@@ -15,7 +15,7 @@ const REMEDIES: Record<string, OrderRemedy | undefined> = {
 const SOLD_OUT = 'Some of the products are currently out of stock and have been removed from the cart';
 const QUANTITY_UNAVAILABLE = 'The requested quantity';
 
-/** Returns what has to change before the rejected order can be sent again, or undefined if the customer can only try again. */
+/** Returns what has to change before the rejected order can be sent again, or undefined if the app has no remedy for the error. */
 export const getOrderRemedy = (failure: Error): OrderRemedy | undefined =>
   failure instanceof SaveOrderSlotError ? 'selectSlot' : REMEDIES[failure.message];
 

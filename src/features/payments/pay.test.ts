@@ -117,7 +117,7 @@ test.each(['juspay', 'razorpay', 'ngenius'] as const)(
   },
 );
 
-test('retryConfirmation returns false without a response, and true after any response, even an error', async () => {
+test('retryConfirmation returns false without a response, and true after an error response', async () => {
   const { respondWith } = mockServer({ '/src/app': new Error('lost') });
   await expect(confirmPayment({ gateway: 'juspay', sid: '8' })).rejects.toThrow();
   expect(await retryConfirmation('8')).toBe(false);

@@ -61,7 +61,7 @@ test.each([
   expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
 });
 
-test('opens an order that another window has sent, even if that window has just received the response', async () => {
+test('detects an accepted order that another window has sent, even if that window has just received the response', async () => {
   store.set(acceptedOrderWriteAtom, null);
   saveUnconfirmedOrder({ isOnline: false });
   stopAwaitingResponse();

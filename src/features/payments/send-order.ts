@@ -29,8 +29,8 @@ export const ORDER_HAS_CHANGED = 'Your order has changed. Please check it and tr
 const checkPreviousOrder = async (): Promise<boolean> => !(await isPreviousOrderAccepted());
 
 /**
- * Sends the delivery address again if another window has sent a different one, or if the delivery slots are from a previous
- * day. The server delivers to the last address that it received.
+ * Sends the delivery address again if necessary, for example because another window has sent a different one. The server
+ * delivers to the last address that it received.
  */
 async function checkDeliveryAddress(): Promise<boolean> {
   const address = store.get(orderAddressAtom);

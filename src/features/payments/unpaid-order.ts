@@ -21,7 +21,10 @@ const continueWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknow
   polls,
 });
 
-/** Keeps the message and the permissions of the previous response if the next one for the same order omits them. */
+/**
+ * Adds the message and the permissions of the previous response for the same order, if the new response lacks them. Of the
+ * permissions, a new response can only withdraw `canCancel`.
+ */
 function keepPreviousTexts(response: PaymentStatus, previous: PaymentStatus | null): PaymentStatus {
   if (previous?.orderId !== response.orderId) return response;
   return {
