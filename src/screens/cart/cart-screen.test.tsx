@@ -208,7 +208,7 @@ it.each([
   ['2 pack', '2', { sell_by: 'pack', min_sale_qty: 2 }],
   ['3 pack', '3', { sell_by: 'pack' }],
   ['1.5kg', '1.5', { sell_by: 'kg', min_sale_qty: 0.5, type_id: 'simple' }],
-])('shows the quantity %s next to a stepper that shows %s', (text, qty, product) => {
+])('shows "%s" for a quantity of %s in the cart', (text, qty, product) => {
   const [first] = CartModel(cartOf(item('7', { qty }))).products;
   expect(first && getQuantityText(first, product as ProductModel)).toBe(text);
 });

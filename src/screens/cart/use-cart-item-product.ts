@@ -12,7 +12,10 @@ import { ProductModel } from '@/features/catalogue/product-model';
 interface CartItemProduct {
   /** Always has the `entity_id` of the cart item, so that the stepper changes this item and no other. */
   product: Product;
-  /** False while the catalogue has not returned the product. `product` then has only the fields of the cart item, and no quantity steps. */
+  /**
+   * False while the catalogue has not returned the product. `product` then has only the ID, name and image of the cart item, and no
+   * quantity steps.
+   */
   isKnown: boolean;
   isLoading: boolean;
 }

@@ -49,7 +49,7 @@ test('shows no balance if its request has failed, and loads it on retry', async 
 });
 
 test.each([{ status: 'error' }, { transactions: 'none' }])(
-  'after the response %j, a retry button appears, but transactions that have already loaded stay visible',
+  'a retry button appears if the first response is %j, but a later error keeps the loaded transactions visible',
   async (failure) => {
     const { respondWith } = await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': failure } });
     await screen.findByTestId('retry');
@@ -62,7 +62,7 @@ test.each([{ status: 'error' }, { transactions: 'none' }])(
   },
 );
 
-test('a wallet without transactions still shows the balance and the FAQ link', async () => {
+test('a wallet without transactions still shows the FAQ link', async () => {
   await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': { faq_url: 'https://k.test/faq' } } });
   await screen.findByTestId('creditFaq');
   expect(screen.queryByText(/recent transactions/)).toBeNull();

@@ -36,7 +36,7 @@ interface Props {
   onPress: (kind: 'product' | 'label') => void;
 }
 
-/** Boxes for a photo of the product and a photo of its label. A tap on a photo replaces it. */
+/** Boxes for a photo of the product and a photo of its label. A tap on a photo opens the camera to replace it. */
 export const PhotoBoxes = ({ productUrl, labelUrl, onPress }: Props) => (
   <View style={styles.row}>
     <PhotoBox

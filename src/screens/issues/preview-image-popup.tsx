@@ -11,7 +11,7 @@ interface Props {
   onOkPress: () => void;
 }
 
-/** Shows the photo before it is submitted. */
+/** Shows the photo before the report is sent. */
 export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
   const [isLoading, setLoading] = useState(true);
   return (

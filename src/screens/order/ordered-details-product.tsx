@@ -10,7 +10,7 @@ import { useGetNonServiceableLocationAtom } from '@/features/location/location-s
 import type { OrderItem } from '@/features/orders/order-details';
 import { useCurrency } from '@/state/app-init';
 
-/** One item of the order. A tap opens its product. */
+/** One item of the order: a product or a membership plan. */
 export function OrderedDetailsProduct({ item }: { item: OrderItem }) {
   const { productId, name, qty, subTotal, entityType, imageURL } = item;
   const navigation = useNavigation();

@@ -29,8 +29,8 @@ test('a deep link opens its order once, and again after the next tap on the link
 });
 
 test.each([
-  ['an order on its way can be tracked', {}, [{ entity_id: '7001' }], 1],
-  ['a delivered order cannot be tracked', {}, [], 0],
+  ['an active order can be tracked', {}, [{ entity_id: '7001' }], 1],
+  ['an order that is no longer active cannot be tracked', {}, [], 0],
   ['a membership plan cannot be tracked', { is_virtual: '1' }, [{ entity_id: '7001' }], 0],
 ])('%s, even if the active orders load after the order list', async (_, more, active, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });

@@ -43,7 +43,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
   const activeOrders = useActiveOrders();
   const canTrack = !order.isVirtual && getIsOrderTrackable(activeOrders, status, entityId);
   return (
-    // A tap anywhere on the item opens the order. For screen readers, the button inside does that.
+    // A tap on the item opens the order. For screen readers, the button inside does that.
     <Pressable accessible={false} tabIndex={-1} onPress={() => onPress(order)} style={styles.item}>
       <Pressable accessibilityRole="button" onPress={() => onPress(order)} testID={`orderedItem-${entityId}`}>
         <View style={styles.row}>

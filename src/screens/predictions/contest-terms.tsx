@@ -16,7 +16,7 @@ const Heading = ({ text }: { text: string }) => (
   </Text>
 );
 
-// The texts from the server start with an empty line. The negative margin compensates for it.
+// The HTML renderer ignores negative margins, so this margin has no effect.
 const PRIZE_STYLE = 'font-size: 13px; line-height: 18px; margin-top: -12px';
 
 export const Prizes = ({ prizes }: { prizes: PredictionConfig['prizes'] }) =>

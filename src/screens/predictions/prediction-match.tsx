@@ -25,7 +25,7 @@ function useSavePrediction(match: PredictionMatchItem, teamOption: TeamOption | 
   const isSaving = useRef(false);
 
   return async function handleSavePrediction() {
-    // The second tap of a double tap comes before the loader covers the button.
+    // The second tap of a double tap can come before the loader covers the button.
     if (isSaving.current) return;
     if (match.saved_prediction) return showInfoToast({ message: texts.ALREADY_SAVED });
     if (!canPredictMatch(match)) return showInfoToast({ message: texts.WINDOW_CLOSED });

@@ -3,7 +3,7 @@ import { useEffect, useState, type ComponentProps } from 'react';
 import { Banner } from '@/components/banner/banner';
 import { Image } from '@/design-system/image';
 
-/** Returns the size of an image, such as "900x300", or an empty string if the image can't be loaded. Undefined while it is loading. */
+/** Returns undefined at first, then the size of an image, such as "900x300", or an empty string if the image can't be loaded. */
 export function useImageSize(uri: string): string | undefined {
   const [size, setSize] = useState<string>();
   useEffect(() => {
@@ -18,7 +18,7 @@ interface PromotionBannerProps extends Omit<ComponentProps<typeof Banner>, 'aspe
 }
 
 /**
- * Banner that keeps its initial height. Otherwise, the buttons below it would move when its image loads, and customers would tap
+ * Banner that keeps its initial height. Otherwise, the buttons below it would move when its image loads, and customers could tap
  * the wrong one.
  */
 export function PromotionBanner({ imageSize = '3x1', ...banner }: PromotionBannerProps) {

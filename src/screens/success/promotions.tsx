@@ -13,7 +13,7 @@ import { useSubscriptionLabels, useVipBannerSavingsMessage, useVipOrderSavings }
 
 import { PromotionBanner, useImageSize } from './promotion-banner';
 
-/** Loads the images of the banners early, so that their sizes are known before the banners are shown. */
+/** Loads the images of the banners early, so that their sizes are usually known when the banners appear. */
 export function useBannerSizes(confirmation: OrderConfirmation | undefined) {
   const isPlanBought = useIsVIPPlanPurchased({ orderData: confirmation });
   const { purchaseBanner } = useSubscriptionAssets();
@@ -31,7 +31,10 @@ interface MembershipProps {
   onPress: () => void;
 }
 
-/** Shows what the membership has saved or would have saved on this order, or a banner if the order contains a membership plan. */
+/**
+ * Shows members what they have saved on this order, and other customers what members save on shipping. If the order contains a
+ * membership plan, shows a banner instead.
+ */
 export function MembershipPromotion({ confirmation, isSurveyOpen, bannerSize, onPress }: MembershipProps) {
   const { savings, shippingCharges, shippingDiscount } = confirmation;
   const isEnabled = useIsVipEnabled();

@@ -31,7 +31,7 @@ const DeliveringAddress = ({ address }: { address: string }) => (
   </View>
 );
 
-/** Live tracking of a quick-commerce order: the whole route from the store to the delivery address, and messages on the way. */
+/** Live tracking of a quick-commerce order: a map with the rider's route, and messages about the delivery. */
 export function LiveOrderTrackingMapV2({ userLatLng, riderInfo = {} }: Props) {
   const { height } = useWindowDimensions();
   const paddingBottom = useBottomInset();
@@ -79,7 +79,7 @@ export const StatusRow = ({ title, description, color }: { title: string; descri
   </View>
 );
 
-/** Live tracking of orders that are not quick-commerce orders: only the rider and the delivery address. */
+/** Live tracking of orders that are not quick-commerce orders. The map shows only the rider and the delivery address. */
 export function LiveOrderTrackingMap({
   userLatLng,
   riderInfo = {},
