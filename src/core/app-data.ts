@@ -19,7 +19,7 @@ export class AppData {
   currencyCode: string | undefined = CurrencyCodes.DEFAULT;
   user: CustomerInfo | null | undefined;
   locationChangedOnCheckout = false;
-  /** True while a first-time user selects a delivery location, until the configuration for that location has loaded. */
+  /** True while the customer has to select a delivery location, for example during onboarding, until its configuration has loaded. */
   isFtuUser = false;
   /** IDs of the addresses for which the checkout has already shown the map. */
   mapShownAddress = new Set<Id>();
@@ -33,7 +33,7 @@ export class AppData {
   initiatedCheckout = false;
   /** True if an app update was downloaded during a checkout. The app offers to install it afterwards. */
   completedAppDownload = false;
-  /** True if the delivery times of express stores depend on the exact position of the address. */
+  /** True if the app uses delivery times for the exact position of the address. */
   isDynamicETAExpEnabled = false;
   inAppUpdateConfig: InAppUpdateConfig = {};
   /** The member ID that a partner's link has passed to the app, and when. */

@@ -4,7 +4,7 @@ import { device } from '@/platform/device';
 const permissionWord = device.operatingSystem === 'ios' ? 'Access' : 'Permission';
 
 /**
- * The fixed texts of the app, grouped by screen or feature. Keep spaces at the start or end of a text: they separate it
+ * Most fixed texts of the app, grouped by screen or feature. Keep spaces at the start or end of a text: they separate it
  * from the text that is rendered next to it.
  */
 export const AppStrings = {

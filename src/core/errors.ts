@@ -17,13 +17,13 @@ export class GlobalError extends Error {
   }
 }
 
-/** Thrown if the server reports that nobody is signed in. */
+/** Thrown by `Api.get` if the server reports that nobody is signed in. */
 export class AuthError extends Error {
   override readonly name = 'AuthError';
   readonly isLoggedOut = true;
 }
 
-/** Thrown if the server reports that no address is set. */
+/** Thrown by `Api.get` if the server reports that no address is set. */
 export class AddressError extends Error {
   override readonly name = 'AddressError';
   readonly addressNotSet = true;
@@ -34,7 +34,7 @@ export class PreviousCustomerError extends Error {
   override readonly name = 'PreviousCustomerError';
 }
 
-/** Thrown if the server rejects an order because its delivery slots are no longer available. `slots` contains the new slots, if any. */
+/** Thrown if an order fails because its delivery slots are no longer available. `slots` contains new slots from the server, if any. */
 export class SaveOrderSlotError extends Error {
   override readonly name = 'SaveOrderSlotError';
 

@@ -64,7 +64,7 @@ export function getStoreInfoFromPincode(lookup: PincodeLookup): PincodeStoreInfo
 
 /**
  * Returns the localities of a pincode that belong to a city. In Gulf countries, a pincode contains several cities, so its
- * localities have the format "Dubai::Al Barsha".
+ * localities usually have the format "Dubai::Al Barsha".
  */
 export function getLocalitiesFromPincodeMap({
   city,

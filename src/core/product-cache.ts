@@ -18,7 +18,7 @@ interface CachedProduct extends Pick<
   localizedNames: Record<string, string>;
 }
 
-/** Caches display fields of products, for cart and order items that only contain an ID. */
+/** Caches display fields of products, because cart and order items don't contain all of them. */
 export class ProductCache {
   productsMap: Readonly<Record<string, CachedProduct>> = {};
 

@@ -73,7 +73,7 @@ test.each([
   ['applies to products of its category', { category_id: ['70'] }, ['1'], true],
   ['does not apply to an excluded product of its category', { exclude_product_id: [7], category_id: [70] }, ['1'], false],
   ['does not apply to its product in an excluded category', { exclude_category_id: ['70'], product_id: ['7'] }, ['1'], false],
-  ['applies to all products of its store', { store_ids: [1] }, ['1', '2'], true],
+  ['applies to a product of its store', { store_ids: [1] }, ['1', '2'], true],
   ['does not apply to its product if only other stores have it', { store_ids: [3], product_id: [7] }, ['1'], false],
   ['does not apply to its product if no store has it', { store_ids: [1], product_id: [7] }, [], false],
   ['applies to its product if the stores of the product are unknown', { store_ids: [1], product_id: [7] }, null, true],

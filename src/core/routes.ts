@@ -34,7 +34,7 @@ export interface SignInFlow {
 interface OpenedOrder {
   /** The ID of the order, not its number. */
   orderId: string;
-  /** When the order was placed. Without this, the screen doesn't show the date or options with a time limit, such as cancelling. */
+  /** When the order was placed. Without this, the screen shows neither the date nor options with a time limit, such as reporting an issue. */
   createdTimeStamp?: string;
 }
 
@@ -46,7 +46,7 @@ export const TABS = {
   Account: route('profile'),
 };
 
-/** All routes of the app, with their parameters and paths. */
+/** The routes of the root navigator, with their parameters and paths. */
 export const ROUTES = {
   LandingLoginScreen: route(),
   Landing: route<{ country?: string } | undefined>(),

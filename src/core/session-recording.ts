@@ -6,8 +6,8 @@ import type { Id } from './records/server-values';
 import { to } from './result';
 
 /**
- * The values for the session recorder. They are stored here, because most are set before a session starts, and because each new
- * session needs all of them again.
+ * The values for the session recorder. They are stored here, because they may be set before a session starts, and because each
+ * new session needs all of them again.
  */
 const recorded = { isRecording: false, screen: '', user: '', tags: new Map<string, string>() };
 let hasSession = false;

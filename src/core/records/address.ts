@@ -36,7 +36,7 @@ export interface AddressModel {
   suggested_lng?: Amount;
   /** True for the address that the server has returned as `current_address_id`. */
   isNearest?: boolean;
-  /** ID of the search result from which the address was created. */
+  /** ID of the search result from which the address was created, or another ID that the app has set instead. */
   placeId?: string;
   /** The whole address as one text, if it comes from a location on the map. */
   address_line?: string;

@@ -27,7 +27,7 @@ const asIds = asListOf(asId);
 const asTexts = asListOf(asText);
 /**
  * Reads the stores or localities that a widget or category is limited to. An invalid list becomes an empty one, which
- * hides the widget or category everywhere. Without the list, all customers would see it.
+ * matches no location. If it were missing instead, all customers might see the widget or category.
  */
 const asLimit =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>

@@ -22,7 +22,7 @@ export interface WidgetConfigItem {
   unit?: string;
   /** The layout: one of `WidgetTypes`. */
   type?: string;
-  /** The name of the app-init field with the content, if the widget has no `list`. */
+  /** Usually the name of the app-init field with the content, if the widget has no `list`. */
   key?: string;
   /** Product IDs in a product widget, banners in a banner widget. */
   list?: unknown[] | null;
@@ -45,7 +45,7 @@ export interface WidgetConfigItem {
   min_items_to_show?: Amount;
   /** The "View All" link appears only if the widget has more products than this. */
   view_all_limit?: Amount;
-  /** If set, the "View All" link appears even if the widget has only a few products. */
+  /** If set, the "View All" link doesn't need more than eight products. `view_all_limit` still applies. */
   page?: unknown;
   shuffle?: Flag;
   /** The image before the first product. */
@@ -130,7 +130,7 @@ export interface ProductOffer {
   /** A text whose highlighted parts are in double braces. Replaces `text`. */
   offer_template?: string;
   text?: string;
-  /** If set, the offer applies to all products of these stores. */
+  /** If set, the offer applies to the products of these stores. */
   store_ids?: Id[];
   product_id?: Id[];
   category_id?: Id[];
@@ -342,7 +342,7 @@ interface DailyStorePromotion {
   banner_checkout_popup?: Flag;
 }
 
-/** The content for recipes by customers, and for submitting them. Texts are HTML unless stated otherwise. */
+/** The content for recipes by customers, and for submitting them. Most texts are HTML. */
 export interface RecipeConfig {
   active?: Flag;
   /** Only products in these categories have recipes. */

@@ -42,7 +42,7 @@ export interface CartItemModel {
   vip_price_discount_subtotal: number;
 }
 
-/** A cart item without a product to deliver, such as a membership plan. */
+/** The basic fields of a cart item. Items without a product to deliver, such as a membership plan, have only these. */
 export interface CartVirtualItemModel {
   cart_item_id: string;
   entity_id: string;

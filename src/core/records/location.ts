@@ -61,9 +61,9 @@ export interface GeocodedLocation {
   subLocality?: string;
   subSubLocality?: string;
   village?: string;
-  /** ID of the search result for the point. Added by the app. */
+  /** ID of the search result for the point, or another ID that the app has set instead. */
   placeId?: string;
-  /** ID of the saved address at the point. Added by the app. */
+  /** ID for an address that is created from this location. If it is missing, the address gets the `placeId`. */
   entity_id?: string;
 }
 export const asGeocodedLocation = asRecord<GeocodedLocation>({

@@ -1,8 +1,8 @@
 import { isRecord, type Amount, type Id, type Flag } from './server-values';
 
 /**
- * Validates external data, such as a server response or data stored on the device, where it enters the app. A reader
- * returns undefined for an invalid value, so an invalid field counts as missing.
+ * Validates external data, such as a server response or data stored on the device, where it enters the app. Most readers
+ * return undefined for an invalid value, so that an invalid field counts as missing.
  */
 export type Reader<Value> = (value: unknown) => Value | undefined;
 
@@ -133,5 +133,5 @@ export function asRecord(fields: object, required: readonly PropertyKey[] = []):
 
 /** Accepts any object. For responses whose content isn't used. */
 export const asAnyRecord = asRecord({});
-/** Rejects text, because it is a web page that doesn't come from our servers, such as the login page of a public Wi-Fi. */
+/** Rejects text, because it is usually a web page that doesn't come from our servers, such as the login page of a public Wi-Fi. */
 export const asAnyResponse: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));
