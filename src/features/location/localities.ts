@@ -17,13 +17,12 @@ interface LocalitiesRequest {
   v?: number;
 }
 
-/** The serviceable localities from the latest response. They may be for another country than the delivery location. */
+/** The serviceable localities of one country, which may be another country than that of the delivery location. */
 export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalitiesWriteAtom] = readWriteAtoms<LocalitiesCatalogue | null>(
   null,
   (catalogue, _get, set, baseAtom) => {
     set(baseAtom, catalogue);
-    // Set the base atom of the token: the write atom would also change the token of the event log, which has to keep
-    // the token from app start.
+    // Set the base atom of the token: the write atom would also change the token of the event log, which must not use this one.
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
   },
 );
@@ -46,7 +45,7 @@ export async function getAllLocalitiesApi({
 export const getLocalitiesQueryKey = ({ country, domain, source, v }: LocalitiesRequest) =>
   [Queries.ALL_LOCALITIES, country, domain, source, v] as const;
 
-/** Fetches the localities of a country once per app start. */
+/** Fetches and caches the localities of a country. */
 export function useGetAllLocalitiesQuery(request: LocalitiesRequest, requireCountry = false, disabled = false) {
   return useQuery({
     queryKey: getLocalitiesQueryKey(request),

@@ -80,7 +80,7 @@ test('only the response to the newest move or check counts, in whatever order th
   expect(map()).toMatchObject({ isNonServiceable: false, reverseGeocodedData: { locality: 'Newest' } });
 });
 
-test('no new check starts if the map reports a point that was already checked, even after an error', async () => {
+test('no new check starts while the map stays at the point of the latest check, even if that check has failed', async () => {
   const { map, check, drag, wait, respond, getCheckedLatitudes } = setUp();
   await check({});
   expect(await drag(1.000001)).toBe(false);

@@ -75,7 +75,7 @@ interface PermissionCallbacks {
   onRejectPermission?: () => void;
 }
 
-/** Returns the position of the device, after requesting the permission if possible. Throws a `GeolocationError` on failure. */
+/** Returns the position of the device, after requesting the permission if necessary. Throws a `GeolocationError` on failure. */
 export async function getCurrentLocation(callbacks: PermissionCallbacks = {}): Promise<Position> {
   if (!(await isLocationServiceOn())) throw positionError('NO_LOCATION_SERVICE', LOCATION_SERVICE_IS_OFF);
   if (isIOS()) return getGeolocation();
