@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 
 import { CircularProgressBar } from './circular-progress-bar';
 
-test("the countdown pauses together with the polling while the bank's app is in front", () => {
+test("the countdown doesn't include the time that the customer spends in the bank's app", () => {
   jest.useFakeTimers();
   render(<CircularProgressBar duration={30_000} iterations={3} title="Hold On!" description="" />);
   jest.setSystemTime(Date.now() + 600_000);

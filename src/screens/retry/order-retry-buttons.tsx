@@ -52,8 +52,8 @@ export function OrderRetryButtons({ order, paymentMethods, canEditCart, onRetry,
       />
     ),
   };
-  // Show no buttons before the payment methods have loaded. Buttons that appear later would move the others, and the
-  // customer could tap the wrong button.
+  // Wait for the payment methods, unless the payment status is unknown. Buttons that appear later would move the others, and
+  // the customer could tap the wrong button.
   if (paymentMethods.isLoading && !isStuck) return null;
   return (
     <View style={styles.buttons}>

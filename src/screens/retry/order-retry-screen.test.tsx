@@ -130,7 +130,7 @@ test.each(['retryPaymentButton', 'cashOnDeliveryButton', 'editCartButton'])(
   },
 );
 
-test('offers the payment methods that the server sends for an unpaid order, in the same sequence', async () => {
+test('offers only online payment and cash on delivery for an unpaid order, in the sequence of the response', async () => {
   await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '735' },
     responses: {
@@ -461,7 +461,7 @@ test.each([
   },
 );
 
-test('each time the customer leaves the retry screen after a connection error, the app reopens it, if the payment status had loaded before', async () => {
+test('when the customer leaves the retry screen after a connection error, the app reopens it if the payment status had loaded on this visit or the previous one', async () => {
   clearUnconfirmedOrder();
   const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },

@@ -32,7 +32,7 @@ const texts = AppStrings.orderRetry;
 const isActionable = ({ view }: UnpaidOrder): boolean => view === 'main' || view === 'gaveUp' || view === 'cancelled';
 
 /**
- * Keeps the delivery location while an order is unpaid, because a refresh could change the stores. Usually the checkout has
+ * Disables the refresh of the delivery location, because it could change the stores. Usually the checkout has
  * already disabled the refresh, but the app can also open this screen at launch.
  */
 const useFixedLocation = () => useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
@@ -45,7 +45,7 @@ function useOpenSuccessScreen({ view, status }: UnpaidOrder): void {
 }
 
 /**
- * Blocks the back button, which would open the review of an order that is already placed. If the payment status is unknown,
+ * Blocks the back button, which would open the review of an order that was already sent. If the payment status is unknown,
  * the back button works like the "Go back" button on the screen.
  */
 function useBackButton(order: UnpaidOrder, leave: () => Promise<void>): void {

@@ -78,7 +78,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
 
   /**
    * Opens the home screen after an unconfirmed payment. If the payment has arrived, the home screen shows the order, so that the
-   * customer doesn't order again. If not, no screen lists the order. The app therefore reopens the retry screen after the
+   * customer doesn't order again. If not, no screen lists the order. The app therefore usually reopens the retry screen after the
    * next response with an empty cart.
    */
   async function goHome(): Promise<void> {
@@ -125,7 +125,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
   /**
-   * Pays or cancels the order that the screen shows, never another one. If the server still reports this order, pays only if
+   * Pays or cancels only the order that the screen shows. If the server still reports this order, pays only if
    * the amount and the delivery time have not changed.
    */
   async function payOrCancelShownOrder(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
@@ -134,7 +134,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
     const sidToSettle = order.status?.isOther ? '' : sid;
     if (isOther && !sidToSettle) return showErrorToast({ message: OTHER_ORDER });
     // Another device may have changed the amount, while the order number stayed the same.
-    // If the payment status was unknown, the screen has shown no amount to compare.
+    // If no payment status had loaded before, the screen has shown no amount to compare.
     if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest))
       return showErrorToast({ message: ORDER_HAS_CHANGED });
     if (isOther || paymentMethod === 'cancel' || areTimesUnchanged(getTimes(order), getTimes(latest))) {
@@ -166,7 +166,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
     cancelled: cancelled || (order.view === 'cancelled' ? order.status?.cancelledMessage || ORDER_CANCELLED : ''),
     retryPayment: (method: RetryMethod) => runIfUnpaid((latest) => payOrCancelShownOrder(method, latest)),
     editCart: () => runIfUnpaid(editCart, goHome),
-    /** Leaves the screen only if the payment status still can't be loaded. Otherwise the screen now shows the order. */
+    /** Leaves the screen only if the payment status still can't be loaded. Otherwise, the screen shows the new status. */
     leaveIfStatusUnknown: () => runIfUnpaid(async () => undefined, goHome),
     leaveCancelled(): Promise<void> {
       clearGiftChoice();
