@@ -25,7 +25,7 @@ export function useCartQuantity(product: ProductModel, origin: Origin, cartItem?
   const firstCartItem = { buy_qty: useItemQuantityInCart(productId), cart_item_id: useGetCartItemId(productId) };
   const { buy_qty: quantity, cart_item_id: cartItemId } = cartItem ?? firstCartItem;
 
-  /** Calls `onStart` just before the request, but not if the tap is ignored. */
+  /** Calls `onStart` when the change starts, but not if the tap is ignored. */
   async function incrementQuantity(onStart?: () => void): Promise<void> {
     if (!product.qty_increments) return;
     const change = { qty: increase(quantity, product), entityId: productId, minSaleQty: product.min_sale_qty, cartItemId };
@@ -34,7 +34,7 @@ export function useCartQuantity(product: ProductModel, origin: Origin, cartItem?
       return updateCart(change);
     });
     if (!response) return;
-    // The cart screen requests Corlane Market products by URL key, which it reads from this cache.
+    // To request Corlane Market products, the cart screen also needs their URL keys, which it reads from this cache.
     if (ProductService.isClmUrlKey(product.url_key)) productCache.cacheItem(product);
     Analytics.trackAddToCart({ product, cart: CartModel(response), ...origin });
   }

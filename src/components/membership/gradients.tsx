@@ -23,7 +23,7 @@ export const GoldGradientLarge = ({ style, children }: Props) => (
   </LinearGradient>
 );
 
-/** Dark background of the membership screen, sheets and cart rows. */
+/** Dark background for membership content, such as the membership screen and the plan in the cart. */
 export const OrvaneGradient = ({ style, children }: Props) => (
   <LinearGradient colors={[colors.subscription.gradient_top, colors.subscription.gradient_bottom]} style={style}>
     {children}

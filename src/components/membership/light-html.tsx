@@ -9,9 +9,9 @@ const dark = { color: colors.gray.extraDark } as const;
 interface Props {
   text: string;
   isSmall?: boolean;
-  /** Centres the text, for the note below a plan. Has no effect without `isSmall`. */
+  /** Centres the text, for the note below a plan. Use it with `isSmall`. */
   isCentred?: boolean;
-  /** Uses dark text, for a white background. Has no effect without `isSmall`. */
+  /** Uses dark text, for a white background. Use it with `isSmall`. */
   isOnWhite?: boolean;
   /** CSS from the server, which replaces the default text style. Ignored with `isOnWhite`. */
   style?: unknown;

@@ -14,7 +14,7 @@ const SHOWN_MS = 2000;
 
 const close = () => store.set(subscriptionPlanAddedWriteAtom, false);
 
-/** Popup that appears for two seconds when a membership plan is added to a cart that had none. */
+/** Popup that confirms for two seconds that a membership plan was added to the cart. */
 export function SubscriptionPlanAddedPopup() {
   const isShown = useIsPlanAdded();
   const { planAddedToCart } = useSubscriptionAssets();

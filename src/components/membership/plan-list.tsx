@@ -178,7 +178,7 @@ const styles = StyleSheet.create({
   column: { gap: 12 },
   row: { flexDirection: 'row', gap: 10 },
   share: { flex: 1 },
-  // Every tile has this transparent border, because the selected tile needs one for its GradientBorder.
+  // The transparent border makes room for the GradientBorder of the selected tile.
   tile: { gap: 4, padding: 8, borderWidth: 2, borderColor: 'transparent', borderRadius: 10, backgroundColor: colors.subscription.veil },
   wide: { minHeight: 72, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 14 },
   chosen: { minHeight: 70 },

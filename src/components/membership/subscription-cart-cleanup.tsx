@@ -6,7 +6,7 @@ import { deleteFromCart } from '@/features/cart/cart-api';
 import { useGetVirtualCartItems } from '@/state/cart';
 import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
 
-/** Once per installation, removes a discontinued membership plan from the cart. */
+/** Checks once per installation whether the membership plan in the cart is discontinued, and removes it if so. */
 export function SubscriptionCartCleanup() {
   const plans = useGetVirtualCartItems();
   const discontinuedIds = useOldSubscriptionPlanProductIds();
