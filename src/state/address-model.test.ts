@@ -112,7 +112,7 @@ test('creates the form fields for saving an address', () => {
   expect(keys.slice(-2)).toEqual(['billing_address_id', 'billing[email]']);
 });
 
-test('finds addresses by search text and by delivery location', () => {
+test('finds addresses by search text, and by pincode and locality', () => {
   const office = { ...home, entity_id: '502', address_label: 'Office', street1: 'Tech Park', geo_lng: '77.6' } as Address;
   const addresses = [home, office];
   expect(filterAddressBySearchKey(addresses, 'park')).toEqual([office]);
@@ -125,7 +125,7 @@ test('finds addresses by search text and by delivery location', () => {
   expect(getMatchingAddress({ addresses, locationInfo: { ...locationInfo, locality: 'begur' } })).toBeUndefined();
 });
 
-test('requires a new map pin only if the house details have changed', () => {
+test('isAddressBasicDetailsEdited returns true only if the house details of an address have changed', () => {
   expect(isAddressBasicDetailsEdited({ oldAddress: home, newAddress: { ...home, street4: 'HSR', firstname: 'Asha' } })).toBe(false);
   expect(isAddressBasicDetailsEdited({ oldAddress: home, newAddress: { ...home, block_name: 'C' } })).toBe(true);
   expect(isAddressBasicDetailsEdited({ oldAddress: null, newAddress: home })).toBe(false);

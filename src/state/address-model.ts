@@ -121,7 +121,7 @@ export function AddressPostDataModel(address: Address, options?: SaveOptions): A
   };
 }
 
-/** Checks whether the flat, the block or one of the first three street lines has changed. The map pin then has to be set again. */
+/** Checks whether the flat, the block or one of the first three street lines has changed. The map pin may then be wrong. */
 export function isAddressBasicDetailsEdited({
   oldAddress,
   newAddress,
@@ -188,7 +188,7 @@ export function filterAddressBySearchKey(addresses: readonly Address[], key: str
   return addresses.filter((address) => fields.some((field) => toStringSafe(address[field]).toLowerCase().includes(searchText)));
 }
 
-/** Returns a saved address at the delivery location, preferably one with a map pin. */
+/** Returns an address with the pincode and locality of the delivery location, preferably one with a map pin. */
 export function getMatchingAddress({
   addresses,
   locationInfo,

@@ -47,7 +47,7 @@ export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddres
 );
 export const useSetUnsyncedAddressesWriteAtom = createSetterHook(unsyncedAddressesWriteAtom);
 
-/** The locations that the customer has selected in the address search, newest first. Doesn't contain locations that no store serves. */
+/** Locations that the customer has selected in the address search, newest first. Locations that no store serves are not added. */
 export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = readWriteAtoms<AddressSearchResult[] | null>(
   getRecentAddressesFromStorage(),
   (addresses, _get, set, baseAtom) => {

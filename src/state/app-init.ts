@@ -17,7 +17,7 @@ const DEFAULT_SPICE_LEVEL = 4;
 
 type Data = AppInitData | null;
 
-/** The app-init configuration for the current location and customer. Null until the first response for this location. */
+/** The app-init configuration for the current location and customer. Null if it has not been fetched yet. */
 export const [__appDataAtom, appDataReadAtom, appDataWriteAtom] = readWriteAtoms<Data, { data: Data; merge: boolean }>(
   null,
   ({ data, merge }, get, set, baseAtom) => {

@@ -9,12 +9,12 @@ export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWri
 export const useGetLastUsedAddressAtom = createValueHook(lastUsedAddressReadAtom);
 export const useSetLastUsedAddressAtom = createSetterHook(lastUsedAddressWriteAtom);
 
-/** The address that the customer has confirmed in the checkout. */
+/** The address that is selected in the checkout, by the customer or automatically. */
 export const [__defaultAddressAtom, defaultAddressReadAtom, defaultAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
 export const useGetDefaultAddressAtom = createValueHook(defaultAddressReadAtom);
 export const useSetDefaultAddressAtom = createSetterHook(defaultAddressWriteAtom);
 
-/** Clears the last saved and the confirmed address of the checkout, which belong to the previous delivery location. */
+/** Clears the last saved and the selected address of the checkout, which belong to the previous delivery location. */
 export function clearCheckoutAddresses(): void {
   store.set(lastUsedAddressWriteAtom, null);
   store.set(defaultAddressWriteAtom, null);

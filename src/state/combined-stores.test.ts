@@ -10,7 +10,7 @@ const createExpressStore = (fields: Partial<ExpressStoreConfig> = {}): ExpressSt
   ...fields,
 });
 
-it('combines both express stores into one tile only if they have the same delivery time', () => {
+it('without a server configuration, combines both express stores into one tile only if they have the same delivery time', () => {
   const combine = (fields: Partial<ExpressStoreConfig>) =>
     combineExpressStores(null, { expressStore: createExpressStore(), miniFactory: createExpressStore({ store_id: '31', ...fields }) });
   expect(combine({})).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });

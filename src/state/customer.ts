@@ -77,7 +77,7 @@ export function onSessionEnd(handler: typeof endSession): void {
 
 /**
  * Wraps requests for customer data. Rejects if the customer has changed before the response arrives, so that nobody
- * receives another customer's data or errors. Queries are then retried for the new customer.
+ * receives another customer's data or errors. Most queries are then retried for the new customer.
  * Set `isCheckout` for checkout requests: only their authentication errors prove that the session has ended.
  */
 export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheckout = false): Promise<Data> {

@@ -16,7 +16,7 @@ const NONE: GiftChoice = { isGift: false, customerId: '' };
 const { GIFT_CHOICE } = StorageKeys;
 const asGiftChoice = asRecord<GiftChoice>({ isGift: asBoolean, customerId: asText }, ['isGift', 'customerId']);
 
-/** Whether the order is a gift, as selected in the order review. Kept until the order is completed. */
+/** Whether the order is a gift, as selected in the order review. */
 export const [, giftChoiceReadAtom, giftChoiceWriteAtom] = readWriteAtoms<GiftChoice, boolean>(
   asGiftChoice(getObjectFromStorage(GIFT_CHOICE)) ?? NONE,
   (isGift, get, set, baseAtom) => set(baseAtom, { isGift, customerId: getCustomerId(get(customerInfoReadAtom)) }),

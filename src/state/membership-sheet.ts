@@ -45,6 +45,6 @@ export function saveSelectedPlan(selectedPlanId: string): void {
  */
 export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readWriteAtoms(false);
 
-/** True after a plan was added to the cart, until the customer closes the popup that confirms this. */
+/** True while a popup confirms that a plan was added to the cart. */
 export const [, subscriptionPlanAddedReadAtom, subscriptionPlanAddedWriteAtom] = readWriteAtoms(false);
 export const useIsPlanAdded = createValueHook(subscriptionPlanAddedReadAtom);

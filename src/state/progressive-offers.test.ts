@@ -53,7 +53,7 @@ it.each([
     anyone,
     [[800, undefined]],
   ],
-  ['are empty if the server sends no list of offers', null, { freeShippingFrom: 500 }, anyone, []],
+  ['are empty if the server sends no configuration for them', null, { freeShippingFrom: 500 }, anyone, []],
 ])('the progressive offers %s', (_, stored, targets, conditions, expected) => {
   expect(steps(getApplicableOffers(getProgressiveOffers(stored, targets), conditions))).toEqual(expected);
 });

@@ -8,7 +8,7 @@ import { globalErrorWriteAtom } from './global-error';
 declare module '@tanstack/react-query' {
   interface Register {
     queryMeta: {
-      /** Called once, after the last retry has failed. */
+      /** Called after the last retry has failed. */
       onError?: (error: Error) => void;
       /** True for background requests, whose errors open no popup. */
       isQuiet?: boolean;
@@ -27,7 +27,7 @@ const queriesWithShownError = new Set<string>();
 export const MAX_RETRIES = 3;
 
 /**
- * The cache of all server data.
+ * Caches the responses of queries.
  * By default, queries are retried three times, after 1, 2 and 4 seconds. This includes `fetchQuery`: use `retry: false` if the
  * customer is waiting for the result of a tap. Mutations aren't retried, because an order or a payment must not be sent
  * twice.
@@ -47,7 +47,7 @@ export const queryClient = new QueryClient({
     },
   }),
   defaultOptions: {
-    // Without a connection, requests must fail instead of being paused. Otherwise their loader would stay forever.
+    // Without a connection, requests must fail instead of being paused. Otherwise their loader would stay until the connection is back.
     queries: {
       networkMode: 'always',
       refetchOnWindowFocus: false,
@@ -58,7 +58,7 @@ export const queryClient = new QueryClient({
   },
 });
 
-/** Refetches failed queries. If they fail again, no popup opens. */
+/** Refetches failed queries that a mounted component uses. If they fail again, no popup opens. */
 export async function refetchFailedQuietly(filters: QueryFilters): Promise<void> {
   const failed = queryClient
     .getQueryCache()
