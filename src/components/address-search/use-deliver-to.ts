@@ -25,7 +25,7 @@ const toSelectedAddress = ({ entity_id: id, geo_lat: latitude, geo_lng: longitud
   longitude,
 });
 
-/** Sets the delivery location, switches to its stores and opens the home screen. Rejects if the stores can't be fetched. */
+/** Sets the delivery location, switches to its stores and opens the home screen. Rejects if the switch fails. */
 export function useDeliverTo() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
 

@@ -22,7 +22,7 @@ interface SwitchCountryModalProps {
   onClose: () => void;
 }
 
-/** Lets a customer with a delivery location switch to another country. */
+/** Lets the customer switch to another country. The list of countries comes from the init response. */
 export function SwitchCountryModal({ visible = false, onClose }: SwitchCountryModalProps) {
   const { height, width } = useWindowDimensions();
   const countries = useCountries();

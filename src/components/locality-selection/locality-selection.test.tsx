@@ -149,7 +149,7 @@ test('in a Gulf country, only localities of the selected city are listed, and al
 
 test.each([
   ['is filled into the search field', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
-  ['is not filled in if the screen offers saved addresses instead', { pincodeFromAPi: '560038', canPrefill: false }, []],
+  ['is not filled in if `canPrefill` is false', { pincodeFromAPi: '560038', canPrefill: false }, []],
   ['is not filled in if it is the placeholder pincode of a Gulf country', { pincodeFromAPi: '999999' }, []],
 ])('once the localities are loaded, a detected pincode %s', (_, props, offered) => {
   open(null, props);
@@ -176,7 +176,7 @@ test('the search field appears only when the localities of the selected country 
 });
 
 test('selecting a saved address switches to the stores of its city, and does not select the address if the switch fails', async () => {
-  // Only the address selection and the map screen log this event.
+  // The locality selection doesn't log this event.
   const trackNavigateToHome = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });
   open(india, { savedAddresses: [home] });
