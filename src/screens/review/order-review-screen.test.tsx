@@ -38,7 +38,7 @@ test('if another device adds products to an order with only a membership plan, t
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
 });
 
-test('initialises the payment SDK and requests the payment methods while the order is loading, and only once', async () => {
+test('initialises the payment SDK while the order is loading, and requests the payment methods only once', async () => {
   jest.spyOn(juspaySdk, 'isInitialised').mockResolvedValue(false);
   const initiate = jest.spyOn(juspaySdk, 'initiate');
   let show: (order: object) => void = () => undefined;

@@ -89,7 +89,7 @@ const getDelivered = (groups: ShipmentGroups) =>
   new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
 
 /**
- * Opens the cart if this order has no delivery for some of its products. Another device or browser tab may have added
+ * Opens the cart if the selected delivery no longer fits the order. Another device or browser tab may have added
  * products to an order that contained only a membership plan, or may have moved products to another shipment.
  */
 function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, products }: PayableReview, groups: ShipmentGroups): void {

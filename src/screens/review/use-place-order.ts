@@ -22,7 +22,7 @@ function trackPayment({ review, method }: ShownOrder): void {
   AdjustAnalytics.trackAddPaymentInfo(cart);
 }
 
-/** Places the order and starts the payment. If the order is not placed, `failure` holds the error until the customer closes the popup. */
+/** Places the order and starts the payment. After an error, `failure` holds it until the customer closes the popup. */
 export function usePlaceOrder() {
   const { proceedToPay } = usePayments();
   const [failure, setFailure] = useState<Error | null>(null);
