@@ -23,7 +23,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { country: 'IN', delete_account: { allow: 1 } }, merge: false });
 });
 
-test('the full privacy policy can be opened again after its request has failed', async () => {
+test('the full privacy policy can still be opened after a first request for it has failed', async () => {
   const config = { privacy_policy: '<p>We keep little.</p>', delete_reasons: [] };
   const { respondWith } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
     responses: { '/accountPrivacyConfig': config, '/getPrivacy': { status: 'error' } },
@@ -37,7 +37,7 @@ test('the full privacy policy can be opened again after its request has failed',
   await screen.findByText('In full.');
 });
 
-test('the account can be deleted even if the server sends no privacy texts', async () => {
+test('the link to delete the account works even if the server sends no privacy texts', async () => {
   const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
     responses: { '/accountPrivacyConfig': [] },
     otherRoutes: ['AccountDelete'],

@@ -43,6 +43,6 @@ export function useCertificatesAssetsAndStyles(): { bgImage: string; certificate
   };
 }
 
-/** Returns the URL of a certificate page, with parameters for the country and for the app as the source. */
+/** Returns the URL of a certificate page, with the app as the `source` parameter and, outside India, the country. */
 export const getCertificatePage = (address: string, countryCode: string): string =>
   getWebsitePageUrl(address, countryCode, { source: 'app' });

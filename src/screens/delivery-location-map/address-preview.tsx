@@ -25,7 +25,7 @@ import { getAddressLabel } from '@/state/address-model';
 const { CHANGE, CONFIRM_LOCATION } = AppStrings.deliverLocationMap;
 
 interface AddressPreviewProps {
-  /** Undefined while the location under the pin is being checked, and if its address details are missing. */
+  /** Undefined while the location under the pin is being checked. */
   addressData?: GeocodedLocation;
   addressToEdit: AddressModel | null;
   isReverseGeocodeDisabled: boolean;

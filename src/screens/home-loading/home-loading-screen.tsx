@@ -7,7 +7,7 @@ import { BorderRadius, ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
-/** Skeleton of the home screen. It has the same layout, so that nothing jumps when the real screen replaces it. */
+/** Skeleton of the home screen. It has a similar layout, so that the content hardly moves when the real screen replaces it. */
 export function HomeLoadingScreen() {
   const { top } = useSafeAreaInsets();
   const bottomInset = useBottomInset();

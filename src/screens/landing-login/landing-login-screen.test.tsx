@@ -47,7 +47,7 @@ test('offers the phone number of the device once, and requests a code if the num
 
 test.each([
   [
-    'a phone number from another country is filled in, but requests no code',
+    'the last digits of a phone number from another country are filled in, but no code is requested',
     () => pick.mockResolvedValueOnce('+919876543210'),
     '876543210',
   ],

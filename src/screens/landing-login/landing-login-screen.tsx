@@ -31,7 +31,7 @@ import { useCountrySwitch } from './use-country-switch';
 
 const { landingPage } = Analytics.onboarding;
 
-/** First screen for a new customer, who can sign in or skip to the address selection. */
+/** First screen of the onboarding variant with a map. The customer can sign in or skip to the address selection. */
 export function LandingLoginScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { top } = useSafeAreaInsets();

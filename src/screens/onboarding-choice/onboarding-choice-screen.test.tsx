@@ -89,7 +89,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('while the countries are loading again, the loader blocks further taps', async () => {
+test('a loader is shown while the countries are loading again', async () => {
   store.set(onboardingConfigWriteAtom, { country: 'IN' } as never);
   await open('IN');
   await press('switchCountry');

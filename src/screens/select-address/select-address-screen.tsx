@@ -18,7 +18,7 @@ import { UseCurrentLocation } from './use-current-location';
 import { useOnSelectAddressSearchResult } from './use-on-select-address-search-result';
 import { useLocationDetection } from './use-location-detection';
 
-/** Lets the customer select the delivery location. First screen of the onboarding, and also used to change the location later. */
+/** Lets the customer select the delivery location during the onboarding, and change it later. */
 export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);

@@ -86,7 +86,7 @@ test('ignores a customer name that is not a string', async () => {
 });
 
 test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
-  'a sign-in with the route params %j sends no other requests, because there is no delivery location yet',
+  'a sign-in with the route params %j sends no other requests, because the customer chooses a delivery location next',
   async (flow) => {
     const { requestsTo } = await open({ verifyOtp: ASHA }, flow);
     await enter('1234');
