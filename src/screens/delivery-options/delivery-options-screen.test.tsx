@@ -20,7 +20,7 @@ jest.mock('@/design-system/app-sheet', () => ({
 
 test.each([
   ['logs the slot sheet experiment', null, 1],
-  ['shows why nothing can be delivered, and does not log the slot sheet experiment', 'No milk today', 0],
+  ['shows why the checkout cannot continue, and does not log the slot sheet experiment', 'No milk today', 0],
 ])('opening the delivery options %s', async (_, error, count) => {
   const report = jest.spyOn(Experiment.deliverySlotGrid, 'trackDeliverySlotGridExperiment').mockClear();
   store.set(klvdCheckoutErrorWriteAtom, error);
@@ -48,7 +48,7 @@ function openWithSlots(slots: Record<string, string>) {
   return openScreen(DeliveryOptionsScreen, 'DeliveryOptions', { responses, otherRoutes: ['AddressList', 'Review'] });
 }
 
-test('without delivery slots for the address, each tap on the continue button shows an error, and the address can be changed', async () => {
+test('without delivery slots for the address, a tap on the continue button shows the error again, and the address can be changed', async () => {
   const { requestsTo, route } = await openWithSlots({});
   const text = 'No delivery slots available.';
   await screen.findByText(text);

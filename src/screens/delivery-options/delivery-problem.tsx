@@ -10,7 +10,7 @@ import { slotsDayReadAtom, useDeliverySlotsMap, useKlvdCheckoutError } from '@/s
 const { CONTINUE, NO_DELIVERY_SLOTS_AVAILABLE } = AppStrings.deliveryOption;
 const useSlotsDay = createValueHook(slotsDayReadAtom);
 
-/** Returns the reason why nothing can be delivered, or null. */
+/** Returns the reason why the checkout can't continue, or null. */
 export function useDeliveryProblem(): string | null {
   const dailyError = useKlvdCheckoutError();
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
@@ -19,7 +19,7 @@ export function useDeliveryProblem(): string | null {
   return dailyError ?? (hasOnlyPlan && haveSlotsLoaded && !slots.length ? NO_DELIVERY_SLOTS_AVAILABLE : null);
 }
 
-/** Popup with the reason why nothing can be delivered. Closing it opens the home screen, because checkout cannot continue. */
+/** Popup with the reason why the checkout can't continue. Closing it opens the home screen. */
 export function DeliveryProblem({ problem }: { problem: string | null }) {
   const navigation = useNavigation();
   return (

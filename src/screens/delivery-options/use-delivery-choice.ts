@@ -17,7 +17,7 @@ interface OfferedSlots {
   selected: DeliverySlot | undefined;
 }
 
-/** Holds the selected delivery option and slots. If one of them no longer exists, the default replaces it. */
+/** Holds the selected delivery option and slots. Resets a selection that no longer exists. */
 export function useDeliveryChoice() {
   const { name: route } = useRoute();
   const delivery = useDelivery();

@@ -11,7 +11,7 @@ import { orderAddressAtom } from '@/state/addresses';
 import { areSlotsLoaded } from '@/state/delivery-slots';
 
 /**
- * Keeps the delivery address on the server the same as in the app. Another screen, another browser tab or a rejected
+ * Keeps the delivery address on the server the same as in the app. Another screen, another browser tab or a failed
  * request may have changed the address on the server. The returned function saves the address again if necessary, and
  * returns whether the checkout can continue. The function also runs each time `isInFront` becomes true.
  */
