@@ -20,7 +20,10 @@ export function useCheckoutSteps() {
     else openRoute(navigation, 'Cart');
   }
 
-  /** Opens the review if no delivery option has to be selected, or the cart or address form if the customer has to correct something. */
+  /**
+   * Opens the review if no delivery option has to be selected. Opens the cart or the address map if the customer has to correct
+   * something there.
+   */
   function openNextStep(confirmation: AddressConfirmation): void {
     if (confirmation.status === 'skip') navigation.navigate('Review');
     if (confirmation.status === 'cartProblem') openRoute(navigation, 'Cart');

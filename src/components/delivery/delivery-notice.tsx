@@ -7,7 +7,7 @@ import { SHADOW_LIGHT } from '@/design-system/tokens';
 interface Props extends Pick<ViewProps, 'onLayout'> {
   /** May contain HTML. */
   notice: string;
-  /** Whether the notice floats on top of the screen's content. */
+  /** True to show a shadow instead of a border. */
   isFloating?: boolean;
 }
 
@@ -15,7 +15,7 @@ const tagsStyles = {
   div: { color: colors.extras.notice, fontSize: 13, lineHeight: 16, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
 } as const;
 
-/** Notice from the server about the delivery. */
+/** Notice from the server, for example about the delivery. */
 export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) {
   return (
     <View onLayout={onLayout} style={styles.layer}>

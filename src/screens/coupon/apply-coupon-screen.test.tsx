@@ -50,8 +50,8 @@ test('applying a coupon closes the screen and loads the new total, but logs the 
 });
 
 test.each([
-  ['is not refetched if the server rejects a coupon', { status: 'error', message: 'Not now' }, 0],
-  ['is refetched if a coupon request gets no response, because the server may have applied the coupon', new Error('No connection'), 1],
+  ['does not restart if the server rejects a coupon', { status: 'error', message: 'Not now' }, 0],
+  ['restarts if a coupon request gets no response, because the server may have applied the coupon', new Error('No connection'), 1],
 ])('the order review %s', async (_, response, requests) => {
   const { requestsTo, route } = await openScreen(ApplyCouponScreen, 'Coupon', { responses: { '/FISH': response } });
   await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
