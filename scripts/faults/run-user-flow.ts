@@ -3,8 +3,8 @@ import { join } from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import type { Browser, Locator, Page } from 'playwright-core';
 
-import { setUpReturningCustomer } from '../../journeys/returning-customer';
 import { firstVisible } from '../../journeys/elements';
+import { setUpReturningCustomer } from '../../journeys/returning-customer';
 import { FAULTS, isApiCall } from './faults';
 import { rewriteResponses } from './response-formats';
 import { USER_FLOWS, startingPoint, type UserFlow, type Step } from './user-flows';
@@ -31,12 +31,14 @@ const isVisible = (locator: Locator) => locator.isVisible().catch(() => false);
 /** Returns the path of an API call, with IDs replaced by "*". */
 const getCallName = (url: string) => new URL(url).pathname.replace(/\/(\d+|[\w-]*\d{3,}[\w-]*)(?=\/|$)/g, '/*');
 
+/** Empties the field, waits until the app has reacted, and types the text key by key. */
 async function retype(field: Locator, text: string) {
   await field.fill('', { timeout: 2_000 });
   await wait(600);
   await field.pressSequentially(text, { delay: 20 });
 }
 
+/** Tries the actions of a step until its goal is visible. Returns false if that takes too long. */
 async function completeStep(page: Page, step: Step, deadline: number): Promise<boolean> {
   const attempts = new Map<number, { lastAt: number; count: number }>();
   // From lowest to highest priority: a retry is the last resort, a popup covers everything else.

@@ -1,7 +1,7 @@
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 
-import { firstVisible } from '../../journeys/elements';
 import { ASHA, OMAR } from '../../journeys/customers';
+import { firstVisible } from '../../journeys/elements';
 
 /** One step of a user flow. Until `goal` is visible, the customer taps or fills in the last visible element of `actions`. */
 export interface Step {
