@@ -4,7 +4,7 @@ import { ASHA, init, signedInClient, signIn, testClient } from './test-client';
 const OMAR = '501234567';
 const OK = { status: 'success' };
 
-it('rejects an OTP without its leading zeros, and any OTP after five wrong attempts', async () => {
+it('rejects an OTP without its leading zeros, and even the correct OTP after five wrong attempts', async () => {
   const client = testClient();
   let code = '';
   for (let tries = 0; tries < 500 && !code.startsWith('0'); tries += 1) {
@@ -130,7 +130,7 @@ it('returns the savings of a member, and the renewal offer of a former member', 
   });
 });
 
-it('the init response for the UAE contains its cities and the stores of the selected city', async () => {
+it('the init response for the UAE contains the cities with delivery and the stores of the selected city', async () => {
   const response = await init(testClient(), { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' });
   expect(Object.values(response.store_city_map)).toEqual([{ name: 'UAE', options: ['Dubai', 'Sharjah', 'Abu Dhabi'] }]);
   expect(response).toMatchObject({

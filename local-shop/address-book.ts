@@ -31,7 +31,7 @@ export function localityOf(address: AddressData): MapLocality {
   return locality;
 }
 
-/** Returns an address in the format of the API. `enteredFields` replace the values from the map data. */
+/** Returns an address in the format of the API. `enteredFields` replace the default values. */
 export function addressRecord({ name, mobile, email }: Customer, address: AddressData, isDefault = false) {
   const { country, city, pincode, road, landmark, lat, lng } = localityOf(address);
   return {

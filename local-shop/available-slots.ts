@@ -4,7 +4,7 @@ import type { Session } from './session';
 import { slotsOf, type Slot } from './slots';
 import type { Stores } from './world/places';
 
-/** Maximum number of orders that a customer can place for one slot. */
+/** A scheduled slot is full for a customer after this number of orders. */
 const MAX_ORDERS_PER_SLOT = 3;
 /** Time for which a slot is still accepted after its cutoff, because the app may still show it. */
 const GRACE_PERIOD_MS = 5 * 60_000;

@@ -106,7 +106,7 @@ describe('the catalogue', () => {
     expect(daily.every((id: string) => id.startsWith('klvd-'))).toBe(true);
   });
 
-  it('serves the web pages about food safety', async () => {
+  it('serves a web page about food safety', async () => {
     expect(await (await testClient().request('/antibioticfree/fish.html?source=app')).text()).toContain('<html');
   });
 });

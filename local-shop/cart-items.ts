@@ -32,7 +32,7 @@ export const cartItemsOf = (session: Session): PricedCartItem[] => session.cart.
 /** True for ordinary products, false for membership plans and add-ons. */
 export const isRegularProduct = ({ product, addOn }: PricedCartItem) => !product.virtual && !addOn;
 
-/** Returns the stores at the customer's location that can deliver a product, the main store first. */
+/** Returns the stores at the customer's location that have a product, the main store first. */
 export function storesSelling(session: Session, product: Product): string[] {
   if (session.soldOut.products.includes(product.id)) return [];
   const { standard, express, miniFactory } = storesOf(session);
@@ -42,5 +42,5 @@ export function storesSelling(session: Session, product: Product): string[] {
   );
 }
 
-/** True if no store at the customer's location can deliver a product. Membership plans are always available. */
+/** True if no store at the customer's location has a product. Membership plans are always available. */
 export const isUnavailable = (session: Session, product: Product) => !product.virtual && !storesSelling(session, product).length;

@@ -21,7 +21,7 @@ it.each([
   expect(new Date(response.standard_slot_info.cutoff).getTime()).toBeGreaterThan(Date.now());
 });
 
-it('the catalogue has every product that the init response names', async () => {
+it('the catalogue has the products of the home screen and the categories, and the membership plans', async () => {
   const client = testClient();
   const response = await init(client);
   const { widget_config: widgets, category_map: categories, deal_products: deals } = response;
@@ -61,7 +61,7 @@ it('the search finds products by name and by local name', async () => {
   expect(await search('mathi')).toEqual(['1216']);
 });
 
-it('the catalogue returns categories, recommendations and the ingredients of recipes', async () => {
+it('returns KLV Daily categories, recommendations and the ingredients of a recipe', async () => {
   const client = testClient();
   const payload = encodeURIComponent(encodeURIComponent('{"4":{"cat_id":[41]},"0":{"cat_id":[1]}}'));
   expect(await client.get(`/api/catalog/v2/hasProducts?store_id=1&payload=${payload}`)).toEqual({ data: { 4: true, 0: false } });

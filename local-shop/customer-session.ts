@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { CustomerData } from './data/customers';
 import type { Purchase } from './orders/purchase';
 
-/** A customer with the tokens of the current sign-in: `token` is for the location service, `utoken` for member prices. */
+/** A customer with the tokens of the current sign-in: `token` is for the location service, `utoken` for the catalogue API. */
 export type Customer = CustomerData & { token: string; utoken: string; isNew: boolean; wantsSms: boolean; purchases: Purchase[] };
 
 export type CartItem = {

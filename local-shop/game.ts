@@ -50,10 +50,10 @@ export function matchOf(id: number): Match {
   };
 }
 
-/** Returns the ID of the next match that can still be predicted. */
+/** Returns the ID of the next match that customers have enough time to predict. */
 export const nextMatch = (now = Date.now()): number => firstMatchAfter(now + CLOSES_BEFORE + MIN_TIME_LEFT);
 
-/** Returns the next match that can be predicted, some of the following ones, and the latest one that has started. */
+/** Returns the match of `nextMatch()`, some of the following ones, and the latest one that has started. */
 export function matchesAround(now = Date.now()): Match[] {
   const next = nextMatch(now);
   return [next, next + 1, next + 2, next + 5, firstMatchAfter(now) - 1].map(matchOf);

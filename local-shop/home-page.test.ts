@@ -17,7 +17,7 @@ function recordsIn(value: unknown): Record<string, unknown>[] {
 
 const ROUTES = ['app.prediction', 'app.vip', 'app.referral', 'app.products', 'app.groceries', 'app.certificates'];
 
-it.each(PLACES)('every banner has an image and a link target that exists (%s)', async (_, place) => {
+it.each(PLACES)('the images and link targets of banners exist (%s)', async (_, place) => {
   const client = testClient();
   const response = await init(client, place);
   const banners = recordsIn(response).filter(({ img, name }) => typeof img === 'string' && typeof name === 'string');
@@ -44,7 +44,7 @@ it.each(PLACES)('every banner has an image and a link target that exists (%s)', 
   }
 });
 
-it('widgets list only available products, and each "View All" button has a link target', async () => {
+it('widgets list only available products, and "View All" buttons have a link target', async () => {
   const client = testClient();
   const response = await init(client);
   expect(recordsIn(response).filter(({ unit, page, category, key }) => unit === 'product' && page && !category && !key)).toEqual([]);

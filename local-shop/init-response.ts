@@ -45,7 +45,7 @@ function popupFor(session: Session, origin: string) {
   return popup && { special_info: popup };
 }
 
-/** Returns the configuration that the app loads at every start. */
+/** Returns the configuration of the app for the current customer and delivery location. */
 export function initResponse(session: Session, origin: string) {
   const country = countryOf(session.country);
   const cities = serviceableCities(country);

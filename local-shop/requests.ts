@@ -13,7 +13,7 @@ export class ErrorResponse extends Error {
   }
 }
 
-/** Thrown for an invalid request of the app. The response has status 400, and /shop/log lists the request. */
+/** Thrown for an invalid request, such as one with an unknown field. The response has status 400, and /shop/log lists the request. */
 export class InvalidRequest extends Error {}
 
 /** The app sends these texts for missing values. */
@@ -48,8 +48,8 @@ function validate<Required extends string, Optional extends string>(
 }
 
 /**
- * Returns the fields of a form body, with empty strings for missing ones. Fields in `required` must be sent, but may be
- * empty. Fields in `optional` may be missing, but not empty. Fields that are in neither list are an error.
+ * Returns the fields of a form body, with empty strings for missing ones. Fields in `required` must be sent, even if they
+ * are empty. Fields in `optional` may be missing, but not empty. Fields that are in neither list are an error.
  */
 export async function formOf<const Required extends string, const Optional extends string = never>(
   c: ShopContext,
@@ -91,7 +91,7 @@ function decode(text: string): string {
   }
 }
 
-/** Returns the query string of a request if no route has read it. */
+/** Returns the query string of a request, unless `queryOf()` has read it. */
 export const unreadQuery = (c: ShopContext): string => (c.get('isQueryRead') ? '' : new URL(c.req.url).search);
 
 /** Parses the JSON text of a form field. */

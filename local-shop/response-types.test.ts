@@ -16,7 +16,7 @@ const PLACES = {
 };
 
 /** The app checks most flags only for truthiness, so the string "0" would turn them on. */
-it.each(Object.entries(PLACES))('returns no flag of the init response as a string (%s)', async (_, place) => {
+it.each(Object.entries(PLACES))('the init response contains no flag as the string "0", "true" or "false" (%s)', async (_, place) => {
   const client = testClient();
   const response = await init(client, place);
   const texts = fieldsOf(response).filter(
@@ -33,7 +33,7 @@ it.each(Object.entries(PLACES))('returns no flag of the init response as a strin
   for (const store of [response.express_store_info, response.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
 });
 
-it.each(Object.entries(PLACES))('returns product IDs as strings, and amounts as strings such as "349.00" (%s)', async (_, place) => {
+it.each(Object.entries(PLACES))('returns product IDs as strings, and prices as strings such as "349.00" (%s)', async (_, place) => {
   const client = testClient();
   const { store_id: store } = await init(client, place);
   const { data } = await client.get('/api/catalog/v2/products', { store_id: store, size: 200, oos: 1 });

@@ -20,7 +20,7 @@ export type DeliveryLocation = {
 };
 
 export type Fault = {
-  /** Part of the URL, such as "utils/init". */
+  /** Part of the URL path, such as "utils/init". */
   path: string;
   /** "lost-request" drops the request before it is processed. "lost-response" processes it and drops the response. */
   kind: 'error' | 'status' | 'slow' | 'lost-request' | 'lost-response' | 'invalid-response';
@@ -41,16 +41,16 @@ export type Session = CustomerSession & {
   location?: DeliveryLocation;
   /** The location of the device, once the app has sent it for Corlane Market. */
   deviceLocation?: { lat: number; lng: number };
-  /** Identifies the session to the location service, which gets no cookie. */
+  /** Identifies the session in requests to the location service. */
   crossDomainToken: string;
   /** Remote configuration that was set on the control page or by an end-to-end test. */
   flags: Record<string, string>;
-  /** True if the browser app sends no tracking events. The app reads this setting when it opens. */
+  /** True if the browser app sends no events to analytics SDKs. The app reads this setting when it opens. */
   trackingDisabled: boolean;
   faults: Fault[];
   events: ReceivedEvent[];
   rejectedRequests: RejectedRequest[];
-  /** The payment gateway, if it isn't the default one of the country. */
+  /** Replaces the default payment gateway of the country. */
   gateway?: Gateway;
   /** The speed at which orders progress: 1 is real time, 10 is ten times as fast. */
   pace: number;
@@ -60,7 +60,7 @@ export type Session = CustomerSession & {
 
 export type ShopEnv = {
   Bindings: { incoming?: { socket: { destroy(): void } } };
-  /** `isQueryRead` is true once a route has read the query parameters. */
+  /** `isQueryRead` is true once `queryOf()` has read the query parameters. */
   Variables: { session?: Session; isQueryRead?: boolean };
 };
 export type ShopApp = Hono<ShopEnv>;
@@ -137,7 +137,7 @@ export function resetSession(session: Session) {
 /** Returns all sessions, to find the data for requests without a cookie, such as invoices. */
 export const allSessions = () => sessions.values();
 
-/** Returns the session that a bearer token belongs to. Guests and customers have different tokens. */
+/** Finds a session by its cross-domain token or by the token of its signed-in customer. */
 export function sessionOfToken(token: string): Session | undefined {
   for (const session of sessions.values()) {
     if (session.crossDomainToken === token || session.customer?.token === token) return session;
@@ -158,7 +158,7 @@ function addToLog<T>(list: T[], entry: T) {
   if (list.length > MAX_LOG_ENTRIES) list.shift();
 }
 
-/** Returns the origin of the request, such as "http://localhost:8080". URLs in responses start with this origin. */
+/** Returns the origin of the request, such as "http://localhost:8080". Responses use it for URLs of the mock server. */
 export function originOf(c: ShopContext): string {
   return new URL(c.req.url).origin;
 }

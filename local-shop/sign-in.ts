@@ -18,7 +18,7 @@ const attemptsLeft = new WeakMap<object, number>();
 const findCustomer = ({ knownCustomers }: Session, mobile: string) =>
   knownCustomers.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
 
-/** Checks an OTP. It stays valid until the customer has signed in, because a registration sends it again. */
+/** Checks an OTP. It can be checked more than once, because a registration sends it again. */
 function checkOtp(c: ShopContext, mobile: string, enteredCode: string) {
   const { otp } = sessionOf(c);
   if (!otp) throw new ErrorResponse('Invalid OTP');

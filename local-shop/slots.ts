@@ -8,11 +8,11 @@ import type { City, Stores } from './world/places';
 export type Slot = {
   /** The value that the app sends back, such as "s7,2026-12-23". The second part is the day. */
   value: string;
-  /** For example "Tomorrow : 7:00 am - 9:00 am". Stores whose slots have the same name deliver together. */
+  /** For example "Tomorrow : 7:00 am - 9:00 am". Stores that deliver together have slots with the same names. */
   name: string;
   start: Date;
   end: Date;
-  /** The last time at which the slot can be ordered. */
+  /** The slot is offered until this time. */
   cutoff: Date;
 };
 
@@ -42,14 +42,14 @@ export function currentSlotName({ name, value }: Pick<Slot, 'name' | 'value'>, n
   return day && time && !time.includes('minutes') ? `${dayName(now, new Date(`${day}T12:00:00`))} : ${time}` : name;
 }
 
-/** The slots of one day. Slot values start with `prefix`. A slot can be ordered until `cutoffHours` before it starts. */
+/** The slots of one day. Slot values start with `prefix`. A slot is offered until `cutoffHours` before it starts. */
 type Timetable = { prefix: string; startHours: number[]; lengthHours: number; cutoffHours: number };
 
 /** The slots of the main store: every two hours from 7 am to 9 pm. */
 const MAIN: Timetable = { prefix: 's', startHours: [7, 9, 11, 13, 15, 17, 19], lengthHours: 2, cutoffHours: 2 };
 /** The slots of a mini factory that replaces the main store. They are longer, because cutting to order takes time. */
 const MINI_FACTORY: Timetable = { prefix: 'f', startHours: [8, 11, 14, 17], lengthHours: 3, cutoffHours: 3 };
-/** The slots of KLV Daily: before breakfast and before dinner. */
+/** The slots of KLV Daily where it has its own: before breakfast and before dinner. */
 const KLV_DAILY: Timetable = { prefix: 'd', startHours: [6, 18], lengthHours: 1.5, cutoffHours: 8 };
 
 function scheduledSlots({ prefix, startHours, lengthHours, cutoffHours }: Timetable, now: Date): Slot[] {
@@ -68,7 +68,7 @@ function scheduledSlots({ prefix, startHours, lengthHours, cutoffHours }: Timeta
     .filter(({ cutoff }) => cutoff > now);
 }
 
-/** Minutes from the order to an immediate delivery. */
+/** The promised time for an immediate delivery, in minutes. */
 export const EXPRESS_MINUTES = { express: 30, miniFactory: 90 };
 
 function immediateSlot(prefix: string, minutes: number, now: Date): Slot[] {
@@ -76,7 +76,7 @@ function immediateSlot(prefix: string, minutes: number, now: Date): Slot[] {
   return [{ value: `${prefix},${toDate(now)}`, name: `Today : ${minutes} minutes - Express Delivery`, start: now, end, cutoff: end }];
 }
 
-/** Returns the slots of each store that can still be ordered, the next one first. A store that the city doesn't have gets an empty list. */
+/** Returns the slots of each store that can still be ordered, the next one first. Missing stores get an empty list. */
 export function slotsOf(
   { dailyInStandardSlot, miniFactoryAsFactory }: Pick<City, 'dailyInStandardSlot' | 'miniFactoryAsFactory'>,
   stores: Stores,

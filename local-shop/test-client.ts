@@ -1,6 +1,6 @@
 import { app } from './app';
 
-/** The headers that the app sends with every request. */
+/** The usual headers of the app's API requests. */
 const HEADERS = {
   'X-APP-VERSION': '7.4.1',
   'X-FU-VERSION': '0',

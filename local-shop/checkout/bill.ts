@@ -35,7 +35,7 @@ const isDeliveryFree = (items: PricedCartItem[], session: Session) =>
   isMemberWith(items, session) ||
   totalPriceOf(items) >= priceIn(session.country, FREE_DELIVERY_MINIMUM);
 
-/** Calculates the amounts to pay for the current cart. The cart, the order review and the order all use this function. */
+/** Calculates the bill for the current cart. The cart, the order review and the order all use this function. */
 export function billOf(session: Session): Bill {
   const { country, checkout } = session;
   const items = cartItemsOf(session);

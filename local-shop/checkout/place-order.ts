@@ -28,8 +28,8 @@ function rejectIfSoldOut(session: Session) {
 
 /**
  * Splits the cart into shipments, each with its items and an available slot. Plans, add-ons and the free gift join the
- * shipment in which the order review has shown them. If this shipment has no products, they join the first one. A cart
- * without products becomes a single shipment without a slot.
+ * delivery that was selected first. If it has no products, they join the first shipment. A cart without products becomes a
+ * single shipment without a slot.
  */
 function shipmentsOf(session: Session, deliveries: SelectedDeliveries): Shipment[] {
   const products = new Map<DeliveryType, OrderItem[]>();

@@ -9,7 +9,7 @@ export type AddressData = {
   locality: string;
   flat: string;
   building: string;
-  /** Address fields that the customer has entered or marked on the map. The others come from the map data. */
+  /** Address fields that the customer has entered or marked on the map. `addressRecord()` adds the others. */
   enteredFields?: Record<string, string>;
 };
 

@@ -1,7 +1,7 @@
 import { bearerTokenOf, ErrorResponse } from '../requests';
 import { sessionOfToken, type Session, type ShopContext } from '../session';
 
-/** The format of guest tokens. Every token in this format is valid, because a device may still send the token of a deleted session. */
+/** The format of cross-domain tokens. All of them are valid, because a device may still send the token of a deleted session. */
 const GUEST_TOKEN = /^xd-[0-9a-f-]{36}$/;
 
 type Caller = { session?: Session; isCustomer: boolean };

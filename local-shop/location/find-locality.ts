@@ -60,7 +60,7 @@ const isSameName = (a: string, b: string) => a.trim().toLowerCase() === b.trim()
 
 type AddressParts = { city: string; locality: string; pincode: string };
 
-/** Returns whether the pincode and the locality name of an address match a locality. */
+/** Returns whether an address matches a locality. If stores deliver to the whole pincode, the locality name may differ. */
 export function matchesAddress({ name, city, pincode }: MapLocality, address: AddressParts): boolean {
   if (address.pincode && address.pincode !== pincode.pincode) return false;
   if (pincode.isFullyServiceable || !address.locality || isSameName(address.locality, 'all')) return true;

@@ -55,7 +55,7 @@ describe('serviceable-addresses', () => {
   });
 });
 
-it('finds places by text, and returns the coordinates of each result', async () => {
+it('finds localities and landmarks by text, and returns the coordinates of a landmark', async () => {
   const search = async (searchText: string, cc: string) =>
     (await get('/customers/location/autocomplete', { searchText, cc, screenName: 'SelectAddressScreen' })).data;
   const found = await search('indiranagar', 'IN');

@@ -73,7 +73,7 @@ function totalsOf(shipments: Shipment[], { discount, delivery, surcharge, storec
   });
 }
 
-/** Customers earn 1 % of what they spend on products as coins. */
+/** Customers earn 1% of the product prices as coins. */
 const coinsFor = (items: OrderItem[]) => Math.floor(sumOf(items.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
 /**

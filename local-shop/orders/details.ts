@@ -112,7 +112,7 @@ function orderDetails(c: ShopContext) {
   });
 }
 
-/** Returns an invoice. It opens outside the app and without a login, so its URL contains a secret key. */
+/** Returns an invoice. The request needs no login, so the URL contains a secret key. */
 function invoice(c: ShopContext) {
   for (const { knownCustomers } of allSessions()) {
     for (const customer of knownCustomers.values()) {

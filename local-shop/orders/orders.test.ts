@@ -32,7 +32,7 @@ async function paidOrder() {
 const membershipEnd = async (client: TestClient) =>
   (await client.get('/xmlconnect/customer/getActiveSubscriptions/subscription_type/freeshipping?no_app_code=true')).subscriptions[0].end_at;
 
-it('all responses report matching statuses of an order until it is delivered', async () => {
+it('order lists, details and tracking report matching statuses until the order is delivered', async () => {
   const { client, id } = await paidOrder();
   const stages = [];
   for (const minutes of [0, 1.6, 1, 8, 1]) {

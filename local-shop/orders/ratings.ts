@@ -5,7 +5,7 @@ import { customerOf } from '../customer-record';
 import { deliveryDay, isDelivered, ordersOf } from './list';
 import { isPlanOnly } from './progress';
 
-/** Returns the order that the app asks the customer to rate: the last delivered one, if it has no rating yet. */
+/** Returns the order that the app asks the customer to rate: the newest delivered one, if it has no rating yet. */
 export function orderToRate({ customer }: Session) {
   const latest = customer && ordersOf(customer).find(({ order }) => isDelivered(order) && !isPlanOnly(order));
   if (!latest || latest.order.isRated) return {};

@@ -38,7 +38,7 @@ export function findPayment(
 export const unpaidPurchase = ({ customer, country }: Session) =>
   customer?.purchases.find((purchase) => purchase.state === 'awaiting' && purchase.country === country);
 
-/** Returns the unfinished payment for the init response. */
+/** Returns the latest payment of the unpaid purchase, for the init response. */
 export function pendingPayment(session: Session) {
   const sid = unpaidPurchase(session)?.payments.at(-1)?.sid;
   return sid && { pending_payment: { sid } };

@@ -8,7 +8,7 @@ export type Payment = {
   amount: number;
   /**
    * "awaited": the gateway has no result yet. "charged": the gateway has the money, but the server has not been notified
-   * yet. "paid": the payment counts for the purchase. "returned": the payment was refunded.
+   * yet. "paid": the payment counts for the purchase. "returned": the payment was not needed and was refunded.
    */
   state: 'open' | 'awaited' | 'charged' | 'paid' | 'refused' | 'closed' | 'returned';
   /** The time when the gateway notifies the server of the result, and whether the payment was successful. */

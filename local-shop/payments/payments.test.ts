@@ -87,7 +87,7 @@ it.each([
   },
 );
 
-it('refunds further payments for an order that is already paid', async () => {
+it('accepts only one payment for an order, and refunds or rejects the others', async () => {
   const { client, sid } = await unpaidOrder();
   await selectOutcome(client, sid, 'paid');
   const second = sidOf(await retry(client, sid, 'online'));
@@ -113,7 +113,7 @@ it('offers cash on delivery, cancellation or a return to the cart for an unpaid 
   expect(cartItemsIn(await returned.client.get('/xmlconnect/cart'))).toMatchObject([{ entity_id: '1340', qty: '2.0000' }]);
 });
 
-it('accepts payments through Razorpay and CCAvenue', async () => {
+it('reports a closed Razorpay payment, and accepts a payment through CCAvenue', async () => {
   const { client, sid } = await unpaidOrder();
   await control(client, 'gateway', { gateway: 'razorpay' });
   const razorpay = await retry(client, sid, 'online');

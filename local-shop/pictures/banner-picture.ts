@@ -28,7 +28,7 @@ function titleBlock({ title, subtitle }: Pick<BannerPicture, 'title' | 'subtitle
   return { svg: texts.join(''), bottom: titleBottom + size * (0.24 + subtitleLines.length * 0.62) };
 }
 
-/** Returns the largest font size, up to `size`, at which the title fits into two lines. */
+/** Returns `size`, or a smaller font size if the title doesn't fit into two lines. */
 function fontSizeFor(title: string, size: number, width: number): number {
   const isTooLarge = wrapText(title, size, width).length > 2 || title.split(' ').some((word) => word.length * size * 0.56 > width);
   return isTooLarge && size > 12 ? fontSizeFor(title, size * 0.93, width) : size;

@@ -204,7 +204,7 @@ function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
   });
 }
 
-/** Draws the names of the streets wherever a whole name fits into the locality. */
+/** Draws street names, except where a name would extend beyond the locality. */
 function streetNames({ locality, corners }: LocalityArea, view: View): string {
   const fits = ({ x, y }: Pixel, angle: number) =>
     isNear({ x, y }, MAX_OVERHANG) &&

@@ -3,7 +3,7 @@ import { products } from '../products';
 import { photoUrl, productImageUrl } from './image-urls';
 import { escaped } from './svg';
 
-/** Static pages that the app opens in its web view, by path. */
+/** Static pages of the website, by path. */
 const pages: Record<string, { photo: string; title: string; text: string[] }> = {
   'antibioticfree/chicken.html': {
     photo: 'chicken-drumsticks',

@@ -28,7 +28,7 @@ function svgResponse(c: ShopContext, key: string, draw: () => string | undefined
   cache.set(key, image);
   const oldest = cache.keys().next().value;
   if (cache.size > MAX_CACHED_IMAGES && oldest !== undefined) cache.delete(oldest);
-  // These images are always SVG, even if the URL ends in ".png". Browsers only look at the content type.
+  // These images are always SVG, even if the URL ends in ".png". Browsers ignore the file extension.
   return c.body(new Uint8Array(image), 200, { 'content-type': 'image/svg+xml', 'cache-control': 'public, max-age=3600' });
 }
 

@@ -2,7 +2,7 @@ import type { Point } from './geometry';
 
 /**
  * The corners of a sea area, as [lat, lng]. One side follows the coast, the other sides are far out at sea. The coast is
- * simplified, but passes through each beach that is a landmark.
+ * simplified.
  */
 type Shape = [number, number][];
 
