@@ -1,4 +1,4 @@
-/** Firebase Analytics drops events with longer names. */
+/** Firebase Analytics rejects events with longer names. */
 const MAX_NAME_LENGTH = 40;
 
 /** Returns a short hash of an event name. It keeps two long names with the same beginning distinct after shortening. */

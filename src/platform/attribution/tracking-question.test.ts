@@ -9,7 +9,7 @@ jest.mock('react-native-adjust', () => ({
 // Jest resolves platform modules to their web version, so load the native one explicitly.
 const { attribution } = jest.requireActual<{ attribution: Attribution }>('./index.ts');
 
-test('on iOS, the tracking prompt waits until the notification prompt is closed', async () => {
+test('on iOS, the tracking prompt waits until the app is active', async () => {
   let changeAppState: (state: AppStateStatus) => void = () => undefined;
   jest.spyOn(AppState, 'currentState', 'get').mockReturnValue('inactive');
   jest.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {

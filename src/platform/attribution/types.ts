@@ -27,6 +27,6 @@ export interface Attribution {
   getIdfa(): Promise<string | null>;
   /** Resolves to 0 (not determined), 1 (restricted), 2 (denied) or 3 (authorised). iOS only. */
   getTrackingStatus(): Promise<number>;
-  /** Shows the tracking prompt of iOS, and resolves to the new tracking status. */
+  /** Shows the tracking prompt of iOS, unless it was shown before. Resolves to the tracking status. */
   requestTracking(): Promise<number>;
 }

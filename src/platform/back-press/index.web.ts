@@ -1,22 +1,22 @@
 import type { OnBackPress } from './types';
 
 /**
- * Browsers can't cancel back navigation: `popstate` fires after the history has moved. Therefore, this module adds an extra
- * history entry with the same URL, the guard, while there are listeners. Back navigation then leaves only the guard, and the
- * listeners are called. React Navigation is notified only if no listener handles the back navigation.
+ * Browsers can't cancel back navigation: `popstate` fires after the history has moved. Therefore, when there is a listener, this
+ * module adds an extra history entry with the URL of the current screen. Back navigation then only leaves this extra entry, and
+ * the listeners are called. React Navigation is notified only if no listener handles the back navigation.
  */
 const listeners: (() => boolean)[] = [];
 /**
- * True if the guard entry is on top of the history. The guard stays there after the last listener is removed, and after
- * a reload, until a new screen replaces the guard or the customer goes back.
+ * True if the browser is at this module's extra history entry. The extra entry stays after the last listener is removed, and
+ * after a reload, until a new screen replaces it or the customer goes back.
  */
 let isGuarded = Boolean(window.history.state?.isGuard);
-/** React Navigation's history entry below the guard. */
+/** React Navigation's history entry below the extra one. */
 let below = { id: window.history.state?.id as unknown, url: window.location.href };
 
 /**
- * The current URL of each of React Navigation's history entries, by ID. While the guard is on top, replaceState() only changes
- * the guard's URL, and going back would restore the outdated URL of the entry below.
+ * The current URLs of React Navigation's history entries, by ID. While this module's extra entry is above the entry of a screen,
+ * replaceState() can only change the URL of the extra entry. Without this map, back navigation would restore the screen's old URL.
  */
 const urls = new Map<string, string>();
 
@@ -27,8 +27,8 @@ const history = {
 };
 
 /**
- * Adds the guard entry, but not before React Navigation has set the state of its first entry. Otherwise React Navigation
- * would set the guard's state instead, and the entry below would belong to no screen.
+ * Adds the extra history entry, but not before React Navigation has set the state of its first entry. Otherwise React Navigation
+ * would set the state of the extra entry instead, and the entry below would belong to no screen.
  */
 function addGuard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;
@@ -40,7 +40,8 @@ function addGuard(): void {
 /** Calls the listeners, newest first, until one returns true. Returns false if none did. */
 const callListeners = (): boolean => [...listeners].reverse().some((listener) => listener());
 
-// A new screen replaces the guard instead of adding an entry, so that React Navigation's entry count stays correct.
+// React Navigation counts its history entries. To keep this count correct, a new screen replaces this module's extra entry
+// instead of adding another one.
 window.history.pushState = (state, title, url) => {
   const writeEntry = isGuarded ? history.replace : history.push;
   isGuarded = false;
@@ -68,14 +69,14 @@ window.addEventListener('popstate', (event) => {
   isGuarded = Boolean(event.state?.isGuard);
   if (isGuarded) below = { id: event.state.id, url: window.location.href };
   if (!wasGuarded) return void setTimeout(addGuard);
-  // In the browser's history menu, a customer can go back several entries at once, past the guarded entry.
+  // In the browser's history menu, a customer can go back several entries at once, past the entry of the current screen.
   const isOneStep = event.state?.id === guardedEntry.id;
   const isHandled = callListeners();
   if (!isHandled && !isOneStep) return void setTimeout(addGuard);
   event.stopImmediatePropagation();
-  // So far, the browser has only left the guard. Go back once more, to the previous screen.
+  // So far, the browser has only left the extra entry. Go back once more, to the previous screen.
   if (!isHandled) return history.go(-1);
-  // Return to the guarded entry, because the customer stays on its screen.
+  // Add the entry of the current screen again, because the customer stays on this screen.
   if (!isOneStep) history.push({ id: guardedEntry.id }, '', guardedEntry.url);
   addGuard();
 });

@@ -2,7 +2,7 @@
 export interface BuildSettings {
   /** URLs, app IDs and flags. On the web, the server can replace them, so any value may be missing or of another type. */
   env: Record<string, unknown>;
-  /** Domain of the website. Links to this domain open the app. */
+  /** Domain of the website. Links to its subdomains, such as `www`, open the app. */
   webDomain: string;
   shortLinkDomain: string;
   /** Base URL of images and static pages. */

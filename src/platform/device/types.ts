@@ -6,6 +6,9 @@ export interface Device {
   readonly packageName: string;
   /** Stays the same while the app is installed or, on the web, until localStorage is cleared. */
   uniqueId(): string;
-  /** Resolves to true if location services are on, regardless of the app's own permission. */
+  /**
+   * Resolves to true if location services are on, regardless of the app's own permission. On the web, only checks that the
+   * browser supports them.
+   */
   isLocationServiceOn(): Promise<boolean>;
 }

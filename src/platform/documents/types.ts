@@ -8,7 +8,7 @@ export interface Documents {
   download(file: { fileName: string; url: string }): Promise<string>;
   /** Opens a downloaded PDF in the system's viewer. */
   open(path: string): Promise<void>;
-  /** Deletes a downloaded PDF, except on Android, where the PDF is in the customer's own Downloads folder. */
+  /** Deletes the app's copy of a downloaded PDF. A PDF in the customer's own Downloads folder stays there. */
   remove(path: string): Promise<void>;
 }
 

@@ -24,5 +24,5 @@ window.addEventListener(
   true,
 );
 
-/** Empty on the web, where the click listener above blocks accidental taps before any view is notified. */
+/** Empty on the web, where the click listener above blocks accidental clicks before any view receives them. */
 export const doublePressGuard: DoublePressGuard = {};

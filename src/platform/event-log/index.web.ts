@@ -20,7 +20,7 @@ export function recordEvent(sink: string, name: string, payload?: unknown): void
   if (log.length > MAX_EVENTS) log.shift();
 }
 
-/** Reports an event that the native SDK would silently drop. The console error makes the end-to-end test fail. */
+/** Reports an event that would be lost in a native app. The console error makes the end-to-end test fail. */
 export function reportDroppedEvent(sink: string, name: string, reason: string): void {
   // oxlint-disable-next-line no-console -- journeys fail on console errors
   console.error(`${sink} drops "${name}": ${reason}`);

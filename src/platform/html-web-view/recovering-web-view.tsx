@@ -8,7 +8,7 @@ interface RecoveringWebViewProps extends WebViewProps {
 }
 
 /**
- * A web view that recovers when the system ends its process, which happens when memory is low. The old web view would stay
+ * A web view that recovers when the system ends its process, for example because memory is low. The old web view would stay
  * blank and unresponsive, so a new one replaces it.
  */
 export function RecoveringWebView({ onProcessTerminated, ...props }: RecoveringWebViewProps) {

@@ -20,8 +20,8 @@ function readReport(text: string): Report {
 }
 
 /**
- * Opens a payment page of the server in an iframe over the app, because browsers have no payment SDKs. The payment page
- * reports what the SDK would report. The iframe is removed once `handleReport` returns true.
+ * Opens a payment page of the server in an iframe over the app, because the payment SDKs only run in native apps. The
+ * payment page reports what the SDK would report. The iframe is removed once `handleReport` returns true.
  */
 export function openPaymentFrame(gateway: string, request: string, handleReport: (report: Report) => boolean): void {
   const frame = document.createElement('iframe');

@@ -1,2 +1,5 @@
-/** Calls `receive` with the next text message that is meant for the app. Returns a function that stops waiting for it. */
+/**
+ * Calls `receive` with the next text message that is meant for the app, or with an error text if none arrives in time. Returns a
+ * function that stops waiting for the message.
+ */
 export type OnCodeMessage = (receive: (text: string) => void) => () => void;

@@ -11,7 +11,7 @@ export interface WebViewNavigation {
   canGoBack: boolean;
 }
 
-/** Shows a web page. The server recognises the customer on this page by the sign-in cookies. */
+/** Shows a web page. On the company's own pages, the sign-in cookies identify the customer. */
 export interface UrlWebViewProps {
   ref?: Ref<UrlWebViewHandle>;
   url: string;
