@@ -10,7 +10,7 @@ const PAGE_VIEWS: Record<string, (view: { route: string }) => void> = {
   Success: AdjustAnalytics.trackPurchasePageView,
 };
 
-/** Logs a view of the current screen to Adjust, if it is one of the few screens that Adjust tracks. */
+/** Logs a view of the current screen to Adjust, if the screen is in `PAGE_VIEWS`. */
 export function useAdjustAnalytics(): void {
   const route = useRoute();
   useEffect(() => PAGE_VIEWS[route.name]?.({ route: route.name }), [route]);

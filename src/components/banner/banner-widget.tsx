@@ -128,6 +128,6 @@ const styles = StyleSheet.create({
   band: { paddingTop: ScreenSpacing.DEFAULT, paddingBottom: ScreenSpacing.DEFAULT },
   title: { ...typography.title.bold, paddingHorizontal: ScreenSpacing.DEFAULT, marginBottom: ScreenSpacing.SMALL },
   alone: { paddingHorizontal: ScreenSpacing.DEFAULT },
-  // The same margin as for the other banners above a product list.
+  // The same margin as for the other single banners above a product list.
   aloneAboveProducts: { paddingHorizontal: 10 },
 });

@@ -2,7 +2,7 @@ import { colors } from '@/design-system';
 import { windowSize } from '@/design-system/window-size';
 
 export const PAGE_WIDTH = windowSize.width;
-/** Width of a slide. It is narrower than the screen, so that the edge of the next slide is visible. */
+/** Default width of a banner. It is narrower than the screen, so that the edge of the next banner is visible. */
 export const CAROUSEL_WIDTH = PAGE_WIDTH * 0.87;
 export const GAP_BETWEEN_SLIDES = 12;
 export const DEFAULT_AUTO_INTERVAL_TIME = 3000;

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { Carousel } from './carousel';
 
-test('auto-scroll tries the same slide again while another screen covers the carousel', () => {
+test('auto-scroll does not skip a slide while the list cannot scroll, for example because another screen covers it', () => {
   jest.useFakeTimers();
   const scroll = jest.fn();
   HTMLElement.prototype.scroll = scroll;

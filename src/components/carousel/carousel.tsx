@@ -21,7 +21,7 @@ export interface CarouselProps<Item> {
   indicator?: boolean;
   /** True if the carousel stops exactly at a slide after a swipe. */
   snapScroll?: boolean;
-  /** True if each swipe moves the slides by the full width of the carousel. */
+  /** True if the list scrolls page by page (`pagingEnabled`). */
   snapToStart?: boolean;
 }
 

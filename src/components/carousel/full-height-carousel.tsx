@@ -20,7 +20,7 @@ interface FullHeightCarouselProps {
 export function FullHeightCarousel({ data, autoIntervalTime, autoScroll = true, slideWidth: givenWidth }: FullHeightCarouselProps) {
   const { width: windowWidth } = useWindowDimensions();
   const slideWidth = givenWidth ?? windowWidth;
-  // A horizontal FlatList doesn't stretch its slides, so measure the height and set it on each slide.
+  // The carousel is only as high as its slides, so measure the available height and set it on each slide.
   const [height, setHeight] = useState(0);
   const style = [styles.slide, { height, width: slideWidth }];
   return (
@@ -31,7 +31,8 @@ export function FullHeightCarousel({ data, autoIntervalTime, autoScroll = true, 
           loop={autoScroll}
           indicator={autoScroll || data.length > 1}
           snapToStart
-          // `snapToStart` moves by the width of the list. If the slides have another width, the carousel also has to snap to them.
+          // On Android and iOS, `snapToStart` moves the slides by the width of the list. If the slides have another width, the carousel
+          // also has to snap to them.
           snapScroll={givenWidth !== undefined}
           slideWidth={slideWidth}
           autoIntervalTime={autoIntervalTime}

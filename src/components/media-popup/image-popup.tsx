@@ -83,7 +83,7 @@ const CentredArea = ({ children }: { children: ReactNode }) => (
   </View>
 );
 
-/** Returns the largest size with this aspect ratio that fits into the window. */
+/** Returns the largest size with this aspect ratio that fits into the window with a margin. */
 function fit(ratio: number, window: { width: number; height: number }) {
   const [width, height] = [window.width - 32, window.height - 32];
   return width / ratio > height ? { width: height * ratio, height } : { width, height: width / ratio };
@@ -153,7 +153,7 @@ function OpenImagePopup({
   );
 }
 
-/** Popup with a single image. If the image fails to load, the popup can always be closed, whatever the props say. */
+/** Popup with a single image. If the image can't be loaded, the popup can be closed even if the props don't allow it. */
 export function ImagePopup({ isOpen, ...props }: ImagePopupProps) {
   return isOpen ? <OpenImagePopup key={props.uri} {...props} /> : null;
 }

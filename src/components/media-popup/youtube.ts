@@ -6,7 +6,7 @@ const ID = /^[\w-]{11}$/;
 /** Referer for YouTube's embedded player, which doesn't play videos without a referer. */
 export const YOUTUBE_REFERER = `https://www.${linkDomains.web}`;
 
-/** Returns the video ID of a YouTube link. Returns '' for other links, and if another parameter comes before `v`. */
+/** Returns the video ID of a YouTube link, or '' if it finds none, for example because another parameter comes before `v`. */
 export function parseYoutubeVideoId(link: string): string {
   const marker = [...link.matchAll(MARKERS)].at(-1);
   if (!marker) return '';

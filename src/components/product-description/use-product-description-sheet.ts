@@ -10,7 +10,7 @@ import { describeProduct, type ProductDescription } from './product-description'
 
 /**
  * Opens the description sheet for an item in the checkout. The product comes from a cache, which the cart screen fills when it renders
- * a cart item. If the customer never scrolled to an item of a long cart, the cache lacks its product, and nothing opens.
+ * a cart item. If the customer never scrolled to an item of a long cart, the cache may lack its product. Then nothing opens.
  */
 export function useProductDescriptionSheet() {
   const language = useNativeLanguage();

@@ -6,7 +6,7 @@ import { Button, ButtonSize, ScreenSpacing, Text, typography } from '@/design-sy
 import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
-/** Height of a footer with the next progressive offer and the cart button. The footer covers the end of the list. */
+/** Space for a footer with the next progressive offer and the cart button. The footer covers the end of the list. */
 const FOOTER_WITH_OFFERS = 120;
 
 interface NoProductsAvailableProps {

@@ -5,7 +5,7 @@ import { queryClient } from '@/state/query-client';
 
 import { useNextPage } from './use-next-page';
 
-it('a product list reports the next page as failed until a retry has loaded it', async () => {
+it('a product list still reports that the next page has failed after a refetch of the loaded pages', async () => {
   let isLost = true;
   const queryFn = async ({ pageParam }: { pageParam: number }) => {
     if (pageParam && isLost) throw new Error('No connection');

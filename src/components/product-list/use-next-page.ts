@@ -7,7 +7,7 @@ export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNe
 
 /**
  * Fetches the next page when the customer scrolls near the end of a list. If the request fails, `hasNextPageFailed` is true, and the
- * screen has to offer a retry, because the list calls `onEndReached` only once for each page.
+ * screen has to offer a retry, because the list doesn't call `onEndReached` again while it stays at the end.
  */
 export function useNextPage({ data, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }: PagedQuery) {
   const [failedAfter, setFailedAfter] = useState<unknown>();

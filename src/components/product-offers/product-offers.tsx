@@ -47,7 +47,7 @@ interface ExtraDiscountProps extends Omit<TextProps, 'style'> {
   discount: number;
   currency?: string;
   isSmall?: boolean;
-  /** Style of the container. All other props are passed to the first line. */
+  /** Style of the container. Other text props are passed to the first line. */
   style?: StyleProp<ViewStyle>;
 }
 

@@ -51,7 +51,7 @@ export const hasBackground = ({ backgroundColor, backgroundImage, backgroundGrad
 /** Returns a function that opens the full list. Returns null if there is no such list, e.g. if the location doesn't have the category. */
 export function useViewAll({ category, specialProductsKey, analyticsOrigin, analyticsSearchKey }: ViewAllTarget): (() => void) | null {
   const navigation = useNavigation();
-  // The category ID of a widget may be a number, while the IDs in the list of categories are strings.
+  // The category ID of a widget may be a number while the ID in the list of categories is a string.
   const listed = useCategories().find(({ id }) => String(id) === String(category))?.id;
   const categoryId = getIsExpressCategory(category) ? category : listed;
   if (!categoryId && !specialProductsKey) return null;

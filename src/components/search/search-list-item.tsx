@@ -22,7 +22,7 @@ const { ITEM_IN_CART, OUT_OF_STOCK, NOTIFY_ME } = AppStrings.search;
 
 interface SearchListItemProps {
   product: ProductModel;
-  /** Called when the customer uses this result, to store the search text as a recent search. */
+  /** Stores the search text as a recent search. Called when the customer adds or selects the product, or asks for a notification. */
   updateRecentSearch: () => void;
   analyticsSearchKey: string;
   onProductPress: (press: ProductPress) => void;

@@ -95,7 +95,7 @@ function PopularSearchSkeletonLoader() {
   );
 }
 
-/** Suggestions while the search field is empty: recent searches, popular searches and popular categories. */
+/** Suggestions while the search text is too short for a search: recent searches, popular searches and popular categories. */
 export function SearchPanels({ onPress }: { onPress: (text: string) => void }) {
   const paddingBottom = useBottomInset();
   const { data, isLoading } = usePopularSearch();

@@ -53,7 +53,7 @@ function Story({ player }: { player: Player }) {
   );
 }
 
-/** Plays stories one after the other. A tap on a story opens its target. */
+/** Plays stories one after the other. A tap in the middle opens the target of the story. A tap at a side changes the story. */
 export function Stories({ stories, duration = STORY_MS, onClose }: StoriesProps) {
   const { top } = useSafeAreaInsets();
   const openTarget = useBannerClick();

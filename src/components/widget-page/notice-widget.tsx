@@ -65,7 +65,7 @@ const KelmeritNotice = ({ message }: NoticeProps) => (
   </View>
 );
 
-/** Short message from the server. A tap on the message about the customer's coins opens the wallet. */
+/** Short message for the customer. A tap on the message about the customer's coins opens the wallet. */
 export const NoticeWidget = memo(function NoticeWidget({ widget }: { widget: WidgetConfigItem }) {
   const navigation = useNavigation();
   const message = useNotice({ key: widget.key });

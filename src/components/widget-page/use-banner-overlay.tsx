@@ -18,7 +18,7 @@ type Overlay =
   | { kind: 'stories'; banner: BannerItem }
   | { kind: 'image' | 'video'; banner: BannerItem; address: string; opensTarget: boolean };
 
-/** Returns the stories, image or video that a banner opens on top of the screen, or null if it opens another screen. */
+/** Returns the stories, image or video that a banner opens on top of the screen, or null if it has none of them. */
 function getOverlay(banner: BannerItem): Overlay | null {
   if (banner.stories?.items?.length) return { kind: 'stories', banner };
   const picture = banner.popup?.img;

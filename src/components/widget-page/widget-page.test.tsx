@@ -14,10 +14,10 @@ jest.mock('./product-widget', () => ({
   },
 }));
 
-// Jest can't load a lazy component.
+// Jest doesn't support the dynamic import that loads this component.
 jest.mock('@/design-system/lazy-html', () => ({ LazyHTML: ({ body }: { body: string }) => body }));
 
-it('the widget page skips widgets that are unknown, not available at the moment, or fail to render', async () => {
+it('the widget page skips widgets that are unknown or unavailable, or that fail to render', async () => {
   const silent = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const product = (title: string, more: object = {}) => ({ unit: 'product', type: 'slider', title, id: title, ...more });
   const home = [
