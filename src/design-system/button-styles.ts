@@ -17,7 +17,7 @@ export enum ButtonOpacity {
   DEFAULT = 1,
 }
 
-/** Screens with a large button fixed at the bottom leave at least this much space below their content. */
+/** Minimum height of a large button. Some screens leave this space below their content for a button at the bottom. */
 export const LARGE_BUTTON_HEIGHT = 46;
 
 export const defaultButtonStyle = StyleSheet.create({

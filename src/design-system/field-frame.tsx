@@ -16,7 +16,7 @@ interface FieldFrameProps {
 /** The layout that form fields and phone number fields share: a label above an underlined input. */
 export function FieldFrame({ label, accentColor, onPress, children, accessory }: FieldFrameProps) {
   return (
-    // Only the input inside gets the focus of keyboards and screen readers.
+    // Keyboards and screen readers skip the frame itself and focus the elements inside.
     <Pressable accessible={false} focusable={false} tabIndex={-1} onPress={onPress} style={styles.frame} testID="textInputPress">
       <Text style={[styles.label, { color: accentColor }]}>{label}</Text>
       <View style={styles.row}>

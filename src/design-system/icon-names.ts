@@ -5,7 +5,7 @@ export enum IconSizes {
   EXTRA_LARGE = 64,
 }
 
-/** The glyphs of the app's own icon font. */
+/** Names of glyphs in the app's own icon font. */
 export const CustomIconNames = {
   ARROW_LEFT: 'arrow-left',
   BELL: 'bell',

@@ -1,8 +1,8 @@
 import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
 
 /**
- * Returns a component whose code loads when it is first rendered. React.lazy() would leave the screen blank for 300 ms,
- * however fast the code loads. If loading fails, the component throws, and loads again when it is mounted again.
+ * Returns a component whose code loads when it is first rendered. React.lazy() can show its fallback for 300 ms, however
+ * fast the code loads. If loading fails, the component throws, and loads again when it is mounted again.
  */
 export function lazyComponent<Props extends object>(load: () => Promise<ComponentType<Props>>) {
   let loaded: ComponentType<Props> | undefined;

@@ -5,8 +5,8 @@ interface Entered {
 }
 
 /**
- * Returns all boxes after a change in one of them, or undefined if nothing changes. `text` is the new content of that box:
- * its old digit followed by the typed one, or a complete code that was pasted or suggested by the device.
+ * Returns all boxes after a change in one of them, or undefined if nothing changes. `text` is the new content of that box, for
+ * example its old digit followed by the typed one, or a complete code that was pasted or suggested by the device.
  */
 export function enterInBox(boxes: string[], index: number, text: string): Entered | undefined {
   // A code copied from a message may contain spaces. A complete code also replaces a rejected one, which would otherwise be

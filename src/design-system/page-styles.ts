@@ -1,2 +1,2 @@
-// Native apps have the fonts built in, and the system highlights the focused element.
+// Empty, because native apps don't use CSS. The web build uses page-styles.web.ts instead of this file.
 export {};

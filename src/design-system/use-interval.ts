@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 
 import { useLatestCallback } from './use-latest-callback';
 
-/** The longest delay that browsers support. They treat a longer one as zero. */
+/** The longest delay that browsers support. A timer with a longer delay may fire immediately. */
 const MAX_DELAY = 2 ** 31 - 1;
 
 /**
