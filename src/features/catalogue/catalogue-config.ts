@@ -30,7 +30,7 @@ export const useKlvDailyCatalogURL = () => useServiceURL('catalog', '/klvd/produ
 export const useHasProductsApiURL = () => useServiceURL('catalog', '/');
 export const useSearchApiURL = () => useServiceURL('search', '/products');
 
-/** The number of seconds for which a paged list stays fresh. */
+/** The configured cache time for products, in seconds. */
 export const useCatalogCacheTime = createSelectorHook(appDataReadAtom, (data) => data?.catalog_service_config?.cache_time || CACHE_SECONDS);
 
 export const useCatalogPageSize = createSelectorHook(appDataReadAtom, (data) => {

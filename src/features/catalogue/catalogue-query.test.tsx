@@ -56,7 +56,7 @@ const list = async (ids: CatalogQueryIds, config: CatalogQueryConfig = {}) => {
   return result.current.data?.map(({ entity_id }) => entity_id);
 };
 
-it('products of the main store and the KLV Daily store stay in the requested order, even if some are missing', async () => {
+it('a list with products of the main store and the KLV Daily store has the requested order', async () => {
   const productIds = ['1', 'klvd-2', '3', 'klvd-4', '5'];
   expect(await list({ productIds })).toEqual(productIds);
   soldOut.add('1').add('klvd-2');

@@ -51,7 +51,7 @@ it.each([
   expect(listSubCategoryFilters({ ...sources, ...given } as typeof sources).map(({ id, imageUrl }) => [id, imageUrl])).toEqual(expected);
 });
 
-it('subcategories are shown as a column if at least three of them have an image, and always in an express store', () => {
+it('subcategories can be shown as a column if at least three of them have an image, or in an express store', () => {
   const withPictures = (count: number) =>
     ({ ...fish, subcategories: Array.from({ length: 4 }, (_, id) => ({ id, image_url: id < count ? 'a.png' : '' })) }) as CategoryRecord;
   expect([2, 3].map((count) => canShowVerticalNav('fish', withPictures(count)))).toEqual([false, true]);

@@ -28,7 +28,7 @@ const asCookingEntries = asListOf(
 export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getProductUrl(), endpoint: '/cooking', params: { store_id: storeId }, read: asCookingEntries });
 
-/** For entries without a video, prefers the cooking instructions of the product to the entry's text. Removes duplicate line breaks. */
+/** For entries without a video, prefers the cooking instructions of the product to the entry's text. Converts newlines to `<br>` tags. */
 export function HowToCookVideosModel({ videosData, products }: { videosData: CookingEntry[]; products: ProductModel[] }): CookingEntry[] {
   return videosData.map((entry) => {
     const product = entry.video_link ? undefined : products.find(({ entity_id }) => entity_id === entry.product_id);
@@ -39,7 +39,10 @@ export function HowToCookVideosModel({ videosData, products }: { videosData: Coo
   });
 }
 
-/** Query options to fetch data once per store. Errors open no popup, because the screens also work without this data. */
+/**
+ * Query options to fetch data once per store. Errors open no popup: the how-to-cook screen shows them itself, and other screens also work
+ * without this data.
+ */
 const FETCH_ONCE = { staleTime: Infinity, gcTime: Infinity, retry: false, meta: { isQuiet: true } };
 
 const videosQuery = (storeId: Id) =>

@@ -17,10 +17,10 @@ import {
 import { getCustomerId, getSignedInCustomer, rejectIfCustomerChanged } from '@/state/customer';
 import { runMutation, runQuietly } from '@/state/query-client';
 
-/** False if the device had no space for the latest list. The storage then contains an older list. */
+/** False if the latest list could not be stored on the device. The storage then contains an older list. */
 let isStored = true;
 
-/** The customer's favourite products, newest first. Stored on the device. */
+/** The IDs of the customer's favourite products. Stored on the device. */
 export const [__favoritesAtom, favoritesReadAtom, favoritesWriteAtom] = readWriteAtoms<Id[]>(
   getFavoritesFromStorage(),
   (ids, _get, set, baseAtom) => {
@@ -32,8 +32,8 @@ export const useGetFavoritesAtom = createValueHook(favoritesReadAtom);
 export const useSetFavoritesAtom = createSetterHook(favoritesWriteAtom);
 
 /**
- * Returns the list on the device, which another browser window may have changed. If the device had no space for the latest list, returns
- * the list in memory.
+ * Returns the list on the device, which another browser window may have changed. If the latest list could not be stored, returns the list
+ * in memory.
  */
 const latestFavorites = (): Id[] => (isStored ? getFavoritesFromStorage() : store.get(favoritesReadAtom));
 
@@ -123,7 +123,7 @@ export const favoritesSyncMutation = mutationOptions({
     await saving;
   },
 });
-/** Returns true while the list on the server is loading. An empty local list then doesn't mean that there are no favourites. */
+/** Returns true while the favourites are syncing. An empty local list then doesn't mean that there are no favourites. */
 export const useAreFavoritesLoading = (): boolean => useIsMutating({ mutationKey: favoritesSyncMutation.mutationKey }) > 0;
 /** For the favourites screen. It shows errors itself, so they don't open the error popup. */
 export const useFavoritesSyncMutation = () => useMutation({ ...favoritesSyncMutation, onError: () => undefined });

@@ -20,8 +20,8 @@ export interface PopularSearch {
 }
 
 /**
- * All lists are required. Otherwise, an invalid response would stay in the cache, and there would be no search terms
- * until the next app start.
+ * All lists are required. Otherwise, an invalid response would count as successful and stay in the cache until the next
+ * app start.
  */
 const asPopularSearch = asRecord<PopularSearch>(
   { queries: orEmptyList(asListOf(asText)), categories: asIds, display: orEmptyList(asListOf(asText)) },

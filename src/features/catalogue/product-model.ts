@@ -13,7 +13,7 @@ const list = <T>(value: unknown): T[] => (Array.isArray(value) ? (value as T[]) 
 
 const BREAKS = ['<br />', '<br/>', '<br>', '</br>', '</ br>'];
 
-/** Replaces all kinds of line break tags with ` <br> `, or with `<br>` if `isCompact` is set. */
+/** Replaces the tags in `BREAKS` with `<br>`. Adds spaces around it unless `isCompact` is set. */
 export function normalizeBreakTags(html: string, isCompact = false): string {
   const written = isCompact ? '<br>' : ' <br> ';
   return BREAKS.reduce((result, tag) => result.replaceAll(tag, written), html);
@@ -75,7 +75,7 @@ export function ProductModel(raw: RawProduct): Product {
     category_id: list(raw.category_id),
     child_products: list(raw.child_products),
     combo_items: list(raw.combo_items),
-    // Old responses contain a cut-off time. Remove it, so that no product card shows "Order before…".
+    // Ignore a cut-off time from the server, so that no product card shows "Order before…".
     cutOffTime: undefined,
     extra_discount: asNumber(raw.extra_discount),
     whole: asNumber(raw.whole),

@@ -25,7 +25,7 @@ it.each([
   expect(generateRecipeProductShareUrl({ ...recipe, city: 'Navi Mumbai', recipeId: '7' }).endsWith(link)).toBe(true);
 });
 
-it('a list of recipes is only rejected if the titles of all recipes are invalid', () => {
+it('a list of recipes is rejected if the titles of all recipes are invalid, but not if only some are', () => {
   expect(asRecipes({ data: [{ id: 7, title: 7 }] })).toBeUndefined();
   expect(
     asRecipes({
