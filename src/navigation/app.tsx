@@ -58,8 +58,8 @@ function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     const decision = decideFirstScreen();
-    // A module runs when it is first used. `void RootNavigator` runs the modules of the screens now. The timeout lets the
-    // first requests go out before that.
+    // A module runs when it is first used. `void RootNavigator` runs its module now, not during the first render. The timeout
+    // lets the first requests go out before that.
     const isReported = new Promise<void>((resolve) => {
       setTimeout(() => {
         // Report the launch before any screen logs its own events.

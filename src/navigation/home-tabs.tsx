@@ -83,7 +83,7 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
 const renderTabBar = (props: BottomTabBarProps) => <HomeTabBar {...props} />;
 
 function Tabs() {
-  // Navigators don't emit `focus` for the first tab after mounting.
+  // If the tabs are mounted later than the root stack, the first tab gets no `focus` event.
   useEffect(refreshStores, []);
   const cartItemCount = useCartItemCount();
   const badges: Partial<Record<keyof TabParams, number>> = { Cart: cartItemCount || undefined };

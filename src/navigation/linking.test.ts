@@ -19,7 +19,7 @@ beforeEach(() => setAppInfo({ city: 'Bengaluru' }));
 
 it.each([
   ['a product from the URL of its web page', '/seer-fish-steaks.html?city=Bengaluru', ['Product', { urlKey: 'seer-fish-steaks' }]],
-  ['a category, also in the short form that starts with "app."', 'app.products?category=4', ['Products', { categoryId: '4' }]],
+  ['a category by its ID', 'app.products?category=4', ['Products', { categoryId: '4' }]],
   ['a category with "&" in its name', 'app.products?category=Fish & Meat&utm=x', ['Products', { categoryId: 'Fish & Meat' }]],
   ['a tab', '/mobile/app/favorites', ['Favorites', {}]],
   [
@@ -53,7 +53,7 @@ it('the URL of a product that is known only by its ID opens the same product aga
   expect(opened(url)).toEqual(['Product', params]);
 });
 
-it('a link opens no screen if it leads to the home page, if its product is missing or if it cannot be decoded', () => {
+it('a link to the home page or without a product opens no screen, and a link that cannot be decoded causes no error', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
   for (const link of ['/', '/blog/monsoon', 'app.product']) expect(opened(link)).toBeUndefined();
 });

@@ -51,7 +51,7 @@ function ScreenFrame({ children }: Props) {
   const frame = useScrollRestoration(isFocused);
   const screen = <ScreenBoundary>{children}</ScreenBoundary>;
   if (Platform.OS !== 'web') return screen;
-  // On the web, covered screens stay in the document, and the Tab key would reach them.
+  // On the web, the other home tabs stay rendered behind the current one, and the Tab key would reach their buttons.
   return (
     <View ref={frame} style={[styles.screen, !isFocused && (styles.covered as ViewStyle)]}>
       {screen}

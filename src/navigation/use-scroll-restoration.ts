@@ -36,8 +36,8 @@ function restore(positions: Map<HTMLElement, number>, onEnd: () => void): () => 
 }
 
 /**
- * Restores the scroll positions of a screen when it gets the focus again. Only for the web, where covered screens have no size,
- * so that long lists remove their rows and lose their position. Returns the ref for the screen's root view.
+ * Restores the scroll positions of a screen when it gets the focus again. Only for the web, where a covered screen can lose its
+ * size. Its long lists then remove their rows and lose their position. Returns the ref for the screen's root view.
  */
 export function useScrollRestoration(isFocused: boolean): Ref<View> {
   const frame = useRef<View>(null);
