@@ -53,8 +53,8 @@ export function FavoritesScreen() {
   const { favorites } = useFavorites();
   const { data, isLoading, isError, refetch } = useCatalogQuery(
     { productIds: favorites },
-    // Don't open the error popup. In a browser, this tab stays active behind other screens. A tap on the heart of a product then
-    // refetches this list in the background, and an error would cover the product.
+    // Don't open the error popup. This tab may stay active behind a product screen. A tap on the heart of the product then refetches this
+    // list in the background, and an error would cover the product.
     { isQueryEnabled: favorites.length > 0, showOutOfStockItems: 1, ignoreExpressMode: true, ignoreGlobalErrorHandling: true },
   );
   const products = useMemo(() => partition(data ?? [], (product) => product.in_stock).flat(), [data]);

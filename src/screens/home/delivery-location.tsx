@@ -87,7 +87,7 @@ export function DeliveryTimeInfo({ store, numberOfLines, color, flashIcon }: Del
             <Text numberOfLines={1} style={[text, styles.name]}>
               {label}
             </Text>
-            {/* Non-breaking spaces, because browsers drop normal spaces at the start and the end. */}
+            {/* Non-breaking spaces, because normal spaces at the start or the end of a text may be dropped. */}
             <Text style={text}>{'\u00A0-\u00A0'}</Text>
           </>
         )}

@@ -4,7 +4,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
-/** Logs the last event of the onboarding funnel, once: a customer with an address has reached the home screen. */
+/** Logs that a customer with an address has reached the home screen, at most once while the screen is mounted. */
 export const HomePageViewOnceTracker = memo(function HomePageViewOnceTracker() {
   const isSent = useRef(false);
   const isMapBased = useIsGeolocationOnboardingActive();

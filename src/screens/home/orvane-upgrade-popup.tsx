@@ -7,7 +7,7 @@ import { hasOrvaneUpgradePopupBeenShown, setOrvaneUpgradePopupShown } from '@/co
 import { useGetCustomerInfoAtom, useIsLoggedIn } from '@/state/customer';
 import { useSubscriptionAssets } from '@/state/vip-config';
 
-/** Tells a member once that the previous membership was upgraded to Orvane. */
+/** Tells a member that the previous membership was upgraded to Orvane. Doesn't open again once the customer has closed it. */
 export function OrvaneUpgradePopup({ isInFront }: { isInFront: boolean }) {
   const navigation = useNavigation();
   const customer = useGetCustomerInfoAtom();

@@ -41,7 +41,7 @@ type List = ReturnType<typeof useProductList>;
 
 /**
  * Opens the home screen if the category doesn't exist for this delivery location, once the categories have loaded.
- * This is a separate component without output, so that loading the categories doesn't re-render the product list.
+ * This is a separate component, so that a change of `useAreCategoriesLoaded` doesn't re-render the product list.
  */
 function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
   const navigation = useNavigation();
@@ -154,8 +154,8 @@ export function ProductListScreen() {
   };
 
   const view = getListView(list, isVertical && wholeCategoryProducts.length > 0);
-  // If the filter for express products finds none, the list may show the whole category instead. Its products come from all stores, so
-  // their product screens must not be limited to express stores.
+  // If the filter for express products finds none, the list may show the whole category instead. Its products may come from other stores,
+  // so their product screens must not be limited to express stores.
   const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {
@@ -237,6 +237,6 @@ const styles = StyleSheet.create({
   beside: { flexDirection: 'row' },
   products: { flex: 1 },
   failure: { padding: ScreenSpacing.DEFAULT },
-  // Keeps the spinner above the footer, even when the footer has its maximum height.
+  // Leaves space for the footer below the spinner.
   more: { position: 'absolute', bottom: 140, alignSelf: 'center' },
 });
