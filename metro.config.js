@@ -16,7 +16,7 @@ config.resolver.blockList = [
   new RegExp(`^${root}/src/.*\\.test\\.tsx?$`),
 ];
 
-// Run each module when it is first used, not at launch. The first screen needs only half of the modules.
+// Run each module when it is first used, not at launch, because the first screen doesn't need all modules.
 const { getTransformOptions } = config.transformer;
 config.transformer.getTransformOptions = async (...request) => {
   const options = await getTransformOptions(...request);

@@ -1,6 +1,6 @@
 /**
- * Returns an environment variable of the build, or the default. The default URLs of the company's servers end in `.example`, a
- * domain that nobody can register.
+ * Returns an environment variable of the build, or the default. By default, the company's servers have `.example` domains, which
+ * nobody can register.
  */
 const setting = (name: string, defaultValue: string): string => process.env[name] || defaultValue;
 
@@ -51,7 +51,7 @@ type Environment = typeof production;
 export const environment: Environment = process.env.KELVARO_ENV === 'development' ? development : production;
 
 export const build = {
-  /** Must be new for each build that is uploaded, because the app stores reject a number that was used before. */
+  /** Must be new for each build that is uploaded, because an app store may reject a number that was used before. */
   number: Number(setting('KELVARO_BUILD_NUMBER', '1')),
   /** Base URL of images and static pages. */
   staticUrl: setting('KELVARO_STATIC_URL', 'https://static.kelvaro.example/'),

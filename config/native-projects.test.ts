@@ -27,7 +27,7 @@ beforeAll(() => {
 
 afterAll(() => rmSync(copy, { recursive: true, force: true }));
 
-test('native SDKs start before the JavaScript code', () => {
+test('MoEngage and, on iOS, Firebase start before the JavaScript code', () => {
   expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(
     /super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/,
   );
@@ -39,7 +39,7 @@ test('native SDKs start before the JavaScript code', () => {
   expect(read('ios/Kelvaro/Info.plist')).toContain('<string>EXExpoAppSceneDelegate</string>');
 });
 
-test('the Android project contains all images and colours that it refers to', () => {
+test('the Android project contains the images, fonts and colours that its manifest and MainApplication.kt refer to', () => {
   const resources = join(copy, 'android/app/src/main/res');
   const existing = listFiles(resources).map((file) => file.replace(/^.*\/(drawable|mipmap|font)[^/]*\/(\w+)\.\w+$/, '$1 $2'));
   const colours = [...readAndroid('res/values/colors.xml').matchAll(/name="(\w+)"/g)].map(([, name]) => `color ${name}`);
