@@ -1,4 +1,4 @@
-/** Measures how fast the app feels on a slow phone. The figures are only printed: no test depends on them. */
+/** Measures how fast the browser app is, mostly with a slow CPU. The figures are only printed: no test depends on them. */
 import { spawn } from 'node:child_process';
 import { mkdirSync, symlinkSync, writeFileSync, existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
@@ -77,7 +77,7 @@ const browser = await chromium.launch({
   args: ['--js-flags=--no-enable-lazy-source-positions'],
 });
 
-/** Replaces the banners with a photo. Only banners are intercepted, because interception delays a request. */
+/** Replaces the banners with a photo. The pattern matches only banners, because interception delays a request. */
 async function showPhotos(client) {
   const body = readFileSync(PHOTO).toString('base64');
   const responseHeaders = [{ name: 'content-type', value: 'image/webp' }];
@@ -133,7 +133,7 @@ async function addLatency(context) {
 
 /**
  * Returns the length of the longest chain of API requests before the first product, in which each
- * request had to wait for the one before it.
+ * request started after the one before it had ended.
  */
 const countSequentialRequests = ({ page, milliseconds }) =>
   page.evaluate(

@@ -1,4 +1,4 @@
-/** npm runs this after each installation, so that the commands of this project don't install the same packages again. */
+/** npm runs this after `npm ci` and `npm install`, so that the commands of this project don't install the same packages again. */
 import { noteInstalled } from './lib/project.mjs';
 
 await noteInstalled();

@@ -5,7 +5,7 @@ import path from 'node:path';
 const require = createRequire(import.meta.url);
 const PAGES = ['tile-map', 'ola-map'];
 
-/** Removes the images of map controls that the app doesn't show. The page may only load tiles. */
+/** Removes the images of map controls that the app doesn't show. The packed page could not load them. */
 const removeImages = (css) => css.replace(/^\s*background-image: url\(.*\);\n/gm, '').replace(/url\([^#)]*\)/g, 'none');
 
 /** Packs a page into a single file, because a web view on a device may not be able to load further local files. */

@@ -4,7 +4,7 @@ import path from 'node:path';
 const maps = path.resolve(__dirname, '../../assets/maps');
 const read = (file: string) => readFileSync(path.join(maps, file), 'utf8');
 
-test.each(['tile-map', 'ola-map'])('the packed page %s matches its source (if not, run "npm run assets")', (name) => {
+test.each(['tile-map', 'ola-map'])('the packed page %s has the same body as its source (if not, run "npm run assets")', (name) => {
   const packed = JSON.parse(read(`${name}.json`)) as string;
   const [, ownScript = ''] = /<body>([\s\S]*)<\/body>/.exec(read(`${name}.html`)) ?? [];
   expect(ownScript).not.toBe('');

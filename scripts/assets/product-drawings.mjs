@@ -54,7 +54,7 @@ function scene(ground, filters, body) {
 ${filters}</defs>${grounds[ground]}${body}</svg>`;
 }
 
-/** Returns the path of an uneven round shape. `wild` is the largest deviation from the circle. */
+/** Returns the path of an uneven ellipse. `wild` is the largest deviation, as a fraction of the radius. */
 function lump(roll, width, height, wild = 0.16, corners = 9) {
   const points = Array.from({ length: corners }, (_, index) => {
     const angle = (index / corners) * Math.PI * 2;
@@ -210,7 +210,7 @@ function cubes(seed, [top, left, right], { size = 46 } = {}) {
     .join('');
 }
 
-/** Fills the whole image with small round grains. They are too many for the light filter, so a gradient shades each of them. */
+/** Fills the whole image with small grains, such as lentils. A gradient in each grain makes it look round. */
 function grains(seed, [lightest, color, dark], { size = 12, count = 2600, long = 1 } = {}) {
   const roll = dice(seed);
   const some = Array.from({ length: count }, () => {

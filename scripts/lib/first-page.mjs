@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Number of scripts for the code that runs last. Browsers compile each script in its own thread. */
+/** Number of scripts for the code that runs last. Browsers can compile several scripts in parallel. */
 const PARTS = 2;
 /** With this comment, V8 compiles the whole script while it loads, instead of each function when it is first called. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
@@ -79,9 +79,9 @@ function nameShared(script, shared) {
 }
 
 /**
- * Loads the shared script together with the first lazy screen. Both downloads start at once, but the shared script runs first.
- * The bundler treats a screen as loaded when the screen's own script has run. In the other order, a customer who leaves the
- * screen and returns could open it before the shared code has run.
+ * Loads the shared script together with the first lazy script, for example of a screen. Both downloads start at once, but the
+ * shared script runs first. The bundler treats a screen as loaded when the screen's own script has run. In the other order, a
+ * customer who leaves the screen and returns could open it before the shared code has run.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;
@@ -127,8 +127,8 @@ function rewriteBuild(folder) {
 }
 
 /**
- * Speeds up the browser build. If the output of the bundler has changed, it prints a warning and keeps the plain build,
- * which also works, but half a second slower.
+ * Speeds up the browser build. If the format of the bundler's output has changed, prints a warning and keeps the plain build,
+ * which also works, but opens the first screen more slowly.
  */
 export function speedUpFirstPage(folder) {
   try {

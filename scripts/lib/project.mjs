@@ -1,4 +1,4 @@
-/** Helpers of the npm commands. They use nothing but Node, because they also run before any package is installed. */
+/** Helpers of the npm commands. This file imports no packages, because it also runs before any package is installed. */
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, readdirSync, rmSync, statSync, writeFileSync } from 'node:fs';
@@ -11,7 +11,7 @@ export const ROOT = fileURLToPath(new URL('../../', import.meta.url));
 const STAMPS = join(ROOT, '.cache');
 const bin = (name) => join(ROOT, 'node_modules', '.bin', name);
 
-/** Runs a command to its end and returns its exit code and output. */
+/** Runs a command to its end. Returns its exit code and, with `quiet`, its output. */
 export function run(command, args, { env = {}, quiet = false, cwd = ROOT } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {

@@ -1,7 +1,7 @@
 /** Lint rules for the folders described in "Project structure" in the README. */
 const path = require('node:path');
 
-// The built-ins that Hermes, the JavaScript engine of the native apps, lacks. The list comes from core-js-compat and, for Intl,
+// Built-ins that Hermes, the JavaScript engine of the native apps, lacks. The list comes from core-js-compat and, for Intl,
 // from the documentation of Hermes. A new version of React Native may support more of them.
 const missingInHermes = require('./missing-in-hermes.json');
 
@@ -102,7 +102,7 @@ const colors = {
 const missingStatics = new Set(missingInHermes);
 const missingMethods = new Set(missingInHermes.filter((path) => path.includes('.prototype.')).map((path) => path.split('.').at(-1)));
 
-/** Reports built-ins that browsers and Node have, but Hermes lacks. In the native apps, using them throws an error. */
+/** Reports built-ins that Hermes lacks. In the native apps, using them throws an error. */
 const hermes = {
   create(context) {
     const location = getLocation(context.filename);
