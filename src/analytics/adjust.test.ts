@@ -29,7 +29,7 @@ const paid = { revenue: '748.50', receipt_id: 'K1' };
 
 test.each([
   [
-    'only values other than 0, null and "", as strings',
+    'its values as strings, but not 0, null and ""',
     { quantity: 0, a: '', b: null, c: 2.5, d: true, e: [1, 'x'] },
     { c: '2.5', d: 'true', e: '1,x' },
   ],

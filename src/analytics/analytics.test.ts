@@ -233,13 +233,13 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
     },
   ],
   [
-    'the first product in the cart, added on the home screen',
+    'a product added on the home screen while the cart is unknown',
     () => Analytics.trackAddToCart({ product: prawns, screen: 'Home', cart: null, analyticsSearchKey: 'prawn' }),
     {
       analytics: [['add_to_cart', productEvent]],
       engagement: [['Add to cart', expect.objectContaining({ productId: '7-245' })]],
       attribution: [
-        // No quantity, because the cart was empty before the tap.
+        // No quantity, because Adjust events take it from the cart.
         sent('AddToCart', {
           content_category: 'Seafood',
           content_id: '245',
@@ -399,8 +399,8 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       ],
     },
   ],
-  ['a tap on a member price without a product ID: none', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
-  ['the start of a checkout without a cart: none', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
+  ['a tap on a member price without a product ID (no events)', () => Analytics.trackSubscriptionPriceClick({ productId: '' }), {}],
+  ['the start of a checkout without a cart (no events)', () => Analytics.trackInitiateCheckout({ cart: null }), {}],
 ])('each SDK receives the expected events for %s', async (_what, act, expected) => {
   expect(await getLoggedEvents(act)).toEqual(expected);
 });
