@@ -41,5 +41,8 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
   return placeholder;
 }
 
-/** Renders `children`, the skeleton of a screen that a deep link has opened. If the app can't be configured, offers a retry instead. */
+/**
+ * Shows the skeleton of a screen (`children`) until the app is configured, e.g. after a deep link. The screen then replaces this
+ * component. If the configuration can't be loaded, shows a retry button.
+ */
 export const AwaitAppInit = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;

@@ -41,7 +41,7 @@ export function SwitchCountryPopup({
 
   function pick(code: string): void {
     onClose();
-    // Close the popup first, because the new country replaces the screen below it.
+    // The timeout lets the popup close before the screen behind it changes to the new country.
     if (code !== selectedCountryCode) setTimeout(() => onCountryPress(code));
   }
 

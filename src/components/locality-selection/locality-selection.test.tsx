@@ -159,7 +159,7 @@ test.each([
   expect(screen.queryAllByRole('alert')).toEqual([]);
 });
 
-test('the search field appears only when the localities of the selected country are loaded, if necessary after a retry', async () => {
+test("if the localities of the selected country can't be loaded, the search field stays hidden until a retry succeeds", async () => {
   jest.useFakeTimers();
   const settle = (ms = 10) => act(() => jest.advanceTimersByTimeAsync(ms));
   jest.mocked(Api.get).mockRejectedValue(new Error('down'));
@@ -175,7 +175,7 @@ test('the search field appears only when the localities of the selected country 
   jest.useRealTimers();
 });
 
-test('selecting a saved address switches to the stores of its city, and does not select the address if the switch fails', async () => {
+test('tapping a saved address switches to the stores of its city, and selects the address only if the switch succeeds', async () => {
   // The locality selection doesn't log this event.
   const trackNavigateToHome = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });

@@ -8,22 +8,22 @@ const PINCODE_LENGTH = 6;
 
 interface SearchedArea {
   countryCode: string;
-  /** The city of a GCC country whose localities are searched. */
+  /** In a Gulf country, the city whose localities are searched. */
   subCity: string;
-  /** Initial text of the search. The placeholder pincode of a GCC country is ignored. */
+  /** Initial text of the search. The placeholder pincode of a Gulf country is ignored. */
   initialPincode: string;
 }
 
 /**
- * Returns the pincode in a pasted address. House numbers such as "100-102" look like a pincode, too, but come before it, so use the last
- * match. Without a match, returns the first six characters: an incomplete pincode, or a city name, for which the screen lists the cities.
+ * Returns the pincode in a pasted address. Uses the last match, because a house number such as "100-102" also looks like a pincode, but
+ * comes first. Without a match, returns the first six characters, for example of an incomplete pincode.
  */
 function readPincode(text: string): string {
   const pincode = text.match(/(?<!\d)\d{3}[\s-]?\d{3}(?!\d)/g)?.at(-1) ?? text;
   return pincode.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH);
 }
 
-/** Searches localities: by complete pincode in India, by name in a city of a GCC country. */
+/** Searches localities: by complete pincode in India, by name in a city of a Gulf country. */
 export function useLocalitySearch({ countryCode, subCity, initialPincode }: SearchedArea) {
   const isGCC = validateIsGCC(countryCode);
   const catalogue = useLocalitiesList();
@@ -34,7 +34,8 @@ export function useLocalitySearch({ countryCode, subCity, initialPincode }: Sear
     [catalogue, countryCode, subCity],
   );
   const pincode = isGCC ? getPincodeForGCC(countryCode) : Number(typed);
-  // Two cities may share a pincode. Only this one is stored with the selected locality, so list only the localities of this city.
+  // If two cities share the pincode, this is the first one. The selected locality is stored with this city, so the localities of the
+  // other city aren't listed.
   const city = getCityFromPincode({ cityPincodeLocalitiesMap: catalogue, pincode });
   const isComplete = !isGCC && typed.length >= PINCODE_LENGTH;
 
