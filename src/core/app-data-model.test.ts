@@ -17,7 +17,7 @@ test('the app-init data contains all names of the current city', () => {
   expect(data.city_list).toHaveLength(2);
   expect(data.store_mapping?.Mumbai).toEqual({ name: 'Mumbai', options: ['Bombay'] });
   expect(appDataModel({ ...response, city: 'Pune' }).city_aliases).toEqual(['Pune']);
-  // The configuration of a city is merged into the app-init data, so it must not replace the list of cities.
+  // The result of `cityDataModel` is merged into the app-init data. A `city_list` in it would replace the list of all cities.
   expect(cityDataModel({ city: 'Pune' })).not.toHaveProperty('city_list');
 });
 
@@ -45,7 +45,7 @@ test.each([
   expect(widgetsOf(response)).toEqual([{ ...shown, unit: 'product' }]);
 });
 
-test('a widget omits a flash sale product only if both lists contain its ID as a number, or both as a string', () => {
+test('a widget omits flash sale products, but treats the IDs 11 and "11" as different', () => {
   const response = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
   expect(appDataModel(response as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
   expect(widgetsOf(response)).toEqual([{ unit: 'product', list: ['11'] }]);

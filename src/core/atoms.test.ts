@@ -41,7 +41,7 @@ describe('fetchLatestInto', () => {
     expect(store.get(target)).toBe('second');
   });
 
-  it('discards a response if a later request has already finished, and fetches again for the earlier caller', async () => {
+  it('discards the response to the first request if it arrives after the response to the second, and fetches again', async () => {
     const target = atom('');
     const { responses, fetch } = mockServer();
     const write = (response: string) => store.set(target, response);

@@ -31,9 +31,9 @@ export function readWriteAtoms<Value, Input = Value>(
   return [baseAtom, atom((get) => get(baseAtom)), atom(null, (get, set, input: Input) => write(input, get, set, baseAtom))];
 }
 
-/** Returns the value of an atom. Jotai's own hook would render each of a screen's many components twice when the screen opens. */
+/** Returns the value of an atom. With Jotai's own hook, each component would render twice when it mounts. */
 export function useAtomValue<Value>(source: Atom<Value>): Value {
-  // `useStore` returns the app's store, except in the gallery, whose samples have their own stores.
+  // Don't use `store` here: in the component gallery, the sample product cards have a store of their own.
   const { get, sub } = useStore();
   const subscribe = useCallback((onChange: () => void) => sub(source, onChange), [source, sub]);
   const read = () => get(source);
@@ -77,7 +77,7 @@ function getLocationKey(): string {
 
 /**
  * Fetches data and stores it in an atom or in the query cache. Fetches again if the response is outdated: because the
- * delivery location or the stored value has changed since the request, or because a later request has finished first.
+ * delivery location or the stored value has changed since the request, or because a newer response is already stored.
  */
 export async function fetchLatestInto<Data>(target: Target, fetch: () => Promise<Data>, write: (response: Data) => void): Promise<Data> {
   const request = (requests += 1);

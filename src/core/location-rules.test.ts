@@ -17,7 +17,7 @@ const india = {
 };
 const emirates = { Dubai: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Majaz', 'Marina', 'Dubai::'] } };
 
-test('recognises pincodes and countries', () => {
+test('recognises valid pincodes, the pincodes of Gulf countries, and country names', () => {
   expect(['999999', 999998, 999997, '560001', '', null].map(isGCCPincode)).toEqual([true, true, false, false, false, false]);
   expect(['AE', 'OM', 'IN', undefined].map(getPincodeForGCC)).toEqual([999999, 999998, 0, 0]);
   expect(['560001', '56001', '5600011', '56000 ', '56000a', '560001\n'].map(isValidPincode)).toEqual([

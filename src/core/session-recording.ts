@@ -36,7 +36,7 @@ function onSessionStart(): void {
 
 /** In a build without session recording, no session starts, so these functions record nothing. */
 export const ClarityTracking = {
-  /** Starts paused, until the server decides whether the session is recorded. */
+  /** Starts a session. Recording stays paused until the server allows it. */
   initialize({ screenName }: { screenName: string }): void {
     if (EnvConfig.DISABLE_CLARITY) return;
     ClarityTracking.setCurrentScreenName(screenName);

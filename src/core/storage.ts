@@ -135,7 +135,7 @@ export const saveSelectedAddressIdInStorage = (id: Id) => saveObjectToStorage(AD
 export const getSelectedAddressFromStorage = () => readStored(SELECTED_ADDRESS, asSelectedAddress);
 export const saveSelectedAddressInStorage = (address: SelectedAddress | null) => saveObjectToStorage(SELECTED_ADDRESS, address);
 
-/** The address to which the server delivers the next order. Browser tabs share it, so it is read from the storage each time. */
+/** The ID of the address that the server uses for the next order. Not cached, because another browser tab may change it. */
 export const getCheckoutAddressIdFromStorage = () => (getObjectFromStorage(CHECKOUT_ADDRESS) as string | null) || null;
 export const saveCheckoutAddressIdToStorage = (id: string | null) => saveObjectToStorage(CHECKOUT_ADDRESS, id);
 

@@ -63,7 +63,7 @@ export function formatTime(time: unknown): string {
   return `${hour % 12 || 12}:${twoDigits(minute)} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
 }
 
-/** Returns today at a time of day in the country's time zone, or the current time if `time` is invalid. */
+/** Returns today's date in the country with `time` as the time of day. If `time` is invalid, returns the current time. */
 export function parseTimeAsDateObject(time: string | null | undefined, countryCode: string): Date {
   const now = getCurrentTimeByRegion({ region: countryCode, regionOffset: timezoneOffsets[''] });
   const parts = readTimeOfDay(time);
@@ -77,7 +77,7 @@ const offsetOf = (countryCode: string): number => timezoneOffsets[countryCode] ?
 /** Returns the number of days since 1970 in the time zone of the country. It changes at midnight in that country. */
 export const getDayInCountry = (countryCode: string, moment = Date.now()): number => Math.floor((moment + offsetOf(countryCode)) / DAY_MS);
 
-/** Returns the timestamp of a time of day today in the country. Returns NaN for an invalid time. */
+/** Returns the timestamp of `time` on the current day in the country, or NaN if `time` is invalid. */
 export function getTimestampToday(time: string | undefined, countryCode: string): number {
   const [hour = NaN, minute = 0, second = 0] = readTimeOfDay(time) ?? [];
   return getDayInCountry(countryCode) * DAY_MS - offsetOf(countryCode) + ((hour * 60 + minute) * 60 + second) * 1000;

@@ -45,7 +45,7 @@ export interface WidgetConfigItem {
   min_items_to_show?: Amount;
   /** The "View All" link appears only if the widget has more products than this. */
   view_all_limit?: Amount;
-  /** If set, the "View All" link doesn't need more than eight products. `view_all_limit` still applies. */
+  /** If this field is missing, the "View All" link also requires more than eight products. */
   page?: unknown;
   shuffle?: Flag;
   /** The image before the first product. */
@@ -115,7 +115,7 @@ export interface CategoryRecord {
   isKlvd?: boolean;
   /** True for the tile of an express store. */
   isExpress?: boolean;
-  /** True for a single tile that represents both express stores. */
+  /** True for a single tile that represents the express store and the mini factory. */
   is_combined?: boolean;
   /** True for a KLV Daily category that is shown among the main categories. */
   shownAsCategory?: boolean;
@@ -238,9 +238,9 @@ export interface AppInitResponse {
   mini_factory_info?: ExpressStoreConfig;
   /** True if the mini factory replaces the main store. */
   minifactory_as_factory?: boolean;
-  /** The single tile that represents both express stores. */
+  /** The single tile that represents the express store and the mini factory. */
   combined_express_category?: { active?: Flag; label?: string };
-  /** The type of the express store that is preferred if both have the same delivery time. */
+  /** The type of the store that is preferred if the express store and the mini factory have the same delivery time. */
   priority_express_store?: string;
   app_express_config?: AppExpressConfig;
   klv_daily_store_info?: KlvDailyStoreInfo;

@@ -3,7 +3,7 @@ import type { Id, Flag } from './server-values';
 
 /** An image that opens a screen or a link. If several of the target fields below are set, the first one counts. */
 export interface BannerItem {
-  /** Unique within its list. */
+  /** The URL of the image. It is also the key of the banner in a list, so it must be unique there. */
   img?: string;
   name?: string;
   caption?: string;

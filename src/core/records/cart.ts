@@ -53,7 +53,7 @@ export interface CartVirtualItemModel {
 }
 
 export interface CartModel {
-  /** The number of items without add-ons. */
+  /** The number of items, not counting add-ons. */
   itemCount: number;
   nonVirtualItemCount: number;
   virtualItemCount: number;
@@ -65,7 +65,7 @@ export interface CartModel {
   invisibleProducts: CartVirtualItemModel[];
   /** Why the cart can't be ordered. */
   errorMessage: string;
-  /** What the last change of the cart did. */
+  /** The server's message about the last change of the cart. */
   toastMessage: string;
   /** Totals of the products. `useGetCartTotal` adds the membership plan. */
   cartSubtotal: number;

@@ -46,7 +46,7 @@ export interface VipConfig {
   /** The plan that is offered to a former member. */
   resubscription_plan?: ResubscriptionPlan | null;
   can_extend_subscription?: Flag;
-  /** `days` is how many days before its end a membership can be extended. */
+  /** A membership can be extended only during its last `days` days. */
   extend_subscription?: { days?: Amount } | null;
   active_subscriber_benefits?: { title?: string; benefits?: Article[] } | null;
   /** Frequently asked questions. */

@@ -23,7 +23,7 @@ export interface ProductModel {
   name_alias: string;
   subtitle: string;
   url_key: string;
-  /** The variant's own `url_key`, if the variant replaces its parent and `url_key` is that of the parent. */
+  /** The variant's own URL key. Only set if the app shows the variant with the `url_key` of its parent. */
   own_url_key?: string;
   medium_image: string;
   product_images?: string[];
