@@ -2,8 +2,8 @@ import { NavigationContainerRefContext } from '@react-navigation/native';
 import { useContext } from 'react';
 
 /**
- * Runs async work with an AbortSignal, which aborts when the customer leaves the screen `name`. If the work starts before this screen
- * is focused, the signal aborts when the customer has opened the screen and then leaves it.
+ * Returns a function that runs async work with an AbortSignal. The signal aborts when the customer leaves the screen `name`. The
+ * work may start before this screen opens.
  */
 export function useAbortOnLeave(name: string) {
   const navigation = useContext(NavigationContainerRefContext);

@@ -36,7 +36,7 @@ export function useCheckoutSteps() {
     }
   }
 
-  /** Opens the delivery options of a changed address. Back navigation then skips the options of the previous address. */
+  /** Opens the delivery options for a new address. Back navigation then skips the delivery options for the previous address. */
   function reopenDeliveryOptions(): void {
     navigation.dispatch((state) => {
       const previousIndex = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');

@@ -9,9 +9,9 @@ import { vipCartUpdatingReadAtom } from '@/state/subscription';
 import { isCartEmptied } from '@/state/unconfirmed-order';
 
 /**
- * Returns from a checkout screen to the cart if there is nothing left to order: the browser's back button may lead to the screen
- * after the order was placed, or another window may have placed the order. The screen stays open during its own payment, which
- * empties the cart too.
+ * Returns from a checkout screen to the cart if the cart is empty. This happens if another window has placed the order, or if the
+ * customer has placed it and then taps the browser's back button. The screen stays open during its own payment, although placing
+ * the order empties the cart.
  */
 export function useLeaveWhenCartIsEmpty(): void {
   const navigation = useNavigation();

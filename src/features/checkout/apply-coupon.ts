@@ -36,7 +36,7 @@ function applyCouponApi(couponCode: string): Promise<CouponResponse> {
   });
 }
 
-/** Applies a coupon. Retries once without a usable response, because only the response says whether the coupon is for card payments. */
+/** Applies a coupon. If no usable response arrives, retries once: only the response says whether the coupon is for card payments. */
 async function apply(couponCode: string): Promise<CouponResponse> {
   const call = () => to(rejectIfCustomerChanged(applyCouponApi(couponCode)));
   const [firstError, firstResponse] = await call();

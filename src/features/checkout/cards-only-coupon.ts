@@ -24,7 +24,7 @@ export const cardsOnlyCouponWriteAtom = writeAtom;
 
 /** Returns the payment methods that are allowed with the coupon in the cart. */
 export function useMethodsForCart(methods: PaymentMethod[] = []): PaymentMethod[] {
-  // Ignore upper and lower case, which may differ between the two codes.
+  // The coupon code in the cart and the stored code may differ in upper and lower case.
   const isForCards = useCardsOnlyCoupon()?.toUpperCase() === useAppliedCouponCode().toUpperCase();
   return isForCards ? methods.filter(({ code }) => code !== PaymentCodes.CASH_ON_DELIVERY) : methods;
 }

@@ -79,7 +79,7 @@ test('with separate deliveries, each store without a selected slot uses its firs
   expect(shipments.express?.slot?.value).toBe('e,2030-01-01');
 });
 
-test('a standard shipment without items gets the slot of the KLV Daily items that the main store delivers', () => {
+test('if the main store delivers only KLV Daily items, the empty standard shipment gets their slot', () => {
   const delivery = deliver([{ ...item(S), klv_daily_only: true }]);
   const slot = delivery.config.slots[S][1];
   const shipments = getShipments({ option: 'commonOptions', slots: { common: slot, split: {} } }, delivery, false);

@@ -44,7 +44,7 @@ export const getInitialChoice = (delivery: Delivery): DeliveryChoice => ({
   slots: { common: getCommonSlot(delivery), split: getSplitSlots(delivery) },
 });
 
-/** Updates a selection to the current delivery options. Options and slots that no longer exist go back to their initial selection. */
+/** Updates a selection to the current delivery options. Resets the selected option or a selected slot if it no longer exists. */
 export function reconcileChoice(choice: DeliveryChoice, delivery: Delivery): DeliveryChoice {
   const { options, merged, config } = delivery;
   const initial = getInitialChoice(delivery);

@@ -110,7 +110,7 @@ const withoutExpress = DeliverySlotsConfigModel({
 });
 test.each([
   [
-    'a store that has slots only at the checkout address is used',
+    'the mini factory at the checkout address delivers, even if the previous location had none',
     [item(M), item(S)],
     [
       [M, 1],

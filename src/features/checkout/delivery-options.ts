@@ -77,8 +77,8 @@ function disableLowPriorityExpressStore(item: CartItemModel, preferred: StoreKey
 }
 
 /**
- * Returns the stores that can deliver all items (`common`), and the items of each store if every item comes from its
- * most preferred store (`split`). `split` is undefined if one store then delivers everything.
+ * Returns the stores that can deliver all items together (`common`), and a delivery by several stores (`split`). In `split`,
+ * each item comes from the most preferred store that has it. `split` is undefined if a single store then delivers everything.
  */
 export function createDeliveryOptions(items: CartItems, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
   const common = stores.filter((key) => items.every((item) => item[key]));
@@ -153,7 +153,7 @@ export const sortKlvdAsLastItem = (list: SplitOption[]): SplitOption[] => [
   ...list.filter(({ key }) => key === StoreKeys.KLVD_STORE),
 ];
 
-/** Merges stores with identical slots for display. The options that are saved stay separate. */
+/** Merges stores with identical slots for display. The order still has a separate shipment for each store. */
 export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: ReadonlySet<StoreKey>): MergedDeliveryOptions {
   if (same.size < 2) return options;
   const { commonOptions: common, splitOptions: split } = options;

@@ -29,7 +29,7 @@ test('slots that were requested for another address are ignored', async () => {
   expect(values()).toEqual(['of the new one']);
 });
 
-test('an error of KLV Daily stays until the next response without one, and the cart is refetched', async () => {
+test('after a KLV Daily error, the cart is refetched, and the error stays until the next response without an error', async () => {
   const server = mockServer({ '/getDeliverySlots': { ...listed('1'), klvd_error: 'No milk today', notice: ' ' } });
   await fetchSlots();
   expect([store.get(klvdCheckoutErrorReadAtom), store.get(deliveryNoticeReadAtom)]).toEqual(['No milk today', null]);

@@ -30,8 +30,8 @@ interface Sources {
 }
 
 /**
- * Returns the most likely delivery address: the selected one, or the default one if none is selected. If that address is
- * elsewhere or not serviceable, returns the first address at the delivery location, or null if there is none.
+ * Returns the most likely delivery address: the selected address, or the default address if none is selected. If this address
+ * isn't at the delivery location or isn't serviceable, returns the first address at the delivery location, or null.
  */
 export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
   const isGulf = validateIsGCC(data?.country);

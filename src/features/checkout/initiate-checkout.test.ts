@@ -73,7 +73,7 @@ function prepareCheckout(data: object, location: object, items: unknown, more = 
 }
 const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' };
 
-test('the checkout saves the default address at the delivery location and loads its slots', async () => {
+test('the checkout selects the default address and loads the delivery slots for it', async () => {
   const server = prepareCheckout(bengaluru, indiranagar, [office, home]);
   expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
   expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');
@@ -88,10 +88,10 @@ test('the checkout saves the default address at the delivery location and loads 
 });
 
 test.each([
-  ['if it is selected', 'Sharjah'],
-  ['if the selected address no longer exists', 'removed'],
+  ['the address is selected', 'Sharjah'],
+  ['the selected address no longer exists', 'removed'],
 ])(
-  'in Gulf countries, the address in the city of the delivery location is used %s, although another city has a locality with the same name',
+  'for a delivery location in Sharjah, the checkout uses the address there, although Dubai has a locality with the same name (%s)',
   async (_, id) => {
     const incomplete = { ...sharjah, entity_id: 'old', postcode: '' };
     prepareCheckout(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);

@@ -49,7 +49,7 @@ function getCandidate(saved: AddressModel[], location: LocationInfo): AddressMod
   return found && isValidPincode(found.postcode) && validateLocality(data?.locality_info, found) ? found : null;
 }
 
-/** `location` is the delivery location before the address is saved, because saving may change it. */
+/** `location` is the delivery location at the start of the checkout. Saving the address may change the delivery location. */
 async function start(run: Run, location: LocationInfo, canRetry: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
   const saved = await run(checkoutAddressesMutation);

@@ -34,20 +34,20 @@ const plan = {
 };
 
 test.each([
-  ['without a membership plan is the total from the server', {}, '1000.00'],
-  ['with a membership plan includes its price, but no shipping charge', { products: { item: [prawns, plan] } }, '1159.00'],
+  ['is the total from the server if there is no membership plan', {}, '1000.00'],
+  ['includes the price of a membership plan, which makes shipping free', { products: { item: [prawns, plan] } }, '1159.00'],
   [
-    'with a membership plan includes the selected add-ons',
+    'includes a membership plan and the selected add-ons',
     { products: { item: [prawns, plan] }, misc_item: [addOn, { ...addOn, is_added: '0' }] },
     '1189.00',
   ],
   [
-    'with a membership plan is not reduced if the list of charges already contains free shipping',
+    'is not reduced by the shipping charge if the charges already show free shipping',
     { products: { item: [prawns, plan] }, breakup_charges: { id: 'shipping', price: '0', actual_price: '40' } },
     '1199.00',
   ],
   [
-    'with a membership plan includes the price from the list of plans if the item has none',
+    'includes the price from the list of plans if the membership plan in the order has no price',
     { products: { item: [prawns, { ...plan, price: undefined }] } },
     '1109.00',
   ],

@@ -45,7 +45,7 @@ export const paymentMethodsOptions = (isGiftOrder: boolean) => ({
 });
 /**
  * Refetches the payment methods when a screen mounts. After a change of `isGiftOrder`, the screen has to refetch the
- * list itself, because a cached list counts as fresh. While an uncached list loads, the previous list is returned.
+ * list itself, because a cached list counts as fresh. While a list loads for the first time, the previous list is returned.
  */
 export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) =>
   useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData, refetchOnMount: 'always', staleTime: Infinity });

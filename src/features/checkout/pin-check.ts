@@ -45,8 +45,8 @@ async function checkPinOnServer({ pin, address, screenName }: Pin, deviceLocatio
 
 /**
  * Returns whether a pin is plausible for an address. In the map experiment, the server decides, and an error counts as
- * no match. Without the experiment, the device must be in the pincode or city of the address. If the request for the address
- * at the device's position then fails, this throws, so that the map stays open and the customer can try again.
+ * no match. Without the experiment, the device must be in the pincode or city of the address, and the function throws if the
+ * request for the device's address fails. The map then stays open, so that the customer can try again.
  */
 export async function doesPinMatch(pin: Pin, locateDevice: () => Promise<ReverseGeocodeModel>): Promise<boolean> {
   const [error, deviceLocation] = await to(locateDevice());

@@ -38,11 +38,11 @@ export async function restartReview(): Promise<void> {
   store.set(reviewRestartsWriteAtom, store.get(reviewRestartsReadAtom) + 1);
 }
 
-/** Returns whether a review screen is open. An open review has to be refreshed after a change of the cart. */
+/** Returns whether a mounted screen uses the order review. The review then has to be refetched after a change of the cart. */
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
 /**
- * Returns the items in a fixed order, and the amounts that store credit, wallet and customer pay. Leaves out the individual
+ * Returns the sorted items, and the amounts that store credit, wallet and customer pay. Leaves out the individual
  * charges and discounts, which may change without changing these amounts.
  */
 const getItemsAndAmounts = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [
@@ -59,7 +59,7 @@ export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   const [error] = await to(runQuietly(applyStoreCreditMutation));
   // Retry once before relying on the credits that are already known.
   if (error) await to(runQuietly(applyStoreCreditMutation));
-  // Don't join the query of the screen: if it is refetching, this would wait for all its retries.
+  // Call the API directly. A query would join a refetch that the screen has started, and wait for all its retries.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getItemsAndAmounts(shown), getItemsAndAmounts(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS))))

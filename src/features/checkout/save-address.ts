@@ -98,7 +98,7 @@ export function isCheckoutAddress(address: Address): boolean {
 interface Save {
   address: Address;
   config?: SaveConfig;
-  /** True if the address was just entered or edited. Saving it removes the copy that exists only on the device. */
+  /** True if the customer has just entered or edited the address. Once saved, it is removed from the unsynced addresses. */
   isAddressUpdate?: boolean;
 }
 
@@ -108,7 +108,8 @@ async function sendAddress(address: Address, config: SaveConfig): Promise<SaveRe
   saveCheckoutAddressIdToStorage(null);
   const [error, response] = await to(rejectIfCustomerChanged(saveAddressApi(address, config, isGeolocationCorrection)));
   if (!error) return response;
-  // The server may use the new address anyway. On the next visit to a home tab, the app sends the displayed location again.
+  // The server may have switched to the new address, although the app still shows the previous location. The app
+  // therefore sends its location again on the next visit to a home tab.
   if (hasNoResponse(error)) appData.setLocationChangedOnCheckout();
   throw error;
 }
@@ -118,8 +119,8 @@ function updateDeliveryLocation(address: Address, response: SaveResponse, hasLoc
   store.set(selectedAddressWriteAtom, { id: String(address_id), latitude: address.geo_lat, longitude: address.geo_lng });
   saveDeliveryLocation(getLocationOfSavedAddress(address), express_store_id);
   if (hasLocationChanged) {
-    // Other browser windows may restart now and read the new address. This window loads its new stores on the next visit to
-    // a home tab.
+    // If the locality has changed, other browser windows restart with the new location. This window loads the new stores on the
+    // next visit to a home tab.
     showSavedDeliveryLocation();
     appData.setLocationChangedOnCheckout();
   }
@@ -132,7 +133,7 @@ async function fetchSavedAddress(addressId: string, { placeId: _placeId, ...sent
   return addresses?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 }
 
-/** Uses the saved address for the next order. */
+/** Updates the app after the server has saved an address. Unless `dontSaveAsLastUsedAddress` is set, the next order uses it. */
 function setCheckoutAddress(saved: Address, { address, config = {}, isAddressUpdate = false }: Save): void {
   const { partialAddress, isInitiateCheckout, dontSaveAsLastUsedAddress } = config;
   saveCheckoutAddressIdToStorage(saved.entity_id);

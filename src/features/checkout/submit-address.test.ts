@@ -84,7 +84,7 @@ test('the map of a new address still counts as already shown after the server ha
   expect(appData.checkAddressIdForRecentlyShownMap('900')).toBe(true);
 });
 
-test('saving an address in "Bangalore" sets the delivery city to its main name "Bengaluru", even without a list of pincodes', async () => {
+test('saving an address in "Bangalore" sets the delivery city to its main name "Bengaluru"', async () => {
   serveBook();
   store.set(appDataWriteAtom, {
     data: { city: 'Bengaluru', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }] },

@@ -29,7 +29,7 @@ const ADDRESS_FIELDS = [
 const isSame = (one: AddressModel, other: AddressModel): boolean =>
   ADDRESS_FIELDS.every((field) => (one[field] || '') === (other[field] || ''));
 
-/** The last address that was sent, the saved addresses before that, and the ID that the server assigned. */
+/** The last address that the customer submitted, the addresses that were saved before it, and the ID that the server assigned to it. */
 let lastSubmitted: { typed: AddressModel; previousAddresses: readonly AddressModel[]; id?: string } | null = null;
 
 /**
