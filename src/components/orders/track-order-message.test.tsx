@@ -71,10 +71,10 @@ test.each([
 });
 
 test.each([
-  ['with an error response refetches the active orders, at most once a minute', { status: 'error' }, 2],
-  ['without a response is retried after the usual interval', new TypeError('Failed to fetch'), 0],
-  ['with an empty response does not refetch the active orders', {}, 0],
-])("a request for the rider's location %s, and opens no popup", async (_, response, times) => {
+  ['refetches the active orders after an error response, at most once a minute', { status: 'error' }, 2],
+  ['continues at the usual interval if a request gets no response', new TypeError('Failed to fetch'), 0],
+  ['does not refetch the active orders after an empty response', {}, 0],
+])("polling the rider's location %s, and opens no popup", async (_, response, times) => {
   jest.useFakeTimers();
   const { requestsTo } = await renderMessage({ response, config: { enabled: 1, polling_frequency: 10_000 } });
   await act(() => jest.advanceTimersByTimeAsync(110_000));

@@ -33,7 +33,7 @@ export async function viewInvoice({ pdfName, pdfUrl }: Invoice): Promise<string>
     report('Download failed', error);
   }
   if (!path) return '';
-  // iOS can't open the invoice while the confirmation popup is still closing. A quick download may finish before that.
+  // The popup in which the customer has confirmed the download may still be closing. iOS can open the invoice only after that.
   await untilModalsAreClosed();
   const [openError] = await to(documents.open(path));
   if (openError) report('Failed to view invoice', openError);

@@ -36,10 +36,7 @@ async function uploadImageToS3({ imageData, url }: { imageData: ArrayBuffer; url
 
 const signedUrlMutation = mutationOptions({ mutationFn: getSignedUrlApi });
 
-/**
- * Uploads a photo and returns its URL. Throws if the upload fails. Returns an empty string if the server provides no upload
- * URL. In that case, the global error popup opens only if the connection failed.
- */
+/** Uploads a photo and returns its URL. Returns an empty string if the server sends no upload URL, and throws if the upload fails. */
 export async function uploadIssuePhoto({ filePath, fileName }: Photo, order: { hash: string; orderId: string }): Promise<string> {
   const [, response] = await to(runMutation(signedUrlMutation, { filePath: fileName, ...order }));
   if (!response) return '';

@@ -4,7 +4,7 @@ const LANDMARK = 'Land Mark';
 const labelOf = (line: string | undefined): string => line?.split(':')[0] ?? '';
 export const getLastAttribute = (lines: readonly string[]): string => labelOf(lines.at(-1));
 
-/** Returns the index of the line with the phone number, or -1 if there is none. It is the last line, or the one before the landmark. */
+/** Returns the index of the line with the phone number, or -1 if there is none. Only the landmark can come after this line. */
 function findPhoneLine(lines: readonly string[]): number {
   const at = getLastAttribute(lines) === LANDMARK ? lines.length - 2 : lines.length - 1;
   return labelOf(lines[at]) === PHONE ? at : -1;

@@ -105,8 +105,8 @@ function useRefetchAfterMidnight(orderId: Id, queryKey: QueryKey): void {
     const today = getCurrentDay();
     if (day.current === today) return;
     const [error, confirmation] = await to(rejectIfCustomerChanged(getOrderConfirmationApi({ orderId })));
-    // Try again only without a usable response. After an error response, for example because the customer has signed out, the
-    // server would reject the next request, too.
+    // Try again only if the request got no usable response. If the server has rejected the request, for example because the customer has
+    // signed out, it would reject the next one, too.
     if (error && hasNoResponse(error)) return;
     day.current = today;
     if (confirmation) queryClient.setQueryData(queryKey, confirmation);

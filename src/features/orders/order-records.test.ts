@@ -102,7 +102,7 @@ test.each([
   expect([sanitizeAddress(text), getPhoneFromAddress(text)]).toEqual([address, phone]);
 });
 
-test('order details contain the total, the store credit and the amount due from the server', () => {
+test('order details contain the total, the store credit and the amount due as the server sends them', () => {
   const totals = { grand_total: 'INR500', amount_storecredit: 'INR100', amount_due: 'INR400' };
   expect(OrderDetailsModel({ totals })).toMatchObject({ grandTotal: 'INR500', amountStorecredit: 'INR100', amountDue: 'INR400' });
 });

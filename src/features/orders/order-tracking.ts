@@ -66,7 +66,7 @@ export const useOrderTrackingDetails = ({ orderId }: { orderId: string }) =>
     queryKey: getOrderTrackingDetailsQueryKey(orderId),
     queryFn: () => rejectIfCustomerChanged(getOrderTrackingDetailsApi({ orderId })),
     enabled: useIsLoggedIn(),
-    // Retry only without a usable response, for example after a lost connection or HTTP 500. After an error response, a retry
-    // would get the same response again.
+    // Retry only if the request got no usable response, for example after a lost connection or HTTP 500. If the server has rejected the
+    // request, it would reject a retry, too.
     retry: (failures, error) => hasNoResponse(error) && failures < MAX_RETRIES,
   });

@@ -86,7 +86,7 @@ const MIN_REJECTION_INTERVAL_MS = 60_000;
 
 interface RiderPollingOptions extends RiderLocationRequest {
   period: number;
-  /** Called when the server rejects a request, because the order may have ended. At most once a minute. */
+  /** Called when the server rejects a request, but at most once a minute. The order may have ended then. */
   onRejected?: () => void;
 }
 
