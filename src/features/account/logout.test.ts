@@ -147,7 +147,7 @@ it('the favourites of a customer stay on the device after a logout, but are not 
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
 });
 
-it('the favourites do not count as failed if the customer changes while they are loading', async () => {
+it('useHaveFavoritesFailed() returns false if another customer signs in while the favourites are loading', async () => {
   mockServer({
     '/fetchFavoriteProducts': () => {
       store.set(customerInfoWriteAtom, ravi);

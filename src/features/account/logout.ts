@@ -26,8 +26,8 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 import { isSignedOut, isSignedOutAfter } from './sign-in-status';
 
 /**
- * Queries that a logout keeps, because guests need them, too, or because their key contains the customer ID. All others are
- * reset, including those that are added in the future.
+ * Queries that a logout keeps, because guests need them, too, or because their key contains the customer ID. A logout resets
+ * all queries that aren't listed here.
  */
 const SHARED_QUERIES = new Set<unknown>([
   Queries.APP_INIT,
@@ -48,7 +48,7 @@ const SHARED_QUERIES = new Set<unknown>([
   Queries.FAQ,
   Queries.PRIVACY_POLICY,
   Queries.SELLER_INFO,
-  // `clearCustomer` has already emptied the cart.
+  // No reset is needed, because `clearCustomer` has already emptied the cart.
   Queries.GET_CART,
 ]);
 const isCustomerData = ({ queryKey }: Query): boolean => !SHARED_QUERIES.has(queryKey[0]);

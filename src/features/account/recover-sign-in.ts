@@ -5,10 +5,12 @@ import { to } from '@/core/result';
 import { getCustomerInfoApi } from './sign-in-status';
 
 /**
- * Returns the response to `call`, a sign-in or registration request. If it fails, checks whether the customer is signed in
- * anyway, because the response may have been lost, and the customer can't use the same code again.
- * Also checks this after an error response: a browser that gets no response may repeat the request by itself, and the server
- * rejects a code that it has already accepted.
+ * Returns the response to `call`, a sign-in or registration request. If the request fails, checks whether the customer is
+ * signed in anyway. This happens in two cases:
+ * - The server has accepted the code, but its response was lost.
+ * - The browser got no response and has repeated the request by itself. The server then rejects the code, because it has
+ *   already been used.
+ *
  * Calls `onErrorResponse` before the check, so that a customer who has mistyped the code sees the error right away.
  */
 export async function recoverSignIn<Data extends CustomerInfo>(

@@ -16,8 +16,8 @@ export async function isSignedOut(): Promise<boolean> {
 }
 
 /**
- * Returns true if the customer is signed out although a logout or an account deletion has failed: either with an authentication
- * error, or because its response was lost.
+ * Returns true if the customer is signed out although a logout or an account deletion has failed with `error`. Either the
+ * session had already ended, or the server has processed the request, but its response was lost.
  */
 export const isSignedOutAfter = async (error: Error): Promise<boolean> =>
   error instanceof AuthError || (hasNoResponse(error) && (await isSignedOut()));
