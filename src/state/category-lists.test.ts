@@ -65,7 +65,7 @@ test.each([
   expect(ids(addDailyStore(main, { active: 1, ...store }, daily))).toEqual(order);
 });
 
-test('the KLV Daily tile shows the first category instead of the store if there is only one, or if the configuration says so', () => {
+test('the KLV Daily tile shows the first category instead of the store if there is only one category, or if the configuration says so', () => {
   const store = { active: 1, category_label: 'Daily', category_icon: 'daily.png' };
   const tileOf = (...given: Parameters<typeof addDailyStore>) => addDailyStore(...given).find(({ id }) => id === 'klvd');
   expect(tileOf(main, store, daily)).toMatchObject({ label: 'Daily', icon: 'daily.png', img: '' });
@@ -83,7 +83,7 @@ test('moves the configured KLV Daily categories to their positions among the mai
   expect(moveDailyCategories(list, null)).toBe(list);
 });
 
-test('shows one tile for each express store, or a combined tile', () => {
+test('shows one tile for each express store, or a single tile if the stores are combined', () => {
   const express = { store_id: '21', category_label: 'Express' };
   const mini = { store_id: '22', category_label: 'Mini', category_cols: 3 };
   expect(listExpressTiles([express, mini], null)).toMatchObject([

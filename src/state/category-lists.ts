@@ -53,7 +53,7 @@ export function listCategories(
 /** Converts the server's position, which starts at 1, to an index. Without a valid position, an entry comes last. */
 const positionOf = (sortId: Maybe<Amount>): number => (Number(sortId) > 0 ? Number(sortId) - 1 : Infinity);
 
-/** Inserts the KLV Daily tile among the main categories and appends the KLV Daily categories, if that store is active and has any. */
+/** If KLV Daily is active and has categories, inserts its tile among the main categories and appends its categories. */
 export function addDailyStore(
   categories: readonly CategoryRecord[],
   store: Maybe<KlvDailyStoreInfo>,

@@ -4,7 +4,7 @@ import type { AddressModel } from '@/core/records/address';
 /** The customer's addresses in the current checkout. */
 export const [__addressesAtom, addressesReadAtom, addressesWriteAtom] = readWriteAtoms<AddressModel[] | null>(null);
 
-/** The address that was last saved for the order. Null if an address must be saved before the order can continue. */
+/** The address that was last saved for the order. `isCheckoutAddress()` checks whether the server still uses it. */
 export const [__lastUsedAddressAtom, lastUsedAddressReadAtom, lastUsedAddressWriteAtom] = readWriteAtoms<AddressModel | null>(null);
 export const useGetLastUsedAddressAtom = createValueHook(lastUsedAddressReadAtom);
 export const useSetLastUsedAddressAtom = createSetterHook(lastUsedAddressWriteAtom);

@@ -10,7 +10,7 @@ const createExpressStore = (fields: Partial<ExpressStoreConfig> = {}): ExpressSt
   ...fields,
 });
 
-it('without a server configuration, combines both express stores into one tile only if they have the same delivery time', () => {
+it('without a server configuration, one tile represents the express store and the mini factory only if their delivery times are equal', () => {
   const combine = (fields: Partial<ExpressStoreConfig>) =>
     combineExpressStores(null, { expressStore: createExpressStore(), miniFactory: createExpressStore({ store_id: '31', ...fields }) });
   expect(combine({})).toMatchObject({ label: '30 mins', hasSameDeliveryTime: true });

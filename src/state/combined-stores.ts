@@ -15,8 +15,8 @@ export interface CombinedExpressConfig {
 }
 
 /**
- * Returns the configuration of the tile that represents both express stores. If both have the same delivery time, the app
- * creates this configuration. Otherwise, it uses `configured`, the configuration from the server.
+ * Returns the configuration of the single tile that represents the express store and the mini factory. If both have the same
+ * delivery time, the app creates this configuration. Otherwise, it uses `configured`, the configuration from the server.
  */
 export function combineExpressStores(
   configured: CombinedExpressConfig | null | undefined,

@@ -121,7 +121,7 @@ test('returns the current delivery time even if it changed after the product car
   expect(getDeliveryTime({ is_klvd: true, availabilities: [] } as never)).toBe('Friday 9 AM');
 });
 
-test('hides the delivery time of KLV Daily products while the main store shows a slot for today', () => {
+test('KLV Daily products show no delivery time if the app already shows the same slot of the main store', () => {
   const daily = { is_klvd: true, availabilities: ['1'] };
   expect(getTime(daily)).toBe('Tomorrow 7 AM');
   configure({ klv_daily_store_info: { use_standard_slot: 1 } });

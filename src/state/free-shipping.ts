@@ -8,8 +8,8 @@ import { useHasActiveFreeShipping } from './customer';
 import { useHasMembership } from './subscription';
 
 /**
- * Checks whether shipping is free for any cart total. This applies to members, to customers with a membership plan in the cart,
- * and to customers to whom the server grants it.
+ * Checks whether shipping is free regardless of the cart total. This applies to members, to customers with a membership plan in
+ * the cart, and to customers to whom the server grants it.
  */
 export function useHasFreeShipping(): boolean {
   const isEntitled = useHasActiveFreeShipping();

@@ -40,8 +40,8 @@ export function saveSelectedPlan(selectedPlanId: string): void {
 }
 
 /**
- * True if a plan was added to the cart on a membership sheet while no order review was open. The next review then calculates
- * the share of the wallet again, because the total has changed.
+ * True if a plan was added to the cart from a membership sheet while the order review was closed. The total has changed, so the
+ * order review must apply the wallet again when it opens.
  */
 export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readWriteAtoms(false);
 

@@ -52,7 +52,10 @@ export const [__disableAddressModalAtom, disableAddressModalReadAtom, disableAdd
 export const useGetDisableAddressModalAtom = createValueHook(disableAddressModalReadAtom);
 export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModalWriteAtom);
 
-/** False after the customer has selected an address in the address modal. True again after the app has removed a wrong map pin. */
+/**
+ * False after the customer has selected an address in the address modal. True again after the app has removed a wrong map pin,
+ * because the customer must then set a new one.
+ */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,
 );

@@ -23,7 +23,7 @@ export interface RiderInfo {
   eta?: TitleAndDescription & { etaInMinutes?: number };
   isOnTimeDelivery?: Flag;
   isRiderArrivedEarly?: Flag;
-  /** On if the screen shows the phone number of customer care. */
+  /** On if the Track screen shows the phone number of customer care. */
   isDropped?: Flag;
   shortMessage?: string;
   message?: string;

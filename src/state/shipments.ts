@@ -10,12 +10,12 @@ export interface Shipment {
   products: { item_id: Id }[];
   slot?: DeliverySlot;
 }
-/** The deliveries of an order, each with its products and its delivery slot. */
+/** The shipments of an order, each with its products and its delivery slot. */
 export type Shipments = Partial<Record<ShipmentKey, Shipment>>;
 
 export const [__shipmentAtom, shipmentReadAtom, shipmentWriteAtom] = readWriteAtoms<Shipments>({});
 export const useShipment = createValueHook(shipmentReadAtom);
 export const useSaveShipment = createSetterHook(shipmentWriteAtom);
 
-/** Returns 1 if the order has both a standard and an express delivery, in the format of the server. */
+/** Returns 1 if the order has a standard and an express shipment, otherwise 0. The server expects a number. */
 export const isMultiShipment = ({ standard, express }: Shipments): 0 | 1 => (standard?.products.length && express?.products.length ? 1 : 0);

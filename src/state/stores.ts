@@ -80,8 +80,8 @@ export const useGetSortedExpressStoreIdsAtom = createValueHook(sortedExpressIdsR
 export const useSetSortedExpressStoreIdsAtom = createSetterHook(sortedExpressIdsWriteAtom);
 
 /**
- * The configuration of the single tile that represents both express stores. Write `expressWriteAtom` and `miniFactoryWriteAtom`
- * first, because this atom uses their values.
+ * The configuration of the single tile that represents the express store and the mini factory. Write `expressWriteAtom` and
+ * `miniFactoryWriteAtom` first, because this atom uses their values.
  */
 export const [__combinedConfigAtom, combinedExpressConfigReadAtom, combinedExpressConfigWriteAtom] = readWriteAtoms<
   CombinedExpressConfig | null,
@@ -144,7 +144,10 @@ export function useExpressStoreIcon(): string {
   const [first] = useExpressStores();
   return first?.category_icon || first?.category_tile || '';
 }
-/** The type of the express store that is preferred if both have the same delivery time. Null if the server has no preference. */
+/**
+ * The type of the store that is preferred if the express store and the mini factory have the same delivery time. Null if the
+ * server has no preference.
+ */
 export const priorityExpressStoreAtom = atom((get): StoreKey | null => {
   const key = get(appDataReadAtom)?.priority_express_store;
   return key ? (EXPRESS_STORE_KEYS.find((each) => each === key) ?? StoreKeys.EXPRESS_STORE) : null;

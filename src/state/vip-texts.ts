@@ -43,7 +43,7 @@ const LABELS = {
   choosePlan: ['choose_plan', VIP.CHOOSE_YOUR_PLAN],
   termsApply: ['terms_apply', VIP.T_AND_C],
   benefitMessage: ['cashback_message_template', ''],
-  // The cart item inserts the amount.
+  // `{amount}` is replaced when the text is rendered for a cart item.
   cartBenefitMessage: ['cart_cashback_message', '{brand} cashback: {amount}', true],
   add: ['add', VIP.ADD],
   regularPrice: ['regular_price', VIP.REGULAR_PRICE],
