@@ -86,7 +86,7 @@ export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> 
   });
 }
 
-/** Closes the card selection, which stays open until the payment has ended. */
+/** Closes the card selection. Call this when the payment has ended. */
 export const closeNgenius = (): void => store.set(ngeniusConfigWriteAtom, null);
 
 /** Cancels the card selection. Does nothing while a payment is running. */

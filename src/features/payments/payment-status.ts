@@ -103,7 +103,7 @@ function getState({ status, cancelled }: Fields): PaymentStatus['state'] {
   return Number(status) === PaymentStatuses.AWAITED ? 'awaited' : 'notReceived';
 }
 
-/** Returns undefined if `order_details` is not a list. Such a response is not about an order, so it must not count as an unpaid order. */
+/** Returns undefined unless `order_details` is a JSON string with a list. Other responses must not count as an unpaid order. */
 export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
   const response = fieldsOf(given);
   const parts = asParts(asJson(response.order_details));
@@ -141,7 +141,7 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   if (orderId && isOther) {
     const [error, isPlaced] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
     if (isPlaced) return { ...status, state: 'paid', orderId };
-    // The order in the response is paid. The order of `sid` may still be unpaid, unless both numbers belong to the same split order.
+    // Another order is paid. The payment `sid` counts as paid only if both orders belong to the same split order.
     if (status.state === 'paid') {
       const numbers = await rejectIfCustomerChanged(getOrderNumbers(status.orderId));
       return numbers.includes(orderId) ? status : null;

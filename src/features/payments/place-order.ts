@@ -69,8 +69,8 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
 }
 
 /**
- * Fetches the cart to check whether the server has accepted the last order although its response was lost. If so, the app
- * opens that order.
+ * Returns whether the server has accepted the last order although its response was lost. An accepted order empties the
+ * cart, so the function fetches the cart to find out. `OpenAcceptedOrder` then opens the order.
  */
 export async function isPreviousOrderAccepted(): Promise<boolean> {
   return isOrderUnconfirmed() && isCartEmptied(await runQuietly(getCartMutation));

@@ -13,7 +13,7 @@ import { shipmentReadAtom, shipmentWriteAtom } from '@/state/shipments';
 
 import { ORDER_HAS_CHANGED, sendOrder } from './send-order';
 
-test('shows a delivery time that changed from "Tomorrow" to "Today" at midnight before it sends the order', async () => {
+test('after midnight, does not send the order until the customer has seen that the delivery time is now "Today", not "Tomorrow"', async () => {
   const value = 's7,2026-12-23';
   const item = { entity_id: '1210', name: 'Sea Bream' };
   const today = { slots: JSON.stringify({ [value]: 'Today : 7:00 am - 9:00 am' }) };
