@@ -37,7 +37,7 @@ interface StepProps {
   sign: '-' | '+';
   label: string;
   onPress: () => void;
-  /** True if the quantity step of the product is known. The cart renders its items before their product data has loaded. */
+  /** False while the product data of a cart item is loading. The button is disabled then, because the quantity step is unknown. */
   isKnown: boolean;
 }
 
@@ -92,7 +92,8 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    // Lists with this button, such as the favourites, can contain products that express mode hides. The product screen has to show them.
+    // Some lists with this button, such as the favourites, also show products that are hidden in express mode. The product screen has to show
+    // them, too.
     const openProduct = () => {
       updateRecentSearch?.();
       const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };

@@ -26,7 +26,7 @@ it('does not celebrate offers that were unlocked before the screen opened', () =
   expect(update(null, 600)).toMatchObject({ isUnlocked: false });
 });
 
-it('does not celebrate when a membership plan in the cart removes the next offer, but a higher offer remains', () => {
+it('does not celebrate when the next offer disappears because a membership plan was added to the cart', () => {
   expect(update(update(null, 300), 600, [1000])).toMatchObject({ nearest: 1000, isUnlocked: false, isNewlyUnlocked: false });
 });
 

@@ -58,7 +58,10 @@ function useOfferProgress(cartOffers: CartOffers | null) {
   return { isUnlocked: Boolean(current?.isUnlocked), isNewlyUnlocked: Boolean(current?.isNewlyUnlocked) };
 }
 
-/** Returns the next offer to unlock, or the last offer if all are unlocked, and whether to announce an unlocked offer instead. */
+/**
+ * Returns the next offer to unlock or, if all offers are unlocked, the last one. While `isUnlocked` is true, the footer announces an
+ * unlocked offer.
+ */
 export function useCartOffer() {
   const total = useGetCartTotal();
   const { nearestOffer, finalOffer } = useGetProgressiveOffer();

@@ -12,7 +12,7 @@ interface ContainerProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Container of a membership banner. The picture in its background image fills the left third. */
+/** Container of a membership banner. The content is on the right, because the background image has a picture on the left. */
 export function SubscriptionBannerContainer({ onPress, testID, children, style }: ContainerProps) {
   const { emptyBanner } = useSubscriptionAssets();
   return (

@@ -4,7 +4,7 @@ import { GoldGradient } from './gradients';
 
 const whole = 'linear-gradient(#000 0 0)';
 
-/** Golden border for the parent: a gradient whose mask cuts out everything inside its padding. */
+/** Golden border for the parent. The CSS mask shows only the padding of the gradient. */
 export const GradientBorder = () => <GoldGradient style={styles.ring} />;
 
 const styles = StyleSheet.create({

@@ -130,14 +130,14 @@ function useSheet(kind: MembershipSheet['kind']) {
     closeBottomSheet: closeMembershipSheet,
   });
   function onLeave(): void {
-    // The product variants sheet may be open below this membership sheet. After the sign-in, it would reopen instead of this sheet.
+    // Also close the product variants sheet, which may be open below. Otherwise, it would reopen after the sign-in instead of this sheet.
     closeProductVariants();
     prepareForNavigation();
   }
   return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave };
 }
 
-/** Makes the order review refetch its data when it opens next. A review that is open now updates with the cart anyway. */
+/** Makes the order review refetch its data the next time it opens. If it is already open, its data is refetched anyway. */
 const refetchNextReview = (): void => store.set(planAddedFromSheetWriteAtom, !isReviewOpen());
 
 const onDark = { backgroundColor: colors.subscription.background_dark };

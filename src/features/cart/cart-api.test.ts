@@ -53,7 +53,7 @@ it('does not treat a success message as an error', () => {
   expect(cart).toMatchObject({ errorMessage: '', toastMessage: 'Two prices have gone down' });
 });
 
-it('returns undefined for products that cannot be read, instead of an empty cart', () => {
+it('returns undefined, not an empty cart, if the products in the response cannot be read', () => {
   const lists = [undefined, null, '', [], {}];
   for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)])
     expect(asCart(empty)?.itemCount).toBe(0);
@@ -125,7 +125,7 @@ it('keeps the cart unchanged after an error response or an invalid response', as
   expect(quantities()).toEqual([]);
 });
 
-it('does not mistake a cart that the customer has emptied for a placed order', async () => {
+it('clears the unconfirmed order and the gift choice when the customer empties the cart', async () => {
   jest.mocked(Api.get).mockResolvedValue(cartOf(item('1340', '1')));
   for (const empty of [() => deleteFromCart({ entityId: '1340', cartItemId: 'item-1340' }), () => runMutation(clearCartMutation)]) {
     saveUnconfirmedOrder({ isOnline: true });

@@ -51,7 +51,7 @@ export const resetCartApi = () => rejectIfCustomerChanged(Api.post({ baseURL: ba
 
 /** Counts how many times the local cart may have become outdated, for example after a failed change. */
 let invalidations = 0;
-/** The local cart is stale if `invalidations` is higher than this value. */
+/** Value of `invalidations` when the local cart was last up to date. If `invalidations` is higher now, the local cart is stale. */
 let appliedInvalidations = 0;
 
 /** Replaces the cart in the atom and in the query cache. */
@@ -74,7 +74,7 @@ export function publishCoupon(coupon: string): void {
 /** Clears a cached cart that no longer matches the server, for example after a sign-out. The cart is unknown (null) until it is fetched. */
 export const clearCartState = (): void => writeCart(null);
 
-/** When KLV Daily delivers in the standard slot, its items belong to the store that serves this slot. */
+/** If KLV Daily delivers in the standard slot, assigns its items to the store that serves this slot. */
 export function updateKlvdAvailability(
   items: CartItemModel[],
   { isInStandardSlot, isMiniFactoryAsFactory }: { isInStandardSlot: boolean; isMiniFactoryAsFactory: boolean },
@@ -129,7 +129,7 @@ async function getCart(read: (response: unknown) => Cart, show: (cart: Cart) => 
   };
   const { cart } = await fetchLatestInto(cartReadAtom, fetchCart, (response) => {
     resolveUnconfirmedOrder(response.order, response.cart);
-    // A response requested before the last invalidation may be outdated: the cart stays stale.
+    // If the cart was invalidated after this request was sent, the response may be outdated. The cart stays stale then.
     writeCart(response.cart, response.includedInvalidations);
     show(response.cart);
   });
@@ -162,7 +162,8 @@ let pendingClear: Promise<unknown> = Promise.resolve();
 async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingClear;
   const [error, cart] = await to(refetchStaleCart());
-  // Send the change even if the server rejects the request for the cart: it may accept the change, or its response says why not.
+  // Stop only if the request for the cart got no response. If the server has rejected this request, send the change anyway: the server
+  // may accept the change, or explain why not.
   if (error && hasNoResponse(error)) throw error;
   if (!cart) return true;
   return cartItemId

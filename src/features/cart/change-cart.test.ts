@@ -74,7 +74,7 @@ it('does not add a product twice when an outdated cart response arrives after a 
   expect(server.requestsTo('/cart/add')).toHaveLength(1);
 });
 
-it('does not add a product twice when a coupon is applied after the failed "add to cart" request', async () => {
+it('does not add a product twice when a coupon is applied after a failed "add to cart" request', async () => {
   store.set(cartWriteAtom, CartModel({}));
   const server = mockServer({ '/cart/add': new Error('lost'), '/cart': new Error('lost'), '/coupon_code/FISH': { success: 1 } });
   await changeCart(add);

@@ -77,7 +77,8 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     update(async () => {
       const [product] = await findProducts({ productIds: [planId] });
       if (!product) {
-        // A renewal passes no `onMissing`: the customer gets no message then, but the review is refreshed.
+        // `resubscribe` and `extendSubscription` pass no `onMissing`. The customer gets no message then, but returning true refreshes the
+        // order review.
         onMissing?.();
         return !onMissing;
       }
@@ -110,8 +111,8 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     extendSubscription: async () => void (active?.productId && (await replacePlan(active.productId))),
     async deleteFromCart(): Promise<void> {
       const item = getPlanItem();
-      // The plan may already be gone from the cart. Then refresh the review, unless the plan may have been ordered: after
-      // an order, there is no cart left to review.
+      // `removeItem` returns undefined if the plan is no longer in the cart. Refresh the order review then, too, unless the plan may have
+      // been ordered: after an order, there is no cart left to review.
       const mayBeOrdered = isOrderUnconfirmed();
       if (item) await update(async () => Boolean(await removeItem(item)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });
