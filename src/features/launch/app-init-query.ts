@@ -70,7 +70,7 @@ export const appInitQuery = queryOptions({
     const customer = getSignedInCustomer(response.customer_info);
     if (customer) appData.setUserInfo(customer);
     latestResult = { response, stores };
-    // Rendering the home screen takes long. Wait a tick, so that the requests for its first products are sent before that.
+    // Wait a tick, so that the requests for the first products are sent before the home screen renders, which takes long.
     await new Promise((resolve) => setTimeout(resolve));
     return response;
   },

@@ -1,3 +1,3 @@
-// Native apps send no early requests. Their code loads fast enough without them, and a push message can start the app in the
-// background, where no screen needs the responses.
+// This file is empty, because only the web app sends requests before the rest of its code has loaded. Native apps load fast
+// enough, and a push message can start them in the background, where no screen needs the responses.
 export {};

@@ -21,7 +21,7 @@ const waitForQueryCache = (condition: () => boolean) =>
 /** Resolves when no request for products is pending. */
 const pendingProductsLoaded = () => waitForQueryCache(() => !queryClient.isFetching(PRODUCTS));
 
-/** Waits for at least one request for products to succeed or fail, and resolves when no other one is pending. */
+/** Resolves when at least one request for products has succeeded or failed, and no other request for products is pending. */
 export const firstProductsLoaded = () =>
   waitForQueryCache(
     () =>

@@ -38,7 +38,7 @@ function convertPageLink(link: string): string {
   if (link.includes('kelmerit')) return `${SCHEME}app.kelmerit`;
   if (link.includes('storecredit')) return `${SCHEME}app.storecredit`;
   if (link.includes('invoiceview')) return `${SCHEME}app.orders?orderId=${link.split('=')[1] ?? ''}`;
-  // Keep the path and the whole query, which identify the recipe. An `app.` link can carry only one value.
+  // A blog link leads to a recipe. Keep its path and its whole query, because an `app.` link can carry only one value.
   if (address.includes('/blog/')) return `${SCHEME}${link.slice(link.indexOf('/blog/') + 1)}`;
   if (address.endsWith('.html')) {
     return `${SCHEME}app.product?url_key=${address.slice(address.lastIndexOf('/') + 1, -'.html'.length)}`;

@@ -39,7 +39,7 @@ async function setCity({ city }: { city: string }): Promise<AppInitData> {
     endpoint: '/utils/setCity',
     params: { v: 2 },
     postData: { city, appid: getAppid() },
-    // A response without a city would leave the home screen empty.
+    // Treat a response without a city as an error. `switchCity` then loads the whole configuration.
     read: createAppInitReader(['city']),
   });
   return cityDataModel(response);
@@ -61,7 +61,7 @@ async function setLocation(location: LocationInfo): Promise<SetLocationResponse>
     endpoint: '/utils/setLocation',
     params: { v: 4 },
     postData: { city: getStoreCity(location), locality, pincode, geoLat, geoLng, source: API_SOURCE },
-    // No field is required, because some locations have only the main store.
+    // No field is required: the response can be empty if a location has only the main store.
     read: createAppInitReader([]),
   });
   saveDeliveryLocation(location, response.express_store_id);
@@ -70,14 +70,14 @@ async function setLocation(location: LocationInfo): Promise<SetLocationResponse>
 
 function applyLocation(response: SetLocationResponse): void {
   showSavedDeliveryLocation();
-  // Keep the known `combined_express_category`: it depends on the city, and the set-location response doesn't contain it.
+  // The set-location response doesn't contain `combined_express_category`. Pass the known value, so that it isn't cleared.
   const { combined_express_category } = store.get(appDataReadAtom) ?? {};
   updateStoreAtoms({ ...response, combined_express_category });
   clearCheckoutAddresses();
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
-/** Fetches the categories of the KLV Daily store, which depend on the store of the city. */
+/** Fetches the categories of the KLV Daily store. They depend on the main store of the city (`storeId`). */
 function fetchDailyStoreCategories(storeId: Id | undefined, response: SetLocationResponse): void {
   const stores: AppInitData = {
     ...response,
@@ -113,7 +113,7 @@ async function switchStores(location: LocationInfo): Promise<void> {
   appData.setIsCountrySwitchInProgress(false);
 
   const current = store.get(appDataReadAtom);
-  // A Gulf country has one main store for all its cities.
+  // In a Gulf country, all cities have the same main store, so a switch to another city needs only a set-location request.
   if (!isGCCPincode(location.pincode) && location.city !== (current?.city ?? '')) return switchCity(location);
 
   const response = await setLocation(location);

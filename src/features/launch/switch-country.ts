@@ -30,7 +30,7 @@ const setCountryMutation = mutationOptions({
       postData: { country, appid: getAppid() },
       read: asRecord({}),
     }).catch((error) => {
-      // Although the response was lost, the server may have switched the country. Send it the location that the app still uses.
+      // If the response was lost, the server may have switched the country. Send it the location that the app still uses.
       if (hasNoResponse(error)) void refreshConfigurationNow();
       throw error;
     }),

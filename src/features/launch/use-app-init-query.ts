@@ -40,8 +40,8 @@ export function useAppInitQuery() {
   const query = useQuery(appInitQuery);
   useUnfinishedPayment();
 
-  // If the customer selects a city before the first init response, the cache entry contains only the set-city response, which is
-  // a part of the configuration. Refetch all of it.
+  // If the customer selects a city before the first init response, the cache entry contains only the set-city response. Fetch
+  // the whole configuration.
   const isInitialised = useIsInitialised();
   const { data, isFetching, isError, refetch } = query;
   useEffect(() => {
