@@ -100,9 +100,9 @@ export const isSameDeliveryTime = (one: string, other = ''): boolean => withoutD
 const TIME_OF_DAY = /\d\s*[ap]m\b/i;
 
 /**
- * Finds the selected slot among the latest slots from the server by its key, which is in `value`. A slot for immediate delivery
- * gets a new key at midnight, so it is also found by its delivery time. A slot with a time of day is not, because after midnight
- * "Tomorrow : 7:00 am" means another day.
+ * Finds the selected slot among the latest slots from the server. Compares their keys, which are in `value`.
+ * A slot for immediate delivery gets a new key at midnight. Therefore, its delivery time is compared too. Don't do this for a
+ * slot with a time of day: after midnight, "Tomorrow : 7:00 am" means another day.
  */
 export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot): DeliverySlot | undefined {
   const offered = slots[selected.store] ?? [];
