@@ -58,8 +58,8 @@ function useIsConfigured(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     const decision = decideFirstScreen();
-    // A module runs when it is first used. `void RootNavigator` runs its module now, not during the first render. The timeout
-    // lets the first requests go out before that.
+    // Modules run when they are first used. `void RootNavigator` runs its module while the first requests are loading, so that the
+    // first render doesn't have to wait for it. The timeout lets the app send these requests first.
     const isReported = new Promise<void>((resolve) => {
       setTimeout(() => {
         // Report the launch before any screen logs its own events.
@@ -101,7 +101,7 @@ function getScreen(): string {
   return store.get(appDataReadAtom) ? '' : 'HomeLoader';
 }
 
-/** Returns true if the home tabs are mounted. If they are mounted after the first render, onStateChange reports the current screen. */
+/** Returns whether the home tabs are already mounted. If they are mounted later, `onStateChange` is called and reports the screen. */
 const hasTabs = (): boolean => Boolean(navigationRef.getRootState()?.routes.some(({ name, state }) => name === 'HomeTab' && state));
 
 /** The app with its screens. Everything that the first screen doesn't need is rendered after the first paint. */

@@ -35,7 +35,7 @@ const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; fallback: { path?
   { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], fallback: TABS.Account },
   { names: ['VerifyOtp', 'SignUp'], fallback: ROUTES.SignIn },
 ];
-/** The screens that a link to the sign-in screen may name in `from`, to return to after sign-in. They work without parameters. */
+/** Screens that may open after sign-in. A link to the sign-in screen names one in `from`. All these screens work without parameters. */
 const RETURN_SCREENS = new Set<unknown>([
   ...Object.keys(TABS),
   'Prediction',

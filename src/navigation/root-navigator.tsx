@@ -85,6 +85,6 @@ export function RootNavigator() {
 
 const styles = StyleSheet.create({
   title: { fontFamily: FONT_FAMILY, fontWeight: FontWeights.MEDIUM, fontSize: TITLE_SIZE },
-  // Native headers have their own margin.
+  // Only for the web, because native headers have their own margin.
   headerMargin: { marginLeft: 16 },
 });

@@ -493,7 +493,7 @@ const general: Route[] = [
 
 /**
  * Closes the route's screens when the home tabs are added or removed. Without home tabs, customers would get stuck on these
- * screens. Below new home tabs, the screens would be left over from the selection of the location.
+ * screens. From new home tabs, back navigation would lead to these screens.
  */
 const closeWithHomeTabs = (route: Route): Route => ({
   ...route,

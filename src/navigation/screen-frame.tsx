@@ -34,8 +34,8 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
 
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
-    // Only after the second failure, which follows a tap on the retry button. Otherwise, a page that requests a missing script at
-    // every start would reload forever.
+    // Reload the page only after the second failure, when the customer has tapped the retry button. Otherwise, a page that requests
+    // a missing script at every start would reload forever.
     if (MISSING_SCRIPT.test(String(error)) && this.missingScripts++) void reloadOutdatedPage();
   }
 

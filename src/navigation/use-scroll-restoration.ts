@@ -19,7 +19,7 @@ function restore(positions: Map<HTMLElement, number>, onEnd: () => void): () => 
   };
   const end = () => {
     stop();
-    // A list that is shorter than before has a new position.
+    // Save the positions that the lists have reached. A list that has become shorter can't scroll to its previous position.
     for (const list of positions.keys()) positions.set(list, list.scrollTop);
     onEnd();
   };

@@ -5,12 +5,12 @@ import { to } from '@/core/result';
 /**
  * Runs `work` once, `delay` milliseconds after the customer has left the app, even if they have returned by then.
  * Also runs `work` when the customer returns, if both the absence and the time since the last run are longer than `delay`. The
- * customer may have been away for hours, or the device may have slept, which stops all timers. Pass `getLastTime` if other code
- * runs the same work. Returns a function that cancels the timer and removes the listener.
+ * customer may have been away for hours, or the device may have slept, which stops all timers. If other code also runs this work,
+ * pass `getLastTime`, which returns the time of the last run. Returns a function that cancels the timer and removes the listener.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  // After a change of location or customer, this function is called again, possibly while the app is in the background.
+  // The app may already be in the background, because onLeavingApp() is called again after a change of location or customer.
   let leftAt = AppState.currentState === 'background' ? Date.now() : undefined;
   let doneAt = 0;
 
@@ -28,7 +28,7 @@ export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLas
       if (Date.now() - lastTime > delay) void run();
       return;
     }
-    // An inactive app may just be covered by a system dialog. This starts the timer, but doesn't count as an absence.
+    // The state "inactive" starts the timer, but doesn't count as an absence: the app may just be covered by a system dialog.
     if (state === 'background') leftAt ??= Date.now();
     timer ??= setTimeout(() => void run(), delay);
   });

@@ -196,7 +196,7 @@ test.each([
   expect([...read]).toEqual(['Fort']);
 });
 
-test('in the Gulf, the app config after a checkout is fetched for the selected city, and the stored location keeps the main city', async () => {
+test('after a checkout with an address in Sharjah, the app config is fetched for Sharjah, but the stored city stays "UAE"', async () => {
   const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
   setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
   const { getInitRequests, checkOut, returnHome } = await open(emirates);

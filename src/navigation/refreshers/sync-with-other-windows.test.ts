@@ -18,7 +18,7 @@ test.each([
     1,
   ],
   ['does not restart if another window has changed the cart', indiranagar, 0],
-  ['does not restart if another window has only received the main city of a Gulf country', { ...dubai, city: 'UAE' }, 0, dubai],
+  ['does not restart if another window has stored the same location in Dubai with "UAE" as the city', { ...dubai, city: 'UAE' }, 0, dubai],
 ])('a window that is open or still loading %s', async (_, savedLocation, restarts, ownLocation = indiranagar) => {
   mockServer({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();

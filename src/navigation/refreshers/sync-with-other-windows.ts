@@ -25,7 +25,7 @@ function hasLocationChanged(): boolean {
   return location !== null && !isSameArea(location, store.get(locationInfoReadAtom));
 }
 
-/** Returns true if a payment is running or its result is shown. While the result is shown, the cart of the checkout is empty. */
+/** Returns true if a payment is running or its result is shown. An empty cart during the checkout means that the result is shown. */
 function isPurchaseEnding(): boolean {
   const cart = store.get(cartReadAtom);
   return areLinksBlocked() || (!store.get(canRefreshLocationReadAtom) && Boolean(cart && isCartEmptied(cart)));
