@@ -22,7 +22,7 @@ it.each([
   ['a member price', { vip_price: '70' }, { subscriptionPrice: 70 }],
   ['invalid lists as empty lists', { availabilities: '', category_id: {} }, { in_stock: false, availabilities: [], category_id: [] }],
   [
-    'a missing list of stores as undefined, so that offers are matched by product',
+    'a missing list of stores as undefined, not as an empty list',
     { availabilities: undefined },
     { in_stock: false, availabilities: undefined },
   ],

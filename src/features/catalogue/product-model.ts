@@ -48,7 +48,8 @@ export function ProductModel(raw: RawProduct): Product {
   const isCombo = raw.combo === 1;
   const hasChildren = raw.type_id === 'simple' && list(raw.child_products).length > 0;
   const children = availableChildren(raw);
-  // Keep a missing list undefined. Offers of certain stores are then matched by product and category instead of by store.
+  // Keep a missing list undefined, which means that the stores of the product are unknown. With an empty list, the product would get no
+  // offers that are limited to certain stores.
   const availabilities = raw.availabilities === undefined || raw.availabilities === null ? undefined : list<Id>(raw.availabilities);
 
   return {

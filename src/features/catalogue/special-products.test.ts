@@ -6,7 +6,7 @@ const grill: WidgetConfigItem = { id: '1', unit: 'product', key: 'grill', title:
 const separateList = { title: 'Fire', products: ['9'] };
 
 it.each([
-  ['the list of the widget rather than the separate list', [grill], separateList, { productIds: ['7', 5], title: 'Grill night' }],
+  ['the list of the widget, even if there is also a separate list', [grill], separateList, { productIds: ['7', 5], title: 'Grill night' }],
   ['no products if the list of the widget is empty', [{ ...grill, list: [], title: '' }], separateList, { productIds: [], title: '' }],
   [
     'the separate list with the title of the widget if the widget has no list',

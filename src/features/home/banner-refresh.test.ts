@@ -11,7 +11,7 @@ it.each([
   ['the main banner list is refetched every five minutes by default', 'banner_list', undefined, 10, 300_000],
   ['other banner lists are not refetched by default', 'story', undefined, 10, undefined],
   ['a banner list is refetched within its refresh hours', 'banner_list', [daily], 10, 60_000],
-  ['a banner list is not refetched yet when its refresh hours start', 'banner_list', [daily], 9, undefined],
+  ['a banner list is not refetched at the exact start of its refresh hours', 'banner_list', [daily], 9, undefined],
   ['a banner list is not refetched after its refresh hours', 'banner_list', [daily], 20, undefined],
   ['a banner list is refetched until midnight if its end time is 24:00', 'banner_list', [{ ...daily, end_time: '24:00' }], 20, 60_000],
   ['a banner list with an invalid interval is not refetched', 'banner_list', [{ ...daily, interval: 'soon' }], 10, undefined],
@@ -19,7 +19,7 @@ it.each([
   expect(getBannerRefresh(key as string, config as never, at(hour as number))?.delay).toBe(delay);
 });
 
-it('a banner response is ignored if a newer request already has a response, or if the city has changed', async () => {
+it('a banner response is ignored if a newer request got its response first, or if the city has changed', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Navi Mumbai', banner_list: [{ img: 'old' }] } as never, merge: false });
   const respondTo: ((images: string[]) => void)[] = [];
   const server = mockServer({

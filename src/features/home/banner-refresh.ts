@@ -13,7 +13,7 @@ import { mapBannerTypeToKey } from '@/state/banner-filters';
 
 const MAIN_LIST: BannerRefresh = { active: 1, type: 'banner', interval: 300 };
 
-/** Converts a time of day to a number of seconds, only to compare it with other times of day. "24:00" is the end of the day. */
+/** Converts a time of day to a number, to compare it with other times of day. "24:00" is the end of the day. */
 const secondsOf = (time: string): number => Math.floor(parseTimeAsDateObject(time, '').getTime() / 1000);
 
 /** Returns the type of a banner list and the milliseconds between two refetches, or null if the list isn't refetched now. */
@@ -41,7 +41,9 @@ let requestCount = 0;
 /** For each list: the number of the latest request whose response was accepted. */
 const lastResponses: Record<string, number> = {};
 
-/** Refetches a list of banners. Ignores the response if it is empty, if a newer request already has one, or if the city has changed. */
+/**
+ * Refetches a list of banners. Ignores the response if it is empty, if a newer request got its response first, or if the city has changed.
+ */
 export async function refreshBanners(type: string): Promise<void> {
   const key = mapBannerTypeToKey(type);
   const city = store.get(appDataReadAtom)?.city;
