@@ -31,7 +31,7 @@ export function toLocation(place: GeocodedLocation): LocationInfo {
 
 export function toLocationOfAddress(address: AddressModel, place: GeocodedLocation): LocationInfo {
   return {
-    // The city of a Gulf address is the one that the customer selected, but its stores belong to the main city.
+    // In a Gulf country, `city` is the same for the whole country, such as "UAE". The city of the address is the `subcity`.
     city: (isGCCPincode(address.postcode) ? place.city : address.city) ?? '',
     locality: address.street4,
     pincode: address.postcode,

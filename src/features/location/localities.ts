@@ -22,7 +22,7 @@ export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalities
   null,
   (catalogue, _get, set, baseAtom) => {
     set(baseAtom, catalogue);
-    // Set the base atom of the token: the write atom would also change the token of the event log, which must not use this one.
+    // Don't use `crossDomainTokenWriteAtom`, because it would also replace the token of the event log.
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
   },
 );

@@ -10,7 +10,7 @@ import { runMutation, runQuietly } from '@/state/query-client';
 
 import { checkServiceabilityMutation, getLocationDetailsMutation } from './location-api';
 
-/** The map opens after this time, even if the check has no response yet. */
+/** Time limit for the serviceability check of a search result. After that, the map opens without waiting for the check. */
 const CHECK_TIMEOUT_MS = 10_000;
 
 const pointOf = (place: Partial<AddressSearchResult> | undefined): GeoPoint => ({
