@@ -17,7 +17,7 @@ type FeatureFlag<Variant extends string, Test extends string, Start extends stri
   Record<Start, () => void>;
 
 /**
- * Creates a feature flag that is on if its remote config value is "1". The last argument contains the names that its methods get:
+ * Creates a feature flag that is on if its remote config value is "1". The last argument contains the names of the flag's methods:
  * `variant` is the name of the method that returns the value, `test` of the method that checks whether the flag is on, and
  * `start` of the method that logs `event`.
  */
