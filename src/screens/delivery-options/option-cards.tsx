@@ -35,7 +35,7 @@ export function getTitle(delivery: Delivery, { option }: DeliveryChoice): string
   return option === SPLIT_OPTIONS && count > 1 ? `Items will arrive in ${count} shipments` : '';
 }
 
-/** Delivery option with all items together. KLV Daily items may still arrive in a second shipment. */
+/** Delivery option with a single shipment, or with two if the cart contains both KLV Daily items and other items. */
 export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPress, ...blocks }: Props) {
   const { options, merged } = delivery;
   const common = options.commonOptions;

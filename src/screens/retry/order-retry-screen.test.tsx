@@ -162,7 +162,7 @@ test.each([
   await waitFor(() => expect(requestsTo(called)).toHaveLength(1));
 });
 
-test('an order started later on another device is neither put back into the cart nor paid instead of the order on the screen', async () => {
+test('if another device has started a new order, the buttons still edit and pay only the order on the screen', async () => {
   remoteConfig.setDefaults({ edit_cart_experiment: '1' });
   setOrderOfPayment('737', '100007001');
   const orders = ['100007001', '100007002', '100007002', '100007001', '100007002'];
@@ -188,7 +188,7 @@ test('an order started later on another device is neither put back into the cart
   expect(requestsTo('/reviewCart/')).toHaveLength(0);
   await press('editCartButton');
   await waitFor(() => expect(requestsTo('/reviewCart/')).toHaveLength(1));
-  // The server rejects this request, so the app fetches the status again. It is now the status of the first order again.
+  // The server rejects the request to edit the cart. The app then fetches the payment status again, and gets that of the first order.
   await screen.findByText('Slot of 100007001');
   await press('retryPaymentButton');
   await waitFor(() => expect(requestsTo('/retry/sid/737')).toHaveLength(1));
@@ -366,18 +366,18 @@ test('leaving an unconfirmed payment opens the home screen and refetches the act
 
 test.each([
   [
-    'the payment status, the "Go back" button requests the status again and shows the unpaid order',
+    'if the payment status has not loaded, the "Go back" button requests it again and shows the unpaid order',
     { '/paymentStatus': new Error('No connection') },
     'Retry',
     0,
   ],
   [
-    'the payment methods, the "Go back" button puts the items back into the cart',
+    'if the payment methods have not loaded, the "Go back" button puts the items back into the cart',
     { '/source/app': new Error('No connection') },
     'HomeTab',
     1,
   ],
-])('after a failed request for %s', async (_, lost, page, edits) => {
+])('%s', async (_, lost, page, edits) => {
   queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } });
   const responses = {
     '/paymentStatus': statusOfOrder('100007001'),
@@ -461,7 +461,7 @@ test.each([
   },
 );
 
-test('when the customer leaves the retry screen after a connection error, the app reopens it if the payment status had loaded on this visit or the previous one', async () => {
+test('the retry screen reopens after the customer has left it, even if the payment status failed to load on one visit', async () => {
   clearUnconfirmedOrder();
   const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },

@@ -41,8 +41,9 @@ interface Options {
 let leftWithoutStatus = '';
 
 /**
- * Returns whether the app should reopen the retry screen after the customer has left it. Returns false if the payment status
- * was unknown twice in a row: if the status request always fails, the customer must still be able to open an empty cart.
+ * Returns whether the retry screen, which the customer has just left, should reopen when the server returns an empty cart.
+ * Returns false if the payment status didn't load on two visits in a row. Otherwise, a customer whose payment status never loads
+ * could not open an empty cart.
  */
 function mustReopen(payment: string, isStatusKnown: boolean): boolean {
   const isSecondTime = !isStatusKnown && payment === leftWithoutStatus;
