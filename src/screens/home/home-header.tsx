@@ -71,7 +71,7 @@ export function HomeScreenHeader({ isHidden, accentColor = colors.accent.primary
   // Slide the header up until only the search field is visible below the status bar.
   const slide = { transform: [{ translateY: Animated.multiply(animationProgress, -slideDistance) }] };
   const fade = { opacity: Animated.subtract(1, animationProgress) };
-  // The home screen renders the special banner only together with its widgets.
+  // Make the header transparent only while the special banner is behind it. The home screen renders this banner only together with widgets.
   const hasWidgets = useWidgets({ page: WidgetPages.HOME }).length > 0;
   const background = { backgroundColor: special?.color ?? accentColor, opacity: special && hasWidgets ? animationProgress : 1 };
 

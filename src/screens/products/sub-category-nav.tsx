@@ -42,7 +42,7 @@ export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProp
 
 interface ChipRowProps extends SubCategoryNavProps {
   ref: RefObject<FlatList<SubCategoryFilter> | null>;
-  /** True if the row scrolls to the selected subcategory. After a tap on a banner, the button for it may be outside the screen. */
+  /** True if the row scrolls to the selected subcategory. A tap on a banner can select a subcategory whose button is outside the screen. */
   canCentre: boolean;
 }
 

@@ -23,7 +23,7 @@ function List() {
 it.each([
   ['sole', [[product('a', 'configurable')], [product('b', 'configurable')], [product('sole')]]],
   ['none', [[product('a', 'configurable')], []]],
-])('a product list skips pages without products that it can show (first product shown: %s)', async (shown, pages) => {
+])('a product list skips pages that contain only hidden products (product shown in the end: %s)', async (shown, pages) => {
   store.set(appDataWriteAtom, {
     data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_page_size_v2: 1 } },
     merge: false,

@@ -122,7 +122,7 @@ export function OrderSuccessScreen() {
   const [shouldShowCheckMark, setShouldShowCheckMark] = useState(true);
   const surveys = useSurveys();
   const bannerSizes = useBannerSizes(confirmation);
-  // Keep the initial email address, because the customer data is refetched while this screen is open.
+  // The newsletter form suggests the email address that was known when this screen opened, even if the customer data is refetched.
   const [email] = useState(useCustomerEmail());
   useAdjustAnalytics();
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
@@ -150,7 +150,7 @@ export function OrderSuccessScreen() {
     // oxlint-disable-next-line react/exhaustive-deps -- run only once per order
   }, [isConfirmed]);
 
-  // After a payment in another app, this app may have just restarted. Then wait until the address has loaded.
+  // The check mark appears together with the address. If the app has restarted during the payment, the address has to load first.
   if (!confirmation || (shouldShowCheckMark && isAddressLoading)) return <OrderSuccessSkeleton />;
   if (shouldShowCheckMark && address) return <OrderSuccessCheckMark address={address} progressBarDuration={CHECK_MARK_MS} />;
   return <ThankYou confirmation={confirmation} surveys={surveys} bannerSizes={bannerSizes} email={email} />;
