@@ -29,13 +29,13 @@ const edit = async (address: object) => {
   return { ...opened, checks: () => opened.requestsTo('serviceable-addresses').length };
 };
 
-test('a saved address with a verified pin can be edited even while the serviceability check fails', async () => {
+test('a saved address with a verified pin can be edited without another serviceability check', async () => {
   const { checks, route } = await edit(home);
   await act(async () => fireEvent.click(screen.getByTestId('confirmLocationButton')));
   expect([checks(), route()?.name, route()?.params]).toEqual([0, 'AddressFormSubmitScreen', expect.objectContaining({ address: home })]);
 });
 
-test('a suggested or previously rejected pin is checked again before it can be confirmed', async () => {
+test('a pin that differs from the saved pin, or that was rejected before, is checked when the map opens', async () => {
   const suggested = await edit({ ...home, geo_lat: '12.98' });
   expect(suggested.checks()).toBe(1);
   suggested.unmount();

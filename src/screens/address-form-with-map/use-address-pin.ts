@@ -45,8 +45,8 @@ export function useAddressPin(params: Params) {
 
   useEffectOnce(() => {
     map.trackViewPage(FLOW);
-    // When editing, the loader blocks the confirm button until the suggested or
-    // rejected pin is checked. A new address can't be confirmed before its place has loaded.
+    // A saved address could be confirmed before its pin is checked, so show a loader that blocks the confirm button.
+    // A new address needs no loader: its confirm button is disabled until the check has finished.
     if (center && !knownPoint) void point.fetchLocationDetails({ ...center, placeId, showLoaderDuringFetch: params.isEdit });
   });
 

@@ -75,8 +75,8 @@ function HomeLocalitySelection() {
         countryCode={countryCode}
         subCity={city}
         pincodeFromAPi={pincode || currentPincode}
-        // Saved addresses are quicker to select than a prefilled pincode. But a pincode in
-        // the route params comes from the device location, which the customer has requested.
+        // Prefill the pincode in the route params, which comes from the device location. Prefill the current pincode only if
+        // there are no saved addresses, because these are quicker to select.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
         hasGeoLocationError={hasNoPincode || deviceLocation.isPermissionDenied}
         handleUseCurrentLocation={() => void deviceLocation.locate()}

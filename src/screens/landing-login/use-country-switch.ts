@@ -10,7 +10,7 @@ import { setCountry, switchCountry } from '@/features/launch/switch-country';
 export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {
   const isSwitched = useRef(false);
 
-  // In the Emirates, send the country at the start. After a switch, `switchCountry` has already sent it.
+  // In the Emirates, send the country to the server when the screen opens. After a switch, `switchCountry` has already sent it.
   useEffect(() => {
     if (country === CountryCodes.AE && !isSwitched.current) void to(setCountry(country));
   }, [country]);

@@ -51,7 +51,8 @@ export function LandingScreen() {
 
   const isReadingLink = useIsReadingLink();
   const migration = useSessionMigrationQuery();
-  // There is no city for a new customer, or if the server has rejected the previous location. Load the localities to choose a location from.
+  // Without a stored city, the customer has to choose a location, so load the localities. This applies to new customers, and
+  // after the server has rejected the previous location.
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const catalogue = useGetAllLocalitiesQuery({ country }, false, migration.isPending || hasCity);
   const pictures = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');

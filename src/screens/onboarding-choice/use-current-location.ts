@@ -75,7 +75,7 @@ export function useCurrentLocation(country: string) {
     if (error) return handleFailure(error);
     FirebaseAnalytics.trackFTULocationAccess({ action: 'location_granted', country });
     trackClick('location_granted');
-    // Don't await `handleOutcome`: it may load the localities of another country, and the button must work again before that.
+    // Don't await `handleOutcome`: it may load the localities of another country, and the button has to work in the meantime.
     void handleOutcome(outcome);
   });
 

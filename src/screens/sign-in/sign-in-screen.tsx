@@ -44,8 +44,8 @@ export function SignInScreen() {
       if (picked.isValid) void requestCode(picked.number);
     });
   });
-  // Clear the return route on unmount. This screen stays mounted below the
-  // other sign-in screens, so by then the sign-in is complete or cancelled.
+  // Clear the return route on unmount. This screen stays mounted below the other sign-in screens, so it unmounts only when the
+  // sign-in is complete or cancelled.
   useEffect(() => clearReturnRoute, [clearReturnRoute]);
 
   return (
