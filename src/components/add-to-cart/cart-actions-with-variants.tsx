@@ -92,8 +92,7 @@ export function CartActionsWithVariants({
     );
   }
   if (product.hasChildren) {
-    // Some lists with this button, such as the favourites, also show products that are hidden in express mode. The product screen has to show
-    // them, too.
+    // Show the product even if express mode hides it, because some lists with this button, such as the favourites, contain hidden products.
     const openProduct = () => {
       updateRecentSearch?.();
       const analytics = { analyticsOrigin, ...(analyticsSearchKey && { analyticsSearchKey }) };
