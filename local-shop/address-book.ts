@@ -12,7 +12,7 @@ import { distance } from './world/geometry';
 import { localities, type MapLocality } from './world/streets';
 
 const OK = { status: 'success' };
-/** Distance in metres up to which an address counts as the location of the device. */
+/** An address is the current one if the device is less than this number of metres away. */
 const NEAR_ADDRESS = 300;
 const MOBILE_NUMBER: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
 
@@ -31,7 +31,7 @@ export function localityOf(address: AddressData): MapLocality {
   return locality;
 }
 
-/** Returns an address in the format of the API. `enteredFields` replace the default values. */
+/** Returns an address in the format of the API. The fields in `address.enteredFields` replace the default values. */
 export function addressRecord({ name, mobile, email }: Customer, address: AddressData, isDefault = false) {
   const { country, city, pincode, road, landmark, lat, lng } = localityOf(address);
   return {

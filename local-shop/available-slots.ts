@@ -4,7 +4,7 @@ import type { Session } from './session';
 import { slotsOf, type Slot } from './slots';
 import type { Stores } from './world/places';
 
-/** A scheduled slot is full for a customer after this number of orders. */
+/** Maximum number of orders that a customer can have in one scheduled slot. */
 const MAX_ORDERS_PER_SLOT = 3;
 /** Time for which a slot is still accepted after its cutoff, because the app may still show it. */
 const GRACE_PERIOD_MS = 5 * 60_000;
@@ -14,12 +14,12 @@ function isFull({ customer }: Session, slot: string): boolean {
   return orders.filter((order) => !order.cancelledAt && order.slot.value === slot).length >= MAX_ORDERS_PER_SLOT;
 }
 
-/** True if a slot is for immediate delivery, which has no fixed time. */
+/** Returns whether a slot is for immediate delivery. The cutoff of a scheduled slot is before its start. */
 const isImmediate = ({ start, cutoff }: Slot) => cutoff > start;
 
 type SlotsByStore = Record<keyof Stores, Slot[]>;
 
-/** Returns the slots that are still available at the stores for the delivery location. */
+/** Returns the slots of the stores that deliver to the customer. Leaves out slots that are full or sold out. */
 export function availableSlots(session: Session, now = new Date()): SlotsByStore {
   const slots = slotsOf(cityOf(session), storesOf(session), now);
   const available = (list: Slot[]) =>
@@ -45,7 +45,7 @@ export function acceptedSlots(session: Session): SlotsByStore {
 }
 
 const timeOf = ({ name }: Slot) => name.split(' : ')[1]?.replace(' - Express Delivery', '');
-/** For KLV Daily, the app shows `time` without `date`, so this text includes the day. */
+/** For KLV Daily, the app shows `time` without `date`, so `time` must include the day. */
 const dayAndTimeOf = ({ name }: Slot) => name.replace(' : ', ' ');
 
 const deliveryConfig = (slot: Slot | undefined, timeText = timeOf) =>

@@ -50,7 +50,7 @@ iframe{width:390px;height:min(844px,calc(100vh - 32px));border:0;border-radius:2
 <iframe title="Kelvaro" src="${escaped(path)}" allow="geolocation; clipboard-write"></iframe>
 <script>onload=()=>setInterval(()=>history.replaceState(null,'','/phone?path='+encodeURIComponent(frames[0].location.pathname+frames[0].location.search)),1000)</script></html>`;
 
-/** Serves the browser build. Requests for a web page without a route of its own open the app. */
+/** Serves the files of the browser build. All screens have the same HTML: the app selects the screen by the URL. */
 export function browserApp(app: ShopApp) {
   app.get('/phone', (c) => {
     const origin = originOf(c);

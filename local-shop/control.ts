@@ -36,7 +36,7 @@ const stateOf = ({ country, location, trackingDisabled, flags, faults, customer,
   events,
 });
 
-/** Returns a list of strings from a single value, a list or nothing. */
+/** Converts a list, a single value or `undefined` to a list of strings. */
 const toList = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
 
 /** The control page, and the requests with which this page and end-to-end tests control the session. */

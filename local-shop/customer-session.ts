@@ -21,7 +21,7 @@ export type DeliveryType = 'standard' | 'express' | 'mini_factory' | 'klv_daily'
 export type Checkout = {
   /** The ID of the delivery address. */
   address?: string;
-  /** How each cart item is delivered, by the ID of the cart item. */
+  /** The delivery type of each cart item, by the ID of the cart item. */
   deliveries: Map<string, DeliveryType>;
   coupon?: string;
   /** A message about sold-out products that were removed from the cart. The next cart response contains it. */

@@ -1,4 +1,4 @@
-// All times are in the time zone of this computer, which is assumed to be that of the device.
+// All times are in the time zone of this computer. The device with the app must be in the same time zone.
 
 const MINUTE = 60_000;
 

@@ -38,7 +38,7 @@ export function storesOf(session: Session): Stores {
 export const mainCityOf = (session: Session): string =>
   session.country === 'IN' ? cityOf(session).name : countryOf(session.country).mainCity;
 
-/** Changes the delivery location, and so the stores. Rejects cities that are not in the country of the session. */
+/** Changes the delivery location, which determines the stores. Rejects cities that are not in the country of the session. */
 export function moveTo(session: Session, location: DeliveryLocation): void {
   const country = countryOf(session.country);
   const cityNames = [country.mainCity, ...country.cities.flatMap((city) => [city.name, ...city.aliases])];

@@ -61,7 +61,7 @@ function isSoldAt({ stock, isDaily, market }: Product, store: string): boolean {
   return miniFactories.has(store) || (expressStores.has(store) && stock !== 'not-express');
 }
 
-/** Returns which of these stores have a product. A store has a product with cuts as long as it has one of the cuts. */
+/** Returns which of these stores have a product. If the product has cuts, one available cut is enough. */
 export function storesWithStock(product: Product, stores: string[], soldOut: string[] = []): string[] {
   const variants = product.cuts ? product.cuts.flatMap(({ id }) => productById(id) ?? []) : [product];
   const available = variants.filter(({ id }) => !soldOut.includes(id));

@@ -11,7 +11,10 @@ const { values } = parseArgs({
   },
 });
 
-/** Keep idle connections open for a minute. A request can fail if the server closes its connection just as a slow device sends it. */
+/**
+ * Keep idle connections open for a minute. If the server closes a connection while a slow device is sending a request, the
+ * request fails.
+ */
 const serverOptions = { keepAliveTimeout: 60_000 };
 
 serve({ fetch: app.fetch, port: Number(values.port), hostname: values.host, serverOptions }, ({ port }) => {

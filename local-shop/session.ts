@@ -39,7 +39,7 @@ export type Session = CustomerSession & {
   appId: string;
   country: CountryCode;
   location?: DeliveryLocation;
-  /** The location of the device, once the app has sent it for Corlane Market. */
+  /** The location of the device. Products of Corlane Market are only listed after the app has sent it. */
   deviceLocation?: { lat: number; lng: number };
   /** Identifies the session in requests to the location service. */
   crossDomainToken: string;
@@ -60,7 +60,7 @@ export type Session = CustomerSession & {
 
 export type ShopEnv = {
   Bindings: { incoming?: { socket: { destroy(): void } } };
-  /** `isQueryRead` is true once `queryOf()` has read the query parameters. */
+  /** `isQueryRead` is true after `queryOf()` has read the query parameters. */
   Variables: { session?: Session; isQueryRead?: boolean };
 };
 export type ShopApp = Hono<ShopEnv>;

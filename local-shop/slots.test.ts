@@ -50,7 +50,7 @@ it.each([
   expect(firstSlots(city, now)).toEqual(expected);
 });
 
-it('lists only slots that can still be ordered, each of them once', () => {
+it('lists each slot once, and only until its cutoff', () => {
   const { standard } = slotsOf({}, stores, at(11));
   expect(standard[0]?.value).toBe('s15,2026-12-22');
   expect(standard.at(-1)?.name).toBe('24 Dec : 7:00 pm - 9:00 pm');

@@ -1,6 +1,6 @@
 /**
- * The delivery slots of each store, for the home screen and the checkout alike. Times are in the time zone of this
- * computer, which is assumed to be that of the device.
+ * The delivery slots of each store, for the home screen and the checkout. Times are in the time zone of this computer. The
+ * device with the app must be in the same time zone.
  */
 import { toDate, toDateTime } from './date-time';
 import type { City, Stores } from './world/places';
@@ -49,7 +49,7 @@ type Timetable = { prefix: string; startHours: number[]; lengthHours: number; cu
 const MAIN: Timetable = { prefix: 's', startHours: [7, 9, 11, 13, 15, 17, 19], lengthHours: 2, cutoffHours: 2 };
 /** The slots of a mini factory that replaces the main store. They are longer, because cutting to order takes time. */
 const MINI_FACTORY: Timetable = { prefix: 'f', startHours: [8, 11, 14, 17], lengthHours: 3, cutoffHours: 3 };
-/** The slots of KLV Daily where it has its own: before breakfast and before dinner. */
+/** The slots of KLV Daily, before breakfast and before dinner. In some cities, KLV Daily uses the slots of the main store instead. */
 const KLV_DAILY: Timetable = { prefix: 'd', startHours: [6, 18], lengthHours: 1.5, cutoffHours: 8 };
 
 function scheduledSlots({ prefix, startHours, lengthHours, cutoffHours }: Timetable, now: Date): Slot[] {
@@ -76,7 +76,10 @@ function immediateSlot(prefix: string, minutes: number, now: Date): Slot[] {
   return [{ value: `${prefix},${toDate(now)}`, name: `Today : ${minutes} minutes - Express Delivery`, start: now, end, cutoff: end }];
 }
 
-/** Returns the slots of each store that can still be ordered, the next one first. Missing stores get an empty list. */
+/**
+ * Returns the slots whose cutoff hasn't passed, for each store, the earliest slot first. Full slots are included:
+ * `availableSlots()` removes them. A store that is missing in `stores` has an empty list.
+ */
 export function slotsOf(
   { dailyInStandardSlot, miniFactoryAsFactory }: Pick<City, 'dailyInStandardSlot' | 'miniFactoryAsFactory'>,
   stores: Stores,

@@ -70,7 +70,7 @@ export async function signIn(client: TestClient, mobile = ASHA) {
   return { otp: code.text, response: await client.post('/xmlconnect/otplogin/verifyOtp', form) };
 }
 
-/** Returns a client with a delivery location, on which the customer with the given mobile number is signed in. */
+/** Returns a client with a delivery location and a signed-in customer. */
 export async function signedInClient(mobile = ASHA, location: Record<string, string> = {}) {
   const client = testClient();
   await init(client, location);

@@ -6,7 +6,10 @@ type Owner = Pick<CustomerData, 'transactions' | 'country'>;
 const DAY = 86_400_000;
 const VALID_DAYS = 180;
 
-/** Returns whether a transaction belongs to a wallet. Coins are valid in every country, store credit only where it was given. */
+/**
+ * Returns whether a transaction belongs to a wallet. Coins are valid in every country, store credit only in the country
+ * where it was given.
+ */
 const belongsTo = (transaction: Transaction, owner: Owner, wallet: WalletType, country: Transaction['country']) =>
   transaction.wallet === wallet && (wallet === 'kelmerit' || (transaction.country ?? owner.country) === country);
 

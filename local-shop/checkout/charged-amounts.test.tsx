@@ -98,8 +98,8 @@ async function tapOrderButton(client: TestClient, review: PayableReview) {
 }
 
 /**
- * Changes an order at random, in the app and on another device, and taps the order button now and then until the order is
- * placed.
+ * Runs random steps until the order is placed. Each step changes the order in the app or on another device, or taps the
+ * order button.
  */
 async function runRandomly(run: number): Promise<void> {
   const random = randomFrom(run * 7919);

@@ -36,7 +36,7 @@ it.each([
   expect(shown).toBe(349 + (plan || 40) + (addOns.length && 30) + (addOns.length > 1 ? 18 : 0));
 });
 
-it('uses store credit automatically and coins on request, and deducts them from the wallet when the order is sent', async () => {
+it('deducts store credit automatically when the order is sent, but coins only if the customer has selected them', async () => {
   const client = await signedInClient();
   await addToCart(client, '1340');
   const delivery = await goToReview(client);

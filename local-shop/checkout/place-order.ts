@@ -27,9 +27,8 @@ function rejectIfSoldOut(session: Session) {
 }
 
 /**
- * Splits the cart into shipments, each with its items and an available slot. Plans, add-ons and the free gift join the
- * delivery that was selected first. If it has no products, they join the first shipment. A cart without products becomes a
- * single shipment without a slot.
+ * Splits the cart into shipments, one for each delivery type. Plans, add-ons and the free gift are added to one of these
+ * shipments. If the cart contains nothing else, they become a single shipment without a slot.
  */
 function shipmentsOf(session: Session, deliveries: SelectedDeliveries): Shipment[] {
   const products = new Map<DeliveryType, OrderItem[]>();

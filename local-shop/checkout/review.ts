@@ -16,7 +16,10 @@ const CASH_ON_DELIVERY_FEE: Price = { IN: 10, AE: 3, OM: 0.3 };
 const MAX_CASH_ON_DELIVERY: Price = { IN: 10_000, AE: 1000, OM: 100 };
 const flag = (isOn: boolean) => (isOn ? '1' : '0');
 
-/** Formats prices for the API. `regular` is the price after the discount. `mrp` is the price before it, or empty without a discount. */
+/**
+ * Formats prices for the API, where `mrp` is the price before the discount and `regular` the price after the discount.
+ * Without a discount, `mrp` is empty.
+ */
 const priceTexts = (country: CountryCode, { regular, price }: { regular: number; price: number }) => ({
   '@attributes': { mrp: regular > price ? priceText(country, regular) : '', regular: priceText(country, price) },
 });
@@ -48,8 +51,8 @@ export function giftItem(session: Session, product: Product): PricedCartItem {
 
 /**
  * Returns the totals of a bill in the format of the API. If the cart contains a plan, the app calculates the total itself:
- * `grand_total` minus `shipping`, plus the prices of the plan and the add-ons. `grand_total` already includes the add-ons, so
- * `shipping` contains their price, too. Otherwise, the app would count them twice.
+ * `grand_total` - `shipping` + plan + add-ons. Because `grand_total` already includes the add-ons, `shipping` contains their
+ * price, so that the app doesn't count them twice.
  */
 function totalsOf(country: CountryCode, { subtotal, coupon, delivery, fullDelivery, addOns, plan, total }: Bill) {
   const shared = {
@@ -114,8 +117,8 @@ function addOnRecords(session: Session, origin: string, items: PricedCartItem[])
 }
 
 /**
- * Returns the available payment methods. Cash on delivery is not available for gifts, because the recipient would have to
- * pay, nor with a card coupon or for very large orders.
+ * Returns the available payment methods. Cash on delivery is not available with a card coupon, for very large orders, and for
+ * gifts, because the recipient would have to pay.
  */
 export function paymentMethods({ country }: Session, { isGift, cardsOnly, total }: { isGift: boolean; cardsOnly: boolean; total: number }) {
   const online = { code: 'pg', name: 'Pay online', note: country === 'IN' ? 'UPI, cards, net banking' : 'Cards', default: 1 };

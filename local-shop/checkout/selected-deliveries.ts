@@ -2,7 +2,7 @@ import type { DeliveryType } from '../customer-session';
 import { InvalidRequest, parseJson } from '../requests';
 
 type SelectedSlot = { name: string; value: string; store: string };
-/** The deliveries that the customer has selected, with their product IDs. Only the standard delivery needs a slot even without products. */
+/** The deliveries that the customer has selected. A delivery without products has no slot, except the standard delivery. */
 export type SelectedDeliveries = Record<DeliveryType, { products: { entity_id: string }[]; slot: SelectedSlot | '' }>;
 
 const isSlot = (slot: unknown): slot is SelectedSlot =>

@@ -110,7 +110,7 @@ export function unpaidOrderRoutes(app: ShopApp) {
     });
   }
 
-  // Cancels an unpaid order, returns its products to the cart and refunds the wallet. A payment that still arrives is refunded as well.
+  // Cancels an unpaid order, returns its products to the cart and refunds the wallet. If a payment arrives later, it is refunded too.
   app.get('/xmlconnect/checkout/reviewCart/', (c) => {
     queryOf(c, []);
     const customer = customerOf(c);

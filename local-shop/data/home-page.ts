@@ -21,8 +21,8 @@ export const collections = {
 const SALE_HOURS = 12;
 
 /**
- * Returns the start of the current sale. A sale lasts 12 hours and is replaced after six, so that the current sale always
- * has at least six hours left.
+ * Returns the start of the latest sale. A new sale starts every 6 hours and lasts 12 hours, so that the latest sale always
+ * runs for at least 6 more hours.
  */
 function saleStart(now = new Date()): string {
   const start = new Date(now);

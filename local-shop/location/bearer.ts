@@ -1,12 +1,15 @@
 import { bearerTokenOf, ErrorResponse } from '../requests';
 import { sessionOfToken, type Session, type ShopContext } from '../session';
 
-/** The format of cross-domain tokens. All of them are valid, because a device may still send the token of a deleted session. */
+/**
+ * The format of cross-domain tokens. Every token in this format is valid, because a device may still send the token of a
+ * deleted session.
+ */
 const GUEST_TOKEN = /^xd-[0-9a-f-]{36}$/;
 
 type Caller = { session?: Session; isCustomer: boolean };
 
-/** Returns the session of the bearer token, if it still exists, and whether the token is that of a customer. Rejects invalid tokens. */
+/** Returns the session of the bearer token, if it still exists, and whether the token belongs to a customer. Rejects invalid tokens. */
 export function callerOf(c: ShopContext): Caller {
   const token = bearerTokenOf(c);
   const session = token ? sessionOfToken(token) : undefined;

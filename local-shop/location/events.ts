@@ -12,7 +12,7 @@ const events = (names: string, ...payloadFields: string[]): EventFields =>
       .map((name) => [name, payloadFields]),
   );
 
-/** Events that also exist at checkout, with the prefix "checkout_". */
+/** Events of the address screens. During checkout, the app adds the prefix "checkout_" to their names. */
 const addressSteps: EventFields = {
   ...events(`
     view_address_auto_complete_page aac_location_requested aac_location_granted aac_location_denied

@@ -93,8 +93,8 @@ function cityLineOf({ country, city, pincode }: MapLocality): string {
 }
 
 /**
- * Searches for localities and landmarks. The results for landmarks have no coordinates, so that the app has to request
- * these by `placeId`.
+ * Searches for localities and landmarks. The results for landmarks have no coordinates. The app requests the
+ * coordinates of a landmark by its `placeId`.
  */
 export function searchPlaces(text: string, countryCode: string): SearchResult[] {
   const words = text

@@ -8,7 +8,7 @@ import type { Session } from '../session';
 import { routeTo } from './progress';
 import type { Order, OrderItem, OrderTotals, Purchase } from './purchase';
 
-/** One delivery of a purchase that is about to be created. */
+/** Items that are delivered together, and their slot. `createPurchase()` creates one order for each shipment. */
 export type Shipment = Pick<Order, 'deliveryType' | 'slot' | 'items'>;
 export type PurchaseOptions = {
   method: string;
@@ -48,8 +48,8 @@ function splitAmount(amount: number, weights: number[]): number[] {
 type PurchaseAmounts = Pick<OrderTotals, 'discount' | 'delivery' | 'surcharge' | 'storecredit' | 'kelmerit'>;
 
 /**
- * Splits the amounts of a purchase between its shipments. The first shipment has the delivery fee and the surcharge. The
- * wallet pays for the first shipments, as far as its balance allows.
+ * Splits the amounts of a purchase between its shipments. The first shipment has the delivery fee and the surcharge. Store
+ * credit and coins pay for the first shipment, and the remaining credit and coins for the next ones.
  */
 function totalsOf(shipments: Shipment[], { discount, delivery, surcharge, storecredit, kelmerit }: PurchaseAmounts): OrderTotals[] {
   const discounts = splitAmount(

@@ -23,8 +23,8 @@ export type OrderItem = {
 };
 
 /**
- * How the total of an order is made up, and how it was paid. The amounts of all orders in a purchase add up exactly to
- * those of the purchase.
+ * The parts of an order's total, and how it was paid. The amounts of all orders in a purchase add up exactly to those of
+ * the purchase.
  */
 export type OrderTotals = {
   subtotal: number;

@@ -32,8 +32,8 @@ export function findPayment(
 }
 
 /**
- * Returns the latest purchase that awaits payment. It can only be paid in the country where it was ordered, and in the
- * currency of that country.
+ * Returns the latest purchase that awaits payment. Ignores purchases from other countries, because they have another
+ * currency.
  */
 export const unpaidPurchase = ({ customer, country }: Session) =>
   customer?.purchases.find((purchase) => purchase.state === 'awaiting' && purchase.country === country);

@@ -151,6 +151,6 @@ export function paymentPageRoutes(app: ShopApp) {
     return report ? c.json({ report: report(reported, payment) }) : c.redirect(returnUrl(c, reported), 303);
   });
 
-  // The app closes its web view at these URLs. The text is for people who have opened the page by hand.
+  // The app closes its web view when it opens one of these URLs. The text is for customers who open the URL in a browser.
   app.get('/checkout/return/:outcome{success|retry}/*', (c) => c.text('You can go back to the app.'));
 }

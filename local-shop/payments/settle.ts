@@ -13,7 +13,7 @@ const PAYMENT_TIMEOUT = 30 * MINUTE;
 
 const plansIn = (orders: Order[]) => orders.flatMap(({ items }) => items.filter((item) => item.virtual));
 
-/** Places the orders of a purchase that is paid, or will be paid on delivery. Their progress starts now. */
+/** Places the orders of a purchase that is paid, or will be paid on delivery, and starts their progress. */
 export function placeOrders(customer: Customer, purchase: Purchase) {
   purchase.state = 'placed';
   purchase.wasPlaced = true;

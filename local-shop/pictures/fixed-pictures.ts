@@ -52,7 +52,7 @@ const wordmark =
   () =>
     svg(340, 96, font(700) + drawEmojis([{ emoji, x: 48, y: 46, size: 80 }]) + text(98, 66, word, { size: 56, fill }));
 
-/** An emoji that moves to and fro, to attract attention. */
+/** An emoji that rotates left and right, to attract attention. */
 const animatedIcon =
   (emoji: string): Draw =>
   () =>

@@ -217,7 +217,7 @@ function streetNames({ locality, corners }: LocalityArea, view: View): string {
   const every = view.zoom >= 17 ? 2 : 4;
   for (const row of steps(withOverhang(across), MAIN_GAP)) {
     for (const column of steps(withOverhang(along), CROSS_GAP, every)) {
-      // Alternate the names of neighbouring streets, so that they don't form a column.
+      // Place the names of neighbouring streets at different positions, so that they don't form a column.
       if (view.zoom < 17 && (row + column / every) % 2) continue;
       const middle = view.project(fromGrid(locality, { x: (column + 0.5 + (row % 2 ? 1 : 0)) * CROSS_GAP, y: row * MAIN_GAP }));
       if (fits(middle, locality.angle)) names += label(middle, mainRoadName(locality, row), { ...style, angle: locality.angle });
