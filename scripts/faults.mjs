@@ -1,4 +1,4 @@
-/** Finds user flows that get stuck when one API call fails. For developers only: a complete run takes hours. */
+/** Finds user flows that get stuck when one API call fails. Not part of `npm test`, because a complete run takes hours. */
 import { buildBrowserApp, installBrowser, installPackages, runTool } from './lib/project.mjs';
 
 await installPackages();

@@ -18,7 +18,7 @@ const changeType = (value: unknown): unknown => {
 /** Changes arrays to strings, objects to arrays and single values to objects. */
 const changeStructure = (value: unknown) => (Array.isArray(value) ? 'none' : value && typeof value === 'object' ? [] : { value });
 
-/** Changes each field or list entry of a JSON response. */
+/** Changes each field or list entry at the top level of a JSON response. */
 const changeFields = (change: (value: unknown) => unknown) => (body: string) => {
   const data = JSON.parse(body) as unknown;
   if (Array.isArray(data)) return JSON.stringify(data.map(change));

@@ -1,15 +1,15 @@
 /**
- * Runs the main user flows while one API call goes wrong, once for each call and each kind of fault. After eight
- * seconds the call works again. From then on, a customer who taps what the screen offers must reach the goal, and must
- * find everything in place at the next launch. A new screen needs a user flow in `user-flows.ts`.
+ * Runs the user flows while one API call goes wrong, once for each call and each kind of fault. After eight seconds, the
+ * call works again. A customer who keeps trying must then be able to complete the flow, and the next launch must show
+ * the expected screen. A new screen that sends API calls needs a user flow in `user-flows.ts`.
  *
  *   npm run faults -- [--flow "FLOW;FLOW"] [--call cart/add,cart/delete] [--fault wrong-types,slow] [--parallel 4]
  *       [--timeout SECONDS] [--screenshots FOLDER] [--repeat-failed RESULTS] > RESULTS
  *   npm run faults -- --formats all [--flow "FLOW;FLOW"]
  *
  * `--repeat-failed` only repeats what failed in earlier results. A busy machine needs a longer `--timeout`. `--formats` causes no
- * faults, but rewrites all responses in the formats of `response-formats.ts`: in each of them ("all"), in combinations
- * ("mixtures"), or in those that are named, such as "empty-values-as-null,unknown-fields+reverse-order" (a plus combines formats).
+ * faults, but changes the format of all responses. It takes "all" for each format in `response-formats.ts`, "mixtures" for
+ * combinations of them, or a list of names, such as "empty-values-as-null,unknown-fields+reverse-order". A plus combines formats.
  */
 import { readFileSync } from 'node:fs';
 import { parseArgs } from 'node:util';
@@ -69,7 +69,7 @@ function planRuns(runOptions: RunOptions): FaultRun[] | Promise<FaultRun[]> {
   return options.formats ? planFormatRuns(options.formats) : planFaultRuns(runOptions);
 }
 
-/** Runs all user flows, prints the results, and returns whether all were completed. */
+/** Runs the selected user flows, prints the results, and returns whether all were completed. */
 async function runAll(runOptions: RunOptions): Promise<boolean> {
   const faults = options.fault?.split(',');
   const calls = options.call.split(',');

@@ -10,7 +10,7 @@ import { isApiCall } from './faults';
  */
 type ResponseFormat = (value: unknown, path: string) => unknown;
 
-/** Matches paths that end in one of these field names. */
+/** Returns a regular expression for paths that end in one of these field names. */
 const fields = (names: string) => new RegExp(`\\.(${names.trim().split(/\s+/).join('|')})$`);
 
 /** Fields whose presence has a meaning, even if they are empty. */
@@ -22,11 +22,11 @@ const AMOUNTS = fields(`price final_price mrp regular discount vip_price\\w* qty
   shipping_\\w+ subtotal order_total`);
 /** Amounts that the app shows exactly as the server has written them. */
 const DISPLAYED_AMOUNTS = /\.(order_items|ordered_items)\.|orderReview\S* .*\.qty$/;
-/** Fields that must be a number, or exactly the number 1. */
+/** Fields that the app only accepts as numbers, for example flags that must be the number 1. */
 const EXACT_NUMBERS =
   fields(`id store_id status logged_in cancelled default\\w* disable\\w* allow\\w* express_only hide_factory_express combo non_veg match
   otp_length cashback_won (category_map\\.\\w+|\\w+_info|klvdaily_promo|recent_search_config|juspay_click_stream_events|story_config)\\.active`);
-/** Fields in which 1 is a count, not a flag. */
+/** Fields in which 1 is a number, not a flag. */
 const COUNTS = fields(
   'row col category_cols limit width sort_id spice_level streak option result extra_discount visible_on_homepage price_sync lat lng',
 );
@@ -80,7 +80,7 @@ export const RESPONSE_FORMATS: Record<string, ResponseFormat> = {
   /** For example "8.5000". */
   'amounts-with-four-decimals': amountsAs((amount) => amount.toFixed(4)),
   'amounts-as-strings': amountsAs(String),
-  // The app only reads member prices in the cart as strings.
+  // The app accepts the member prices of cart items only as strings.
   'amounts-as-numbers': (value, path) => (path.includes('.vip_cashback') ? value : amountsAs(Number)(value, path)),
 
   'numbers-as-strings': (value, path) =>
@@ -141,7 +141,7 @@ export const FORMAT_MIXTURES: Record<string, string[]> = {
   ],
 };
 
-/** Rewrites all responses in the given formats. */
+/** Rewrites the responses to API calls in the given formats, except the remote configuration. */
 export async function rewriteResponses(page: Page, formatNames: string[]): Promise<void> {
   const formats = formatNames.map((name) => {
     const format = RESPONSE_FORMATS[name];

@@ -16,7 +16,7 @@ const RETRY_DELAY_MS = 5_000;
 
 export const COMPLETED = 'completed';
 
-/** The value of `call` in a run without faults, in which all responses are rewritten. */
+/** The value of `call` in a run without faults, which changes the format of all responses instead. */
 export const EVERY_CALL = 'every call';
 
 export interface FaultRun {
@@ -89,8 +89,8 @@ async function prepare(page: Page, flow: UserFlow): Promise<void> {
 const open = (page: Page, path = '/') => page.goto(path, { waitUntil: 'commit' });
 
 /**
- * Runs a user flow. Returns `COMPLETED`, or where it got stuck. `onGoalReached` is called before the next
- * launch, which must find everything in place.
+ * Runs a user flow, then restarts the app and checks that it still works. Returns `COMPLETED`, or where the flow got
+ * stuck. Calls `onGoalReached` before the restart.
  */
 export async function runUserFlow(page: Page, flow: UserFlow, timeoutMs: number, onGoalReached = () => {}): Promise<string> {
   await prepare(page, flow);
@@ -107,7 +107,7 @@ export async function runUserFlow(page: Page, flow: UserFlow, timeoutMs: number,
   return (await completeStep(page, { goal }, Date.now() + timeoutMs / 2)) ? COMPLETED : 'goal not visible after a restart';
 }
 
-/** Runs a user flow while one API call goes wrong. Adds the API calls that it sends to `calls`. */
+/** Runs a user flow while one API call goes wrong. Adds all API calls of the flow to `calls`. */
 export async function runWithFault(
   { browser, origin, timeoutMs, screenshots }: RunOptions,
   { flow: name, call, fault }: FaultRun,

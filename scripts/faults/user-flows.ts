@@ -3,13 +3,13 @@ import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { ASHA, OMAR } from '../../journeys/customers';
 import { firstVisible } from '../../journeys/elements';
 
-/** One step of a user flow. Until `goal` is visible, the customer taps or fills in the last visible element of `actions`. */
+/** One step of a user flow. Until `goal` is visible, the customer tries the `actions` whose elements are visible, the last one first. */
 export interface Step {
   goal: FindElement;
   actions?: Action[];
 }
 type FindElement = (page: Page) => Locator;
-/** The text to fill in may have to be fetched first, such as an OTP. */
+/** Taps the element, or enters the text `fill`. A function can fetch this text first, for example an OTP. */
 type Action = [find: FindElement, fill?: string | ((page: Page) => Promise<string>)];
 
 export interface UserFlow {
@@ -278,7 +278,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   'contact details': {
     ...accountFlow,
     path: '/mobile/app/contact',
-    // If the screen opened too early and was closed again, the customer can open it from the account.
+    // If the app closes this screen because of a fault, the customer can open it again from the account.
     steps: [{ goal: id('phoneNumberText'), actions: [[id('Account')], [text('Contact Us')], [id('contactDetailsButton')]] }],
     goalAfterRestart: id('contactDetailsButton'),
   },
@@ -365,7 +365,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
         actions: [...goToCheckout, [id('proceedToReviewButton')], [id('placeOrderButton')], [id('retryPaymentButton')]],
       },
       { goal: id('cashOnDeliveryButton'), actions: [[REFUSE_BUTTON]] },
-      // Cash on delivery may also be visible below the payment screen of the gateway.
+      // The button for cash on delivery may be covered by the payment screen of the gateway. In this case, refuse the payment first.
       { goal: id(/^(continueButton|refreshView)$/), actions: [[id('cashOnDeliveryButton')], [REFUSE_BUTTON]] },
     ],
     goalAfterRestart: id('incrementButton'),
