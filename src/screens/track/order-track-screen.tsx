@@ -109,15 +109,22 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
   }
 }
 
-function TrackingFailed({ isFetching, retry }: { isFetching: boolean; retry: () => void }) {
+interface TrackingFailedProps {
+  /** True if the server has rejected the request, so that the order was probably cancelled. */
+  isGone: boolean;
+  isFetching: boolean;
+  retry: () => void;
+}
+
+function TrackingFailed({ isGone, isFetching, retry }: TrackingFailedProps) {
   const navigation = useNavigation();
+  // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
+  useEffect(refreshActiveOrders, []);
   useEffect(() => {
-    // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
-    refreshActiveOrders();
     // If another screen is in front, the customer has probably cancelled the order there. Then remove this screen, so that back
     // navigation skips it.
-    if (!navigation.isFocused()) navigation.dispatch(({ key }) => ({ ...StackActions.pop(), target: key }));
-  }, [navigation]);
+    if (isGone && !navigation.isFocused()) navigation.dispatch(({ key }) => ({ ...StackActions.pop(), target: key }));
+  }, [isGone, navigation]);
   return (
     <View style={styles.failed}>
       <Icon name="alert-circle-outline" size={80} color={colors.accent.secondary} />
@@ -163,7 +170,7 @@ export function OrderTrackScreen() {
       ) : isFetching && !error ? (
         <OrderTrackingSkeleton />
       ) : (
-        <TrackingFailed isFetching={isFetching} retry={refetch} />
+        <TrackingFailed isGone={isGone} isFetching={isFetching} retry={refetch} />
       )}
     </View>
   );
