@@ -70,22 +70,19 @@ it('only accepts a payment in the country where the order was placed', async () 
 });
 
 it.each([
-  ['refused', 'failed', 0, 0, ['refused']],
-  ['closed', 'backpressed', 0, 0, ['closed']],
-  ['lost', 'failed', 3, 1, ['paid']],
-  ['later', 'failed', 3, 1, ['paid']],
-  ['never', 'failed', 3, 0, ['refused']],
-])(
-  'reports the payment status immediately and ten seconds later, for the outcome "%s"',
-  async (outcome, reported, statusNow, statusLater, states) => {
-    const { client, sid } = await unpaidOrder();
-    expect(await selectOutcome(client, sid, outcome)).toMatchObject({ error: true, payload: { status: reported } });
-    expect((await status(client)).status).toBe(statusNow);
-    jest.useFakeTimers({ now: Date.now() + 10_000, doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
-    expect((await status(client)).status).toBe(statusLater);
-    expect(await paymentStates(client)).toEqual(states);
-  },
-);
+  ['is "not paid" if the bank declines the payment', 'refused', 'failed', 0, 0, ['refused']],
+  ['is "not paid" if the customer closes the payment page', 'closed', 'backpressed', 0, 0, ['closed']],
+  ['changes from "pending" to "placed" if the payment succeeds, but the app receives an error', 'lost', 'failed', 3, 1, ['paid']],
+  ['changes from "pending" to "placed" if the customer approves the payment later', 'later', 'failed', 3, 1, ['paid']],
+  ['changes from "pending" to "not paid" if the payment fails later', 'never', 'failed', 3, 0, ['refused']],
+])('the payment status %s', async (_, outcome, reported, statusNow, statusLater, states) => {
+  const { client, sid } = await unpaidOrder();
+  expect(await selectOutcome(client, sid, outcome)).toMatchObject({ error: true, payload: { status: reported } });
+  expect((await status(client)).status).toBe(statusNow);
+  jest.useFakeTimers({ now: Date.now() + 10_000, doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
+  expect((await status(client)).status).toBe(statusLater);
+  expect(await paymentStates(client)).toEqual(states);
+});
 
 it('accepts only one payment for an order, and refunds or rejects the others', async () => {
   const { client, sid } = await unpaidOrder();
