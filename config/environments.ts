@@ -1,6 +1,6 @@
 /**
- * Returns an environment variable of the build, or the default. By default, the company's servers have `.example` domains, which
- * nobody can register.
+ * Returns an environment variable of the build, or the default. The default URLs of the company's servers have `.example` domains.
+ * Nobody can register such a domain and receive the app's requests.
  */
 const setting = (name: string, defaultValue: string): string => process.env[name] || defaultValue;
 
@@ -56,7 +56,7 @@ export const build = {
   /** Base URL of images and static pages. */
   staticUrl: setting('KELVARO_STATIC_URL', 'https://static.kelvaro.example/'),
   webDomain: setting('KELVARO_WEB_DOMAIN', 'kelvaro.example'),
-  /** Domain of attribution links. Must not be a subdomain of `webDomain`, because the app treats such links as pages of the website. */
+  /** Domain of attribution links. Must not be a subdomain of `webDomain`, because links to its subdomains open as pages of the website. */
   shortLinkDomain: setting('KELVARO_SHORT_LINK_DOMAIN', 'kelvaro-go.example'),
   updatesUrl: setting('KELVARO_UPDATES_URL', 'https://updates.kelvaro.example/manifest'),
   updateCertificate: setting('KELVARO_UPDATE_CERTIFICATE', './config/update-signing.pem'),

@@ -31,7 +31,7 @@ test('MoEngage and, on iOS, Firebase start before the JavaScript code', () => {
   expect(readAndroid('java/com/kelvaro/app/MainApplication.kt')).toMatch(
     /super\.onCreate\(\)[\s\S]+MoEInitializer\.[\s\S]+loadReactNative\(this\)/,
   );
-  // React Native starts with the app's window, which iOS creates after this function has returned.
+  // React Native starts when iOS creates the app's window, after application(_:didFinishLaunchingWithOptions:) has returned.
   expect(read('ios/Kelvaro/AppDelegate.swift')).toMatch(
     /MoEngageInitializer\.[\s\S]+FirebaseApp\.configure\(\)[\s\S]+return super\.application\(application, didFinish/,
   );

@@ -33,7 +33,7 @@ function strokeOf(path, tag, scale) {
   });
 }
 
-/** Scales a path to the em square. Call it before strokeOf(), which approximates curves at their current size. */
+/** Scales a path to the em square. Call it before strokeOf(), whose approximated curves would be too coarse on a small path. */
 function toEmSquare(outline, transforms) {
   const path = PathKit.FromSVGString(outline);
   for (const [a, b, c, d, e, f] of transforms.toReversed()) path.transform(a, c, e, b, d, f, 0, 0, 1);

@@ -1,9 +1,9 @@
-/** Drawings of products without a free photo. They look as if they lay on a table by a window. */
+/** Drawings for products that have no photo with a free licence. They imitate photos of food on a table by a window. */
 
 const WIDTH = 600;
 const HEIGHT = 400;
 
-/** Returns a seeded random function, so that an image only changes if its drawing changes. */
+/** Returns a random function with a fixed seed, so that each run of the script draws the same image. */
 function dice(seed) {
   let state = seed * 2_654_435_761;
   return (from = 0, to = 1) => {

@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { readFileSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
-/** Number of scripts for the code that runs last. Browsers can compile several scripts in parallel. */
+/** Number of scripts for the code that doesn't have to run first. Browsers can compile several scripts in parallel. */
 const PARTS = 2;
 /** With this comment, V8 compiles the whole script while it loads, instead of each function when it is first called. */
 const COMPILE_AT_ONCE = '//# allFunctionsCalledOnLoad\n';
@@ -65,8 +65,8 @@ function splitMainScript(script) {
 }
 
 /**
- * Adds the file name of the shared script to lazy imports of its modules. The bundler leaves it out, because it assumes
- * that the shared script is already loaded.
+ * Adds the file name of the shared script (`__common-…`) to the lazy imports that need it. The bundler leaves this name out, because
+ * it assumes that the shared script is already loaded.
  */
 function nameShared(script, shared) {
   const ownModules = new Set(Array.from(script.matchAll(/^__d\(.*\},(\d+),[[{]/gm), ([, id]) => id));
@@ -80,8 +80,7 @@ function nameShared(script, shared) {
 
 /**
  * Loads the shared script together with the first lazy script, for example of a screen. Both downloads start at once, but the
- * shared script runs first. The bundler treats a screen as loaded when the screen's own script has run. In the other order, a
- * customer who leaves the screen and returns could open it before the shared code has run.
+ * shared script runs first. Otherwise, the bundler could treat a screen as loaded while the shared code is still missing.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;
@@ -107,8 +106,8 @@ function rewriteBuild(folder) {
   parts[parts.length - 1] += loadShared(shared);
   const scripts = parts.map((part, index) => {
     const text = COMPILE_AT_ONCE + part;
-    // Browsers cache scripts by name, forever. The bundler's hash doesn't cover the name of the shared script, which is added
-    // above. With the bundler's hash, browsers could keep a main script that loads the shared script of an older build.
+    // Browsers cache a script under its name forever, so the name contains a hash of the text. The bundler's own hash doesn't cover
+    // the name of the shared script. With that hash, browsers could keep a main script that loads an old shared script.
     const hash = createHash('sha256').update(text).digest('hex').slice(0, 32);
     return { name: main.replace(/index-.*/, `index-${index}-${hash}.js`), text };
   });

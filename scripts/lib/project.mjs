@@ -65,7 +65,8 @@ export async function once(name, inputs, hasOutput, work) {
   const stamp = join(STAMPS, name);
   const current = fingerprint(inputs);
   if (hasOutput() && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return;
-  // An interrupted run must not count as done, even if the inputs are changed back.
+  // Delete the old stamp first. Otherwise, if this run is interrupted and the inputs are changed back, the stamp would match them,
+  // although the output may be incomplete.
   rmSync(stamp, { force: true });
   await work();
   mkdirSync(STAMPS, { recursive: true });
