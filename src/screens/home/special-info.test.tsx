@@ -18,7 +18,7 @@ test('a forced update opens the app store even if canOpenURL() returns false', (
   expect(open).toHaveBeenCalledWith(address);
 });
 
-test('a forced update shows even if another announcement was closed before and another screen is in front', () => {
+test('a forced update shows after another announcement was closed, and over another screen', () => {
   store.set(specialInfoWriteAtom, { message: { title: 'Hello' } });
   const { rerender } = render(<SpecialInfo isInFront />, { wrapper: PhoneWindow });
   fireEvent.click(screen.getByTestId('closeButton'));

@@ -72,8 +72,8 @@ function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<
 const isFilled = (announcement: object | undefined) => Object.keys(announcement ?? {}).length > 0;
 
 /**
- * Shows one announcement from the server on the home screen. A forced update
- * also shows over other screens, and after another announcement was closed.
+ * Shows one announcement from the server on the home screen. A forced update also shows after another announcement was closed,
+ * and over the screens that open above the home tabs. In native apps, it can't show over the other tabs: the home tab is frozen there.
  */
 export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
   const { message, promotion, update } = useSpecialInfo() ?? {};
