@@ -48,7 +48,7 @@ journey('a customer selects a membership plan, changes it in the cart, pays, and
 
 journey(
   'a tap on a member price opens the plans, and a guest can buy the selected plan after signing in',
-  async ({ page, open, readOtp }) => {
+  async ({ page, open, readOtp, readCart }) => {
     await setUpReturningCustomer(page);
     await open(`/mobile/app/product/${SEA_BREAM}`);
     await tap(page, 'subscriptionPrice');
@@ -58,6 +58,7 @@ journey(
     await page.getByTestId('phoneNumber').waitFor({ state: 'detached' });
     assert.equal(await visible(page, `vipPlan-${YEAR}`).getAttribute('aria-checked'), 'true');
     await buyPlan(page, YEAR);
+    assert.deepEqual(await readCart(), [[YEAR, 1]]);
     await page.getByText('Sea Bream - Whole, Cleaned').filter({ visible: true }).first().waitFor();
   },
 );
