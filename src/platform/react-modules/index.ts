@@ -1,2 +1,2 @@
-// Native apps gain nothing from loading React early, because their code is compiled at build time.
+// Empty, because only the web build loads React early (see index.web.ts). The code of native apps is compiled at build time.
 export {};
