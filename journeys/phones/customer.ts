@@ -23,7 +23,7 @@ const isDisabled = ({ props }: View) => (props.accessibilityState as { disabled?
 
 const isModal = ({ name }: View) => name === 'RCTModalHostView';
 
-/** Whether the view itself is hidden. Screens below the top one are, but stay mounted. */
+/** Whether the view itself is hidden, for example a screen below the visible one. Such screens stay mounted. */
 function isHidden(view: View, index: number, path: ViewPath): boolean {
   const parent = path[index - 1];
   if (view.props.display === 'none' || (isModal(view) && view.props.visible === false)) return true;
@@ -56,7 +56,7 @@ export class Customer {
     return this.touch(target, 'topTouchCancel');
   }
 
-  /** Taps several times in quick succession. Each tap hits the next target, which has replaced the previous one. */
+  /** Taps several times in quick succession, for example on a button and then on the button that has replaced it. */
   async tapQuickly(...targets: string[]): Promise<void> {
     const start = performance.now();
     for (const [count, target] of targets.entries()) await this.touch(target, 'topTouchEnd', start + count * DOUBLE_TAP_MS);
@@ -95,7 +95,7 @@ export class Customer {
 
   private findVisibleViews(): ViewPath[] {
     const paths = [...this.device.views.all()].map(([view, ancestors]) => [...ancestors, view]);
-    // A modal stays visible, whatever happens to the screen that opened it.
+    // A modal stays visible even if the screen that opened it is hidden.
     return paths.filter((path) => !path.slice(Math.max(0, path.findLastIndex(isModal))).some(isHidden));
   }
 

@@ -41,7 +41,7 @@ function readManifest(origin: string, isDeveloper = false): object {
   return { ...exp, extra: { ...exp.extra, env: { ...exp.extra?.env, IS_DEV_ENV: isDeveloper } } };
 }
 
-/** Places one order an hour ago and one five minutes ago, and returns the route params of both. */
+/** Creates two orders, placed an hour ago and five minutes ago. Returns the route params of both. */
 async function placeOrders({ network }: SimulatedDevice) {
   for (const minutesAgo of [60, 5]) await network.callMockServer('/shop/orders', { minutesAgo });
   const { orders } = (await network.callMockServer('/shop/ledger')) as { orders: { placedAt: string; parts: [{ id: string }] }[] };
@@ -60,7 +60,7 @@ async function openScreens(customer: Customer, screens: Record<string, { params?
   }
 }
 
-/** Opens an image popup. The image may be higher than the screen. The device reports an error if the image can't be scrolled. */
+/** Opens an image popup. The image may be taller than the screen. The device reports an error if the image can't be scrolled. */
 async function openImagePopup(customer: Customer): Promise<void> {
   await customer.open('Why');
   await customer.tap('why-Safety Certified.');
@@ -127,7 +127,7 @@ async function leaveOpenPopup(customer: Customer): Promise<void> {
   await customer.open('HomeTab', { screen: 'Account' });
   await customer.waitFor('Hi, Asha Menon');
   await customer.tap('userLogin');
-  // The first screen opens before the popup has finished opening.
+  // The first of these screens opens while the popup is still opening.
   for (const [name, params] of [['Terms'], ['HomeTab', { screen: 'Cart' }], ['Terms']] as const) {
     await customer.open(name, params);
     await customer.waitUntilHidden('okButton');
@@ -229,7 +229,7 @@ export function runOn(system: System): void {
   journey('an order can be paid through N-Genius', IN_UAE, (customer) =>
     payThrough(customer, 'ngenius', ['newCardPayment', 'proceedButton']),
   );
-  journey('the tabs and the screens behind them open', IN_INDIA, openShopScreens);
+  journey('the tabs and the screens for shopping, orders and the account open', IN_INDIA, openShopScreens);
   journey('the cart works with a product that is no longer sold', IN_INDIA, tapQuantityOfRemovedProduct);
   journey('every module of the bundle loads', IN_INDIA, async (customer) => {
     customer.device.start();
@@ -246,5 +246,5 @@ export function runOn(system: System): void {
     await openScreens(customer, OUTSIDE_DELIVERY_AREA);
   });
   journey('the city selection of the UAE opens', IN_UAE, openAfterLaunch(UAE));
-  journey('the gallery for developers opens', { ...IN_INDIA, isDeveloper: true }, openAfterLaunch(DEVELOPMENT));
+  journey('the gallery of the design system opens for developers', { ...IN_INDIA, isDeveloper: true }, openAfterLaunch(DEVELOPMENT));
 }

@@ -24,7 +24,7 @@ const HERMES_INTERNAL = { hasPromise: () => true, enablePromiseRejectionTracker:
 
 export type Global = Record<string, unknown>;
 
-/** Runs JavaScript with the built-ins that Hermes has, in a VM context that contains nothing of Node. */
+/** Runs JavaScript in a separate VM context, without the built-ins that Hermes lacks. */
 export class Engine {
   private readonly context = vm.createContext({});
   readonly global = vm.runInContext('globalThis', this.context) as Global;
@@ -76,7 +76,7 @@ export class Engine {
     });
   }
 
-  /** Stops all timers and starts no new ones, so that late responses have no effect. */
+  /** Stops all timers and starts no new ones, so that the app doesn't keep running after the test. */
   stop(): void {
     this.hasStopped = true;
     for (const timer of this.timers.values()) clearTimeout(timer);

@@ -32,7 +32,7 @@ function makeMethod(
   };
 }
 
-/** Adds to `module` the methods that its package has, and no others. */
+/** Adds the methods of the package to `module`, and the constants in `results`. Throws if `results` contains an unknown method. */
 function addMethods(engine: Engine, module: Global, name: string, methods: Methods, results: ModuleResults = {}): Global {
   const others = Object.entries(results).filter(([each]) => !methods.has(each));
   for (const [each, value] of others)

@@ -27,8 +27,8 @@ const MODAL_ANIMATION_MS = 50;
 const isModal = ({ name }: View): boolean => name === 'RCTModalHostView';
 
 /**
- * Returns the size in the props or a default size, as there is no layout engine. Rows must be lower than their list, which only
- * renders what fits.
+ * Returns the size in the props or a default size, as there is no layout engine. By default, a list is taller than a row, because
+ * a list only renders the rows that fit into it.
  */
 function sizeOf({ name, props }: View): Size {
   const numberOr = (value: unknown, fallback: number) => (typeof value === 'number' ? value : fallback);
@@ -84,13 +84,13 @@ export class NativeViews {
     return () => void this.renderListeners.delete(listener);
   }
 
-  /** Returns how many modals were removed while they were still opening. */
+  /** Returns how many modals were closed while they were still opening, since the last call. */
   countModalsRemovedWhileOpening(): number {
     const visibleHandles = new Set([...this.all()].filter(([{ props }]) => props.visible !== false).map(([{ handle }]) => handle));
     return [...this.openingModals].filter((handle) => !visibleHandles.has(handle) && this.openingModals.delete(handle)).length;
   }
 
-  /** Returns whether the app would find the node in the rendered tree. */
+  /** Returns whether the view of the node is in the rendered tree. */
   isConnected(node: Node): boolean {
     const { tag } = this.getView(node);
     return [...this.all()].some(([view]) => view.tag === tag);
@@ -146,10 +146,7 @@ export class NativeViews {
     return view;
   }
 
-  /**
-   * The functions that React Native's renderer calls on the native side. A view
-   * never changes: each change creates a new one.
-   */
+  /** Returns the functions that React Native's renderer calls on the native side. To change a view, the renderer clones it. */
   private createUIManager(): object {
     const noop = () => undefined;
     const measure = (_: Node, callback: (...size: number[]) => void) => callback(0, 0, WINDOW.width, 100, 0, 0);

@@ -10,7 +10,7 @@ interface Report {
   reject?: object;
 }
 
-/** Replaces the payment SDKs. Each has its own screens and its own way to report the result, which the mock server provides. */
+/** Replaces the payment SDKs and their screens. The mock server provides the payment result, which each SDK reports in its own way. */
 export function paymentResults(
   network: Network,
   getOutcome: () => PaymentOutcome,

@@ -85,7 +85,7 @@ export class SimulatedDevice {
     this.views.onRender(() => this.checkViews());
     this.engine.run(this.app);
     const { ErrorUtils, RN$AppRegistry } = this.engine.global as unknown as BundleGlobals;
-    // Crash reporting passes an exception on to the native side only after sending it. Record it at once instead.
+    // The crash reporter first sends an exception, and only then passes it on to the native side. Record it here without delay.
     ErrorUtils.reportFatalError = (error) => this.addProblem('Exception', error);
     RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true }, 1);
   }
@@ -111,7 +111,7 @@ export class SimulatedDevice {
     this.problems.push(`${description}: ${(reason as Error | null)?.stack ?? String(reason)}`);
   }
 
-  /** Reports texts and views that no customer may ever see, and those that a device can't render or use. */
+  /** Reports error messages on the screen, and views that don't work on a device. */
   private checkViews(): void {
     for (const [view, ancestors] of this.views.all()) {
       const { name, props } = view;

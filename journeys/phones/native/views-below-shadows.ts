@@ -4,8 +4,8 @@ const NATIVE_VIEW_PROPS = ['accessible', 'accessibilityViewIsModal', 'elevation'
 const TOUCH_HANDLER = /^on(Click|Pointer|Touch|\w*Responder)/;
 
 /**
- * Whether React Native creates a native view for the view. It flattens all others: their
- * children move to the next native view above.
+ * Whether React Native creates a native view for this view. If not, the children of this view move to the next native view
+ * above.
  */
 function hasNativeView({ name, props }: View): boolean {
   if (name !== 'RCTView' || NATIVE_VIEW_PROPS.some((each) => props[each]) || Object.keys(props).some((each) => TOUCH_HANDLER.test(each)))
@@ -25,8 +25,9 @@ const fillsParent = ({ props }: View) =>
   props.position === 'absolute' && [props.top, props.right, props.bottom, props.left].every((side) => side === 0);
 
 /**
- * Yields views that should cover the whole screen, but are covered by a view with a shadow: Android draws such a view above
- * all later views in the same native parent. Expects all views from back to front, each with its ancestors.
+ * Yields views that should cover their whole parent, but are covered by a view with a shadow: Android draws the view with the
+ * highest `elevation` on top, even if other views in the same native parent come later. Expects all views from back to front, each
+ * with its ancestors.
  */
 export function* findViewsBelowShadows(views: Iterable<[View, View[]]>): Generator<View> {
   const highestElevations = new Map<View | undefined, number>();
