@@ -89,8 +89,8 @@ export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen
     memory.current.wasOpen = isOpen;
     if (!isOpen) memory.current.isReopening = false;
     else if (!wasOpen && !isReopening) memory.current.origin = route;
-    // A sheet that closed together with its screen may not have called handleManualClose(). Without this reset, the
-    // customer's next tap on the close button would do nothing.
+    // handleManualClose() resets `isClosingForNavigation`, but a sheet that closes together with its screen may not call it.
+    // Without this reset, the customer's next tap on the close button would do nothing.
     if (isOpen && !wasOpen) memory.current.isClosingForNavigation = false;
   }, [isOpen, route]);
 

@@ -147,7 +147,7 @@ export function LargeButton({
         </Text>
       ) : null}
       {rightText ? (
-        // Flattened, because react-native-web ignores `lineHeight: undefined` in a style array.
+        // Flattened, so that `lineHeight: undefined` removes the line height. In a style array, react-native-web ignores it.
         <Text
           numberOfLines={numberOfLines}
           style={StyleSheet.flatten<TextStyle>([textStyle, largeButtonStyle.splitText, largeButtonStyle.rightText])}

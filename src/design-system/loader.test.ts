@@ -2,7 +2,7 @@ import { store } from '@/core/atoms';
 
 import { loaderReadAtom, loaderWriteAtom, runWithLoader } from './loader';
 
-test('the loader stays until all work has ended, but not after a payment SDK has hidden it', async () => {
+test('the loader stays until all work has ended, unless a payment SDK hides it earlier', async () => {
   const seen: boolean[] = [];
   const recordLoader = async () => void seen.push(store.get(loaderReadAtom));
   await runWithLoader(async () => {

@@ -29,7 +29,7 @@ export function Picture({
 }: ImageProps) {
   const uri = getUri(source);
   const [brokenUri, setBrokenUri] = useState<string>();
-  // Browsers don't report when loading starts. This is a layout effect, because a cached image could load before an effect.
+  // Browsers don't report when loading starts. useEffect() could run too late, after a cached image has already loaded.
   useLayoutEffect(() => {
     if (uri) onLoadStart?.();
     // oxlint-disable-next-line react/exhaustive-deps -- once for each image

@@ -18,7 +18,7 @@ export interface PopupProps {
   footer?: ReactNode;
   animationType?: ModalProps['animationType'];
   transparent?: boolean;
-  /** `width` and `maxHeight` are percentages of the window, whose size may change. */
+  /** `width` and `maxHeight` are percentages of the window size. */
   width?: number;
   maxHeight?: number;
 }

@@ -14,7 +14,7 @@ function translate(page: HTMLElement): void {
   }
 }
 
-test('texts on a page that the browser has translated still update and disappear', () => {
+test('React can still update and remove texts after the browser has translated the page', () => {
   const page = (count: number, saved?: string) => (
     <>
       <Text>

@@ -10,7 +10,7 @@ function wrap(child: ReactNode): ReactNode {
 }
 
 /**
- * Wraps texts that have elements beside them in a <span>, and joins texts that only have other texts beside them.
+ * Wraps a text in a <span> if it has elements beside it. Joins texts that only have other texts beside them.
  * When a browser translates the page, it replaces text nodes with its own elements. React then fails to update a text that
  * has siblings: it crashes, or keeps showing an old amount. A text that is alone in its element always updates.
  */
