@@ -193,7 +193,8 @@ journey('delayed responses do not overwrite what the customer has changed in the
   await openAccount(page, open);
   await page.waitForFunction(() => localStorage.getItem('favorites')?.includes('1410'));
 
-  // Fetch the data now, but deliver the responses only after the customer has changed it, as a slow connection may do.
+  // The server sends the data before the customer changes it, but the app receives the responses only after the change. This
+  // can happen on a slow connection.
   let deliverResponses = (): void => undefined;
   const delivery = new Promise<void>((resolve) => (deliverResponses = resolve));
   const holdResponse = async (route: Route) => {

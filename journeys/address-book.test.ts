@@ -10,8 +10,8 @@ import { setUpReturningCustomer } from './returning-customer';
 import { checkOutSeaBream, openReview } from './steps';
 
 /**
- * The customer has no saved address in `newLocation` yet, and `newPosition` is the device location there. `locality` can be
- * found by search. `savedAddress` is the ID of an address.
+ * The customer has no saved address in `newLocation`. `newPosition` is the latitude and longitude of `newLocation`. The address
+ * search finds `locality`. `savedAddress` is the ID of a saved address.
  */
 const TEST_DATA = {
   IN: {
@@ -167,7 +167,7 @@ journey('saved addresses can be edited and removed', async (app) => {
   assert.ok(addresses.some((each) => JSON.stringify(each).includes('Behind the temple')));
 });
 
-journey('an address without a map pin is shown at its locality when it is edited', async (app) => {
+journey('an address without a map pin gets one when the customer edits the address', async (app) => {
   const { page, signIn } = app;
   await setUpReturningCustomer(page, { location: { city: 'Chennai', locality: 'Besant Nagar', pincode: '600090' } });
   await signIn(PRIYA);

@@ -6,8 +6,8 @@ import { setUpReturningCustomer } from './returning-customer';
 import { SEA_BREAM, addProduct } from './steps';
 
 /**
- * URL keys of products by product ID. The first is available in the main store, the second only in the express store and the
- * mini factory, the third in KLV Daily, and the fourth in Corlane Market.
+ * URL keys of products by product ID. The main store has the first product. Only the express store and the mini factory have the
+ * second. The third comes from KLV Daily, the fourth from Corlane Market.
  */
 const URL_KEYS = { 1210: SEA_BREAM, 1608: 'chicken-sausages', 'klvd-501': 'klvd-farm-milk', 1801: 'clm-estate-coffee' };
 
@@ -16,7 +16,7 @@ const findCartItem = (page: Page, id: string) => page.getByTestId(`productCard-$
 const waitForCount = (page: Page, count: number) => page.getByTestId('Cart').getByText(String(count), { exact: true }).waitFor();
 
 for (const country of ['IN', 'AE'] as const) {
-  journey(`a cart can hold products from all stores, and earns a free gift (country: ${country})`, async ({ page, open }) => {
+  journey(`a cart can hold products from all stores, and a large cart gets a free gift (country: ${country})`, async ({ page, open }) => {
     await setUpReturningCustomer(page, { country });
     for (const key of Object.values(URL_KEYS)) await addProduct({ page, open }, key);
     await page.getByTestId('goToCart').click();

@@ -9,7 +9,7 @@ import { dropNextResponse, holdRequests } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
 import { checkOutSeaBream, deliverToYelahanka, openReview, selectPaymentOutcome, signInWithOtp, waitForThankYouScreen } from './steps';
 
-/** Goes from an empty cart to the order review, with products above the minimum order value. */
+/** Adds sea bream to the empty cart and goes to the order review. */
 async function reviewSeaBream(app: TestApp, country: 'IN' | 'AE' = 'IN', kilograms?: number): Promise<void> {
   await setUpReturningCustomer(app.page, { country });
   await app.signIn(CUSTOMERS[country]);
@@ -96,7 +96,7 @@ journey('the customer pays the amount on the order button, even if another tab o
 
 journey('a customer can switch to cash on delivery after a refused payment, even if no more scripts load', async (app) => {
   const { page, expectErrors } = app;
-  // The code of the bottom sheets loads shortly after launch, so it may fail here. This journey opens no sheet.
+  // Blocking all scripts may also block the code of the bottom sheets, which loads shortly after launch. This journey doesn't need it.
   expectErrors(/sheet-body|ERR_FAILED/);
   await reviewSeaBream(app);
   await page.route('**/*.js', (route) => route.abort());
@@ -115,7 +115,7 @@ journey('an order is confirmed even if the payment result was lost', async (app)
   await waitForThankYouScreen(page);
 });
 
-journey('an order is not placed twice if the response to the first attempt was lost', async (app) => {
+journey('an order is paid only once if the response to the first attempt was lost', async (app) => {
   const { page, addFault, expectErrors, readLedger } = app;
   expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
   await reviewSeaBream(app);
@@ -205,7 +205,7 @@ journey('the products of an unpaid order can be returned to the cart', async (ap
   await waitForText(page, 'Sea Bream - Whole, Cleaned');
 });
 
-journey('the coupon on the screen matches the server, even if the response to a change was lost', async (app) => {
+journey('the order review shows whether a coupon is applied, even if the response to the change was lost', async (app) => {
   const { page, expectErrors } = app;
   expectErrors(/coupon|ERR_CONNECTION_RESET/);
   await reviewSeaBream(app, 'IN', 1.5);

@@ -8,7 +8,7 @@ import { setUpReturningCustomer } from './returning-customer';
 const waitForHome = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
 const waitForLocation = (page: Page, name: string) => page.getByTestId('changeLocationScreen').getByText(name).waitFor();
 
-/** Starts the onboarding without a map, which the app uses unless the server enables the onboarding with a map. */
+/** Disables the onboarding with a map, and starts the one without a map. */
 async function startOnboarding({ open, setFlags, page }: TestApp) {
   await setFlags({ geo_location_onboarding: '0' });
   await open();

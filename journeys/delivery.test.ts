@@ -7,10 +7,7 @@ import { holdRequests } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
 import { SEA_BREAM, addProduct, openReview } from './steps';
 
-/**
- * Products that only some stores have. Together they need the express store, the mini
- * factory, the main store and KLV Daily.
- */
+/** One product each from the express store, the mini factory, the main store and KLV Daily. */
 const [SAUSAGES, MINCE, COFFEE, MILK] = ['chicken-sausages', 'mutton-mince', 'clm-estate-coffee', 'klvd-farm-milk'];
 
 /** Goes from an empty cart to the delivery options. */
@@ -45,7 +42,7 @@ for (const country of ['IN', 'AE'] as const) {
   });
 }
 
-journey('an expired delivery slot has to be selected again', async (app) => {
+journey('a selected delivery slot that is no longer available is replaced by another one, with a message', async (app) => {
   const { page, control } = app;
   const slotResponse = page.waitForResponse(/getDeliverySlots/);
   await openDeliveryOptions(app, [SEA_BREAM]);

@@ -8,7 +8,7 @@ import { setUpReturningCustomer } from './returning-customer';
 
 const pathOf = (page: Page) => new URL(page.url()).pathname;
 
-/** Jumps in the browser history, as the list behind a long press on the back button does. */
+/** Jumps over several entries of the browser history. Customers can do this with a long press on the browser's back button. */
 async function jumpInHistory(page: Page, steps: number): Promise<void> {
   const devTools = await page.context().newCDPSession(page);
   const { currentIndex, entries } = await devTools.send('Page.getNavigationHistory');
@@ -55,7 +55,7 @@ journey('the URL still matches the screen after switching the country and going 
   await visible(page, 'search-address').waitFor();
   await page.waitForURL('/mobile/app/SelectAddressScreen');
   await page.goBack();
-  // The URL changes first. The app needs a moment to restore it.
+  // The browser changes the URL when it goes back. The app needs a moment to restore it.
   await page.waitForTimeout(500);
   await visible(page, 'search-address').waitFor();
   await page.waitForURL('/mobile/app/SelectAddressScreen');

@@ -91,7 +91,7 @@ journey(
   { geolocation: INDIRANAGAR, permissions: ['geolocation'] },
 );
 
-journey('a map pin that does not match the delivery location has to be set again', async ({ page, open, signIn }) => {
+journey('the address sheet opens if the map pin does not match the delivery location', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page, { location: { geoLat: '12.9352', geoLng: '77.6245' } });
   await signIn(ASHA);
   await open();

@@ -23,7 +23,7 @@ for (const [name, kind, closeButton, isRepeated] of popups) {
       if (kind === 'upgrade') await signIn(JOSEPH);
       await open();
       await page.getByTestId(closeButton).waitFor();
-      // In split-screen mode, the image must not push its close button off the screen.
+      // The close button must stay on the screen in split-screen mode.
       if (kind === 'promotion' || kind === 'video') await page.setViewportSize({ width: 390, height: 200 });
       await page.getByTestId(closeButton).click();
       await page.getByTestId(closeButton).waitFor({ state: 'detached' });
@@ -162,7 +162,7 @@ journey('the space bar opens the focused tab', async ({ page, open }) => {
   await page.getByText('You do not have any favorite products').waitFor();
 });
 
-journey('the home header stays hidden after opening a category while the screen is still scrolling', async ({ page, open }) => {
+journey('the home header stays hidden if the customer opens a category during scrolling and returns', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open();
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();

@@ -37,7 +37,7 @@ journey('a slow launch shows a placeholder, then offers a retry, and continues w
 });
 
 journey(
-  'analytics identify the customer even if the server responds before the first render',
+  'analytics identify the customer at launch, and log the launch before the first screen',
   async ({ page, open, readEvents, signIn }) => {
     await setUpReturningCustomer(page);
     await signIn(ASHA);

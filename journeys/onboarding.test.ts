@@ -21,7 +21,7 @@ async function selectLocation(page: Page, name: string) {
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
 }
 
-journey('a new customer searches the delivery location, and later launches open the home screen', async ({ page, open, readEvents }) => {
+journey('a new customer searches for a location, and the next launch opens the home screen', async ({ page, open, readEvents }) => {
   await openAsNewCustomer({ page, open });
   await selectLocation(page, 'Indiranagar');
   await page.getByText('INR349').first().waitFor();

@@ -80,7 +80,7 @@ journey('an order can be paid, tracked and rated, and a reported issue gets a re
 
   await tap(page, 'reportIssueButton');
   await page.getByText('Poor quality').click();
-  // The previous report collapses above, which moves everything below it.
+  // Wait until the previous report above has collapsed, because this moves everything below it.
   await visible(page, 'updateIssue').waitFor({ state: 'hidden' });
   await tap(page, /^orderItem-/);
   await page.getByPlaceholder('Please tell us about the issue').filter({ visible: true }).fill('The fish was warm and smelled');
@@ -138,7 +138,7 @@ journey('orders can be cancelled from the list, from the order details and from 
   await visible(page, 'page-home').waitFor();
 });
 
-journey('the tracking map keeps the rider visible, and the order list shows the delivery', async (app) => {
+journey('the tracking map keeps the rider visible, and the order list shows that the order was delivered', async (app) => {
   const { page, open, control } = app;
   await editResponses(page, /getOrderTracking/, ({ order_tracking_feature: features = {} }) => {
     features.enableQuickCommerceOrderTracking = false;
@@ -200,7 +200,7 @@ journey('orders stay listed if a refresh fails, and a reported issue is shown ev
   await waitForText(page, 'Reported Issue');
 });
 
-journey('the thank-you screen opens KLV Daily and the membership, and back navigation never reaches the checkout', async (app) => {
+journey('the thank-you screen opens KLV Daily and the membership, and back navigation does not lead to the checkout', async (app) => {
   const { page, setFlags } = app;
   await setFlags({ shop_popup: 'thanks' });
   await signInAsReturningCustomer(app);

@@ -65,7 +65,8 @@ journey('a product list shows all products after a switch to another category', 
 
 journey('alternatives to sold-out express products can be bought from any store', async ({ page, open }) => {
   await setUpReturningCustomer(page);
-  // The first request is for the products of all stores. Return none for fewer stores, as if the express store had sold out.
+  // The first request is for the products of all stores. Return no products to requests for only some of the stores, as if
+  // the express store had sold out.
   let allStores: string | null = null;
   await page.route('**/products?**', (route) => {
     const query = new URL(route.request().url()).searchParams;
@@ -160,7 +161,7 @@ journey(
 );
 
 journey('a recipe opens from its product, and its ingredients can be added to the cart', async ({ page, open, expectErrors }) => {
-  // If the frame of the player fails to load, it has no localStorage. `setUpReturningCustomer` then causes an error there.
+  // `setUpReturningCustomer` also runs in the frame of the video player. If this frame fails to load, it has no localStorage.
   expectErrors(/localStorage/);
   await mockVideoPlayer(page);
   await setUpReturningCustomer(page);

@@ -13,8 +13,8 @@ export async function holdRequests(
 }
 
 /**
- * Drops the response to the next matching request, which the server still processes. The fault "lost-response" of the mock
- * server closes the connection instead, after which the browser repeats some requests by itself. Native apps may not do that.
+ * Lets the server process the next matching request, but drops the response. Use this instead of the mock server's fault
+ * "lost-response" if the browser must not repeat the request: it repeats some requests when the server closes the connection.
  */
 export async function dropNextResponse(page: Page, url: string | RegExp): Promise<void> {
   await page.route(url, (route) => route.fetch().then(() => route.abort('connectionreset')), { times: 1 });

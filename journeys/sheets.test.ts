@@ -23,7 +23,7 @@ journey('the cut selection closes by its button, the backdrop, Escape and back n
   ];
   for (const [name, close] of closings) {
     await openButton.click();
-    // A customer could not tap during the opening animation either.
+    // Close the sheet only after its opening animation, as a customer would.
     await waitUntilStill(closeButton);
     await close();
     await closeButton.waitFor({ state: 'hidden' });

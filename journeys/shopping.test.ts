@@ -35,7 +35,7 @@ journey('products can be added, changed and removed, and the cart survives a res
   assert.deepEqual(await readCart(), [['1202', 0.5]]);
 });
 
-journey('a product that the server rejects is not shown in the cart', async ({ page, open, addFault }) => {
+journey('a product card shows "Add" again if the server rejects the product', async ({ page, open, addFault }) => {
   await setUpReturningCustomer(page);
   await open();
   const card = page.getByTestId('productCard-1340').first();
@@ -65,8 +65,8 @@ journey(
       },
       { times: 1 },
     );
-    // After the lost response, hold back the cart until the second tap. Let the cart request of the launch pass: if it is
-    // still running, the app waits for it before it sends the first tap.
+    // Hold back the cart request that follows the lost response until the second tap. Don't hold back the cart request of the
+    // launch, because the app waits for its response before it adds the first product.
     let releaseCart = (): void => undefined;
     const secondTap = new Promise<void>((resolve) => (releaseCart = resolve));
     await page.route('**/xmlconnect/cart', async (route) => {

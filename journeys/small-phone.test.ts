@@ -12,7 +12,7 @@ const LINE_HEIGHT = 18;
 const SPLIT_SCREEN = { width: 360, height: 400 };
 
 journey(
-  'a small screen shows a large order in Oman completely, from the cart to the delivery address',
+  'the prices and texts of a large order in Oman fit on a small screen',
   async ({ page, open, signIn }) => {
     await setUpReturningCustomer(page, { country: 'OM' });
     await signIn(SALMA);
@@ -50,7 +50,7 @@ journey(
     await setUpReturningCustomer(page, { country: 'AE' });
     await open('/mobile/app/product/seer-fish');
     await page.getByTestId('tab-Customize').waitFor();
-    // A device breaks a word that doesn't fit, a browser lets it overflow. This makes the browser behave like a device.
+    // A device breaks a word that doesn't fit, a browser lets it overflow. This style makes the browser behave like a device.
     await page.addStyleTag({ content: '[dir=auto] { overflow-wrap: anywhere !important }' });
     for (const [name, lines] of [
       ['Customize', 1],
@@ -64,7 +64,7 @@ journey(
 );
 
 journey(
-  'sheets and popups fit into a window that has become lower',
+  'sheets and popups fit on the screen after the app has entered split-screen mode',
   async ({ page, open, readOtp }) => {
     await setUpReturningCustomer(page);
     await open('/mobile/app/product/seer-fish');

@@ -17,8 +17,8 @@ for (const [index, [name, flow]] of Object.entries(USER_FLOWS).entries()) {
   journey(
     `user flow "${name}" can be completed if responses ${difference}`,
     async ({ page, expectErrors }) => {
-      // Videos come from YouTube, which journeys can't reach. The init script finds no
-      // localStorage in the frames that stay empty.
+      // Journeys can't load videos from YouTube. The frames of these videos stay empty and have no localStorage, which
+      // `setUpReturningCustomer` tries to use.
       expectErrors(/youtube|localStorage/);
       await rewriteResponses(page, formats);
       assert.equal(await runUserFlow(page, flow, TIMEOUT_MS), COMPLETED);
