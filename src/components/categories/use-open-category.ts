@@ -7,7 +7,7 @@ import { useKlvdCategories } from '@/state/categories';
 import { useActiveExpressStores } from '@/state/stores';
 
 /**
- * Returns a function that opens the product list of a category. Several KLV Daily categories may share a tile. This tile opens the
+ * Returns a function that opens the product list of a category. If several KLV Daily categories share one tile, the tile opens the
  * screen that lists them. `source` is only for analytics.
  */
 export function useOpenCategory(source: 'category' | 'widget'): (category: CategoryRecord) => void {

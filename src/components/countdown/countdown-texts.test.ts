@@ -5,8 +5,8 @@ const at = (time: string) => new Date(`2026-12-22T${time}`);
 
 test.each([
   ['shows the time until the end', 2, '10:30:00', '01h 30m 00s'],
-  ['shows only one hour if a day and an hour remain', '25', '10:00:00', '01h 00m 00s'],
-  ['shows only one hour if forty days and an hour remain', 961, '10:00:00', '01h 00m 00s'],
+  ['leaves out the day if a day and an hour remain', '25', '10:00:00', '01h 00m 00s'],
+  ['leaves out the days if forty days and an hour remain', 961, '10:00:00', '01h 00m 00s'],
   ['is still visible in the last second', 1, '10:59:59.500', '00h 00m 00s'],
   ['shows the time until the end, even before the sale has started', 2, '09:00:00', '03h 00m 00s'],
   ['is empty after the end', 1, '11:00:00', ''],

@@ -21,7 +21,7 @@ function useCutOffNotice(): string {
   return slot?.cutoff ? `${ORDER_BEFORE} ${slot.cutoff} ${FOR} ${slot.slot}` : '';
 }
 
-/** Returns the message about the customer's coins. Returns null if the balance is 0, because the message may be older than the balance. */
+/** Returns the message about the customer's coins. Returns null if the balance is 0, because an old message may still mention coins. */
 function useWalletMessage(): string | null {
   const message = useKelmeritMessage();
   return Number(useKelcoinData().balance) === 0 ? null : message;

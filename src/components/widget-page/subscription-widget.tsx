@@ -10,8 +10,8 @@ import { useIsActiveSubscriber } from '@/state/subscription';
 import { useIsVipEnabled, useVipBannerInHomeScreen } from '@/state/vip-config';
 
 /**
- * Returns the banner for a membership widget, or null. The `unit` of the widget decides what the banner shows: the status of a
- * membership, or an advertisement for customers who are not members or have a plan in the cart.
+ * Returns the banner for a membership widget, or null. The `unit` of the widget decides what the banner shows: the membership status
+ * of a member, or an advertisement for other customers. Members with a plan in the cart get the advertisement, too.
  */
 function useSubscriptionBanner(unit: string | undefined): ReactNode {
   const isEnabled = useIsVipEnabled();

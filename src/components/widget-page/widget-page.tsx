@@ -36,7 +36,7 @@ const COMPONENTS: Partial<Record<string, ComponentType<WidgetProps>>> = {
   [WidgetUnits.KLVD_CATEGORY]: CategoryWidget,
   [WidgetUnits.NOTICE]: NoticeWidget,
 };
-/** Returns the component for a widget, or undefined if the type of the widget is unknown. */
+/** Finds the component for a widget by its `unit` or, for membership widgets, by its `type`. Returns undefined for unknown widgets. */
 const getComponent = ({ unit = '', type }: WidgetConfigItem) =>
   COMPONENTS[unit] ?? (type === WidgetTypes.SUBSCRIPTION ? SubscriptionWidget : undefined);
 
