@@ -27,7 +27,7 @@ export const getActiveCouponsQueryKey = () => [Queries.ACTIVE_COUPONS] as const;
 
 const fetchCoupons = () => rejectIfCustomerChanged(getActiveCouponsApi());
 
-/** Coupons depend on the cart, so every screen that shows them refetches them. */
+/** Refetches the coupons when a screen opens, because they depend on the cart. */
 export const useActiveCouponsQuery = () =>
   useQuery({ queryKey: getActiveCouponsQueryKey(), queryFn: fetchCoupons, staleTime: 0, gcTime: 0 });
 

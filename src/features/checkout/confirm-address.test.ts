@@ -144,7 +144,7 @@ test.each([
   },
 );
 
-test('confirming an address that the server has lost saves it again, and still reports that the delivery address has changed', async () => {
+test('confirming an address that the server has lost saves it again', async () => {
   const responses = [{ status: 'error', address_not_set: 1 }, slots];
   const server = serveAddress({ '/getDeliverySlots': () => responses.shift() });
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });

@@ -111,7 +111,7 @@ async function confirm(address: AddressModel): Promise<AddressConfirmation> {
 let running: Promise<AddressConfirmation> | null = null;
 
 /**
- * Checks the map pin of an address and selects it as the delivery address. If that isn't possible, returns the reason.
+ * Checks the map pin of an address, and then sets the address as the delivery address. If that isn't possible, returns the reason.
  * Returns null without doing anything while another address is being confirmed.
  */
 export function confirmAddress(address: AddressModel): Promise<AddressConfirmation> | null {

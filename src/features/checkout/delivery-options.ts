@@ -77,8 +77,8 @@ function disableLowPriorityExpressStore(item: CartItemModel, preferred: StoreKey
 }
 
 /**
- * Returns the stores that can deliver all items together (`common`), and a delivery by several stores (`split`). In `split`,
- * each item comes from the most preferred store that has it. `split` is undefined if a single store then delivers everything.
+ * Returns the stores that have all items (`common`), and a delivery by several stores (`split`). In `split`, each item comes
+ * from the most preferred store that has it. `split` is undefined if a single store then delivers everything.
  */
 export function createDeliveryOptions(items: CartItems, stores: readonly StoreKey[]): { common: StoreKey[]; split?: SplitMap } {
   const common = stores.filter((key) => items.every((item) => item[key]));

@@ -19,7 +19,7 @@ test.each([
   ['the selected address', 'office', false, 'office'],
   ['the default address if none is selected', undefined, false, 'home'],
   ['the first address at the delivery location if the selected one is elsewhere', 'parents', false, 'office'],
-  ['the selected address, even if it is elsewhere in the city, if the cart contains only a membership plan', 'parents', true, 'parents'],
+  ['the selected address elsewhere in the city if the cart contains only a membership plan', 'parents', true, 'parents'],
 ])('findCheckoutAddress returns %s', (_, selectedId, hasOnlyPlan, expected) => {
   const found = findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan } as never);
   expect(found?.entity_id).toBe(expected);

@@ -24,7 +24,7 @@ import { clearReview } from './review-check';
 import type { Run } from './run-abortable';
 import { saveAddressMutation } from './save-address';
 
-/** The first screen of a checkout. */
+/** The first screen of a checkout, or a problem with the cart. */
 export type CheckoutStart =
   | { kind: 'chooseAddress' }
   /** A selected location that isn't a complete address yet. For example, the recipient is missing. */
@@ -32,7 +32,7 @@ export type CheckoutStart =
   | { kind: 'chooseDelivery' }
   /** There is no delivery to choose, for example for a membership plan. */
   | { kind: 'review' }
-  /** The cart can't be ordered at this address. The reason was shown to the customer. */
+  /** The cart can't be delivered to this address. The reason was shown to the customer. */
   | { kind: 'cartProblem' };
 
 function getCandidate(saved: AddressModel[], location: LocationInfo): AddressModel | null {

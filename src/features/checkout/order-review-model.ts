@@ -15,7 +15,7 @@ export interface ReviewProduct {
   express: boolean;
   mini_factory: boolean;
   klv_daily_only: boolean;
-  /** True if the sister market (Corlane Market) sells the item. */
+  /** True for an item from Corlane Market. */
   clm: boolean;
   cart_subtotal: string;
   mrp_subtotal: string;

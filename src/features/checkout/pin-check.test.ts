@@ -33,7 +33,7 @@ test("doesPinMatch throws if the request for the address at the device's positio
   await expect(checkPin(inIndia, new Error('lost'))).rejects.toThrow('lost');
 });
 
-test('in the map experiment, a pin matches only if the server returns the number 1, and a response without data is logged', async () => {
+test('in the map experiment, a pin matches only if the server returns the number 1', async () => {
   jest.spyOn(Experiment.mapExperiment, 'isNewVariant').mockReturnValue(true);
   const report = jest.spyOn(crashLog, 'logSentry').mockReturnValue(undefined);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);

@@ -9,9 +9,9 @@ const { SUB_TOTAL, SURCHARGE } = AppStrings.orderReview;
 export interface PriceRow {
   name: string;
   amount: string;
-  /** Shown with a strikethrough if it is higher than `amount`. */
+  /** The amount before a discount. Shown with a strikethrough if it is higher than `amount`. */
   actualAmount?: string;
-  /** Shown next to the name. */
+  /** A note about tax, shown next to the name. */
   taxLabel?: string;
   subText?: string;
   description?: string;

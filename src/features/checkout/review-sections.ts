@@ -12,7 +12,10 @@ const EXPRESS_SHIPMENTS = EXPRESS_STORE_KEYS.map((store) => SHIPMENT_KEY_BY_STOR
 
 export interface ReviewSection {
   key: ShipmentKey;
-  /** Missing for some KLV Daily items, for example if they arrive together with other items. */
+  /**
+   * The delivery time and the shipment number. With `hideShipmentTitle`, the screen shows only the time. Some KLV Daily items
+   * have no header, for example if they arrive together with other items.
+   */
   header?: { time: string; shipmentNumber: number; hideShipmentTitle: boolean };
   products: ReviewProduct[];
 }
@@ -25,13 +28,10 @@ interface Sources {
   daily: { isInStandardSlot: boolean; deliveryType: string };
 }
 
-/** Items of the sister market have their own section if they are part of the standard delivery. */
+/** Returns true for items from Corlane Market in the standard delivery. The screen lists them separately. */
 const isSisterMarketItem = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
 
-/**
- * Groups the order by delivery, with a separate list for the sister market. If the standard delivery is merged into an
- * express one, its sister market items appear both in the express section and in that list.
- */
+/** Groups the order items by delivery. `sisterMarket` contains the items from Corlane Market in the standard delivery. */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): {
   sections: ReviewSection[];
   sisterMarket: ReviewProduct[];

@@ -31,7 +31,7 @@ export interface SaveConfig {
   saveInAddressBook?: boolean;
   isInitiateCheckout?: boolean;
   dontSaveAsLastUsedAddress?: boolean;
-  /** The selected location that this address completes. */
+  /** The location that the customer selected before entering the other details of the address. */
   partialAddress?: Pick<Address, 'placeId'>;
 }
 

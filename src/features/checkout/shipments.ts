@@ -20,7 +20,7 @@ export interface ChosenSlots {
 interface Choice {
   selectedDeliveryOption: DeliveryOptionKey;
   deliveryData: ChosenSlots;
-  /** The options as they are saved, not the merged ones that are shown. */
+  /** The delivery options before stores with identical slots are merged for display. */
   deliveryOptions: DeliveryOptions;
   isMiniFactoryAsFactory: boolean;
 }

@@ -4,7 +4,7 @@ import { formattedTime, transformDeliverySlots } from './slot-texts';
 
 const slot = (value: string, name: string) => ({ value, name, store: StoreKeys.STANDARD_STORE });
 
-test('slots are grouped by day without duplicate names, and time ranges such as "7:00 am - 9:00 am" come last, sorted by time', () => {
+test('slots are grouped by day, and time ranges such as "7:00 am - 9:00 am" come last, sorted by time', () => {
   const sections = transformDeliverySlots([
     slot('2,2030-01-02', 'Wednesday : 9:00 am - 11:00 am'),
     slot('1,2030-01-02', 'Wednesday : 7:00 am - 9:00 am'),

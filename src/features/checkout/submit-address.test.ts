@@ -46,7 +46,7 @@ function serveBook(more = {}) {
 const submit = () => submitAddress(typed as never, AS_NEW);
 const getBook = () => store.get(addressesReadAtom)?.map(({ entity_id }) => entity_id);
 
-test('an address whose save request got no response is not added twice, even if the next requests fail or the server has corrected it', async () => {
+test('an address whose save request got no response is not added twice when the customer submits it again', async () => {
   const server = serveBook({ '/saveBillingAddress': lost });
   expect(await submit()).toEqual({ status: 'failed' });
 
@@ -77,7 +77,7 @@ test("onSaved is called even if the cart can't be delivered to the saved address
   expect(onSaved).toHaveBeenCalled();
 });
 
-test('the map of a new address still counts as already shown after the server has changed the address ID', async () => {
+test('a map that was shown for a new address also counts as shown under the ID that the server assigns', async () => {
   serveBook();
   appData.setAddressIdForRecentlyShownMap('77');
   expect(await submit()).toEqual({ status: 'saved', addressId: '900' });
@@ -119,7 +119,7 @@ test('the same house with another contact is saved as a separate address', async
   expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
-test('an edited address that gets a new ID replaces the old address in the list and in the order, even if the first save request got no response', async () => {
+test('an edited address that gets a new ID replaces the old address in the list and in the order', async () => {
   const saves = [lost, { address_id: '900' }];
   const server = serveBook({
     '/saveBillingAddress': () => saves.shift(),

@@ -33,9 +33,8 @@ const isSame = (one: AddressModel, other: AddressModel): boolean =>
 let lastSubmitted: { typed: AddressModel; previousAddresses: readonly AddressModel[]; id?: string } | null = null;
 
 /**
- * Returns the ID of a saved address if the same input was already sent. Without this check, sending an address again
- * after a lost response or back navigation would save it twice. The server may have corrected the address, so the
- * function looks for its ID or, if the ID is unknown, for a new address in the same locality.
+ * Returns the ID of the saved address if the customer submits the same input again, for example after a lost response or back
+ * navigation. The address is then updated instead of saved twice.
  */
 async function findIdOfResubmitted(address: AddressModel): Promise<string | undefined> {
   if (!lastSubmitted || !isSame(lastSubmitted.typed, address)) return undefined;
@@ -44,6 +43,8 @@ async function findIdOfResubmitted(address: AddressModel): Promise<string | unde
     street4 === address.street4 && !previousAddresses.some((known) => known.entity_id === entity_id);
   // If the saved addresses can't be loaded, this throws, and the next tap tries again.
   const savedAddresses = await runMutation(checkoutAddressesMutation);
+  // After a lost response, the ID is unknown. Look for a new address in the same locality then, because the server may have
+  // corrected the other fields.
   return savedAddresses.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
 
