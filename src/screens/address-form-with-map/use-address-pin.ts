@@ -39,7 +39,7 @@ export function useAddressPin(params: Params) {
   const [center, setCenter] = useState(() => getInitialCenter(params));
   // Keep the text of a saved address until the customer moves the pin.
   const [isMoved, setMoved] = useState(!params.isEdit);
-  // Don't look up a verified pin again. This way, the customer can correct the text of the address even while the lookup fails.
+  // Don't check a verified pin again. If that check failed, the customer couldn't continue to the address form.
   const [knownPoint] = useState(() => (params.isEdit && center && hasVerifiedPin(params.address) ? center : undefined));
   const point = useMapInteractions({ placeId, screenName: 'AddressFormWithMap', knownPoint });
 
@@ -71,7 +71,7 @@ export function useAddressPin(params: Params) {
     center,
     setCenter,
     address,
-    /** The location under the pin, or undefined if the text of the saved address is still valid. */
+    /** The location under the pin. For a saved address, undefined until the customer moves the pin. */
     shownLocation: isMoved || params.enteredAddress || !params.isEdit ? point.reverseGeocodedData : undefined,
     move,
     confirm,

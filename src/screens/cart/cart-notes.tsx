@@ -44,7 +44,7 @@ function CartTarget({ hasProducts }: { hasProducts: boolean }) {
   );
 }
 
-/** Promotion message and progress bar above a filled cart. The footer replaces the progress bar if there are progressive offers. */
+/** Promotion message and progress bar above a filled cart. If there are progressive offers, the footer shows their progress instead. */
 export function CartNotes({ cart }: { cart: CartModel }) {
   const promotion = useCartPromotion();
   const hasOffers = useCanShowProgressiveOffers();

@@ -76,7 +76,7 @@ it('logs the start of the checkout only after the checkout request has succeeded
   expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
 });
 
-it('the checkout button opens the sign-in for guests, without a checkout afterwards if the cart contains only a membership plan', async () => {
+it('the checkout button opens the sign-in for guests, and no checkout follows if the cart contains only a membership plan', async () => {
   store.set(customerInfoWriteAtom, null);
   const { route, respondWith, unmount } = await openCart({});
   await screen.findByText('Fish 7');

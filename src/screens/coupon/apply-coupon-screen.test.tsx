@@ -37,7 +37,7 @@ test('an invalid coupon code shows the reason and clears the field', async () =>
   expect(track.mock.calls).toMatchObject([[{ couponCode: 'SEA BREAM', couponStatus: 'invalid', orderData }]]);
 });
 
-test('applying a coupon closes the screen and loads the new total, but logs the total from before the coupon', async () => {
+test('applying a coupon closes the screen and loads the new total, but the analytics event contains the previous total', async () => {
   const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockClear();
   const { route } = await openScreen(ApplyCouponScreen, 'Coupon', { responses: { '/FISH': { success: 1 } } });
   queryClient.setQueryDefaults(ORDER_REVIEW_QUERY, { queryFn: async () => ({ grandTotal: '300.00' }) });

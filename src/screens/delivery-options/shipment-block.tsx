@@ -36,7 +36,7 @@ interface Props {
   subtitle?: string;
   items: readonly CartItemModel[];
   label?: string;
-  /** Set if the customer can choose the delivery slot. */
+  /** The selected delivery slot, and the function that opens the slot sheet. Undefined if there are no slots to select. */
   choice?: { selectedSlot?: string; onPress: () => void };
   onShowAll: (items: readonly CartItemModel[]) => void;
   onProductPress: (productId: Id) => void;

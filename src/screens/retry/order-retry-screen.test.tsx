@@ -25,7 +25,7 @@ const statusOfOrder = (order_id: string | undefined, status: number | undefined 
 /** Error response to the confirmation request for an order that was not placed. */
 const UNPAID = { status: 'error', message: 'Order not found' };
 
-test('after midnight, the first tap on the retry button shows the new delivery day, and the second tap pays, even if the minutes have changed', async () => {
+test('after midnight, the first tap on the retry button shows the new delivery day, and the second tap pays', async () => {
   const times = ['Tomorrow : 30 minutes', 'Today : 30 minutes', 'Today : 29 minutes'];
   const statusOf = (time = '') => ({
     status: 0,
@@ -222,7 +222,7 @@ test.each([
   if (page === 'Success') expect(route()?.params).toEqual({ orderId: '200' });
 });
 
-test('does not pay an older order while the order list cannot show whether the newer order is paid', async () => {
+test('does not pay an older order if the order list fails to load, because the newer order may be paid', async () => {
   setOrderOfPayment('754', '200');
   const { requestsTo } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '754' },
@@ -253,7 +253,7 @@ test('a failed payment does not open the success screen, even if another order i
   expect(route()?.name).toBe('Retry');
 });
 
-test("opens the success screen for a changed order, even if its payment still has the ID of the previous order's payment", async () => {
+test('opens the success screen for a new order that keeps the payment ID of the order it replaces', async () => {
   setOrderOfPayment('745', '200');
   setOrderOfPayment('745', '201');
   const { route } = await openScreen(OrderRetryScreen, 'Retry', {
@@ -429,37 +429,34 @@ test('blocks back navigation while waiting for a payment, even if the server ret
 test.each([
   ['the cart cannot be loaded', '750', new Error('No connection')],
   ['the cart is empty', '751', {}],
-])(
-  'after the customer leaves an unconfirmed payment while %s, the next empty cart response reopens the retry screen, but only once',
-  async (_, sid, cart) => {
-    clearUnconfirmedOrder();
+])('if the payment status never loads and %s, the retry screen reopens only once after the customer has left it', async (_, sid, cart) => {
+  clearUnconfirmedOrder();
+  store.set(acceptedOrderWriteAtom, null);
+  const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
+    params: { sid },
+    responses: {
+      '/paymentStatus': new Error('No connection'),
+      '/xmlconnect/cart': cart,
+      '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
+    },
+  });
+  const leave = async () => {
+    fireEvent.click(await screen.findByTestId('goBackButton'));
+    await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+    expect(store.get(acceptedOrderReadAtom)).toBeNull();
+    respondWith({ '/xmlconnect/cart': {} });
+    await act(async () => void (await runMutation(getCartMutation)));
+    const acceptedOrder = store.get(acceptedOrderReadAtom);
     store.set(acceptedOrderWriteAtom, null);
-    const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
-      params: { sid },
-      responses: {
-        '/paymentStatus': new Error('No connection'),
-        '/xmlconnect/cart': cart,
-        '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
-      },
-    });
-    const leave = async () => {
-      fireEvent.click(await screen.findByTestId('goBackButton'));
-      await waitFor(() => expect(route()?.name).toBe('HomeTab'));
-      expect(store.get(acceptedOrderReadAtom)).toBeNull();
-      respondWith({ '/xmlconnect/cart': {} });
-      await act(async () => void (await runMutation(getCartMutation)));
-      const acceptedOrder = store.get(acceptedOrderReadAtom);
-      store.set(acceptedOrderWriteAtom, null);
-      await act(async () => navigation.navigate('Retry', { sid }));
-      return acceptedOrder;
-    };
-    expect(await leave()).toEqual({ isOnline: true, sid });
-    expect(await leave()).toBeNull();
-    // Now the payment ID belongs to a new order, which has replaced the old one. The retry screen reopens once for the new order, too.
-    setOrderOfPayment(sid, '301');
-    expect(await leave()).toEqual({ isOnline: true, sid });
-  },
-);
+    await act(async () => navigation.navigate('Retry', { sid }));
+    return acceptedOrder;
+  };
+  expect(await leave()).toEqual({ isOnline: true, sid });
+  expect(await leave()).toBeNull();
+  // Now the payment ID belongs to a new order, which has replaced the old one. The retry screen reopens once for the new order, too.
+  setOrderOfPayment(sid, '301');
+  expect(await leave()).toEqual({ isOnline: true, sid });
+});
 
 test('the retry screen reopens after the customer has left it, even if the payment status failed to load on one visit', async () => {
   clearUnconfirmedOrder();

@@ -37,7 +37,7 @@ interface Options {
   resetPolls: () => void;
 }
 
-/** The payment that the customer left last, if its status could not be loaded. Otherwise an empty string. */
+/** Set when the customer leaves the retry screen without a payment status: `sid` and order number of the payment. Otherwise empty. */
 let leftWithoutStatus = '';
 
 /**
@@ -85,7 +85,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   async function goHome(): Promise<void> {
     refreshActiveOrders();
     await resetToTab('Home');
-    // A new order can keep the `sid` of the order that it replaces.
+    // Pass the order number too, because a new order can keep the `sid` of the order that it replaces.
     if (!mustReopen(`${sid} ${getOrderOfPayment(sid)}`, Boolean(order.status))) return;
     saveUnconfirmedOrder({ isOnline: true, sid });
     stopAwaitingResponse();

@@ -19,8 +19,8 @@ import { runMutation, runQuietly } from '@/state/query-client';
 const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isPreviousOrderAccepted()) && send();
 
 /**
- * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if there was no response,
- * or if the change adds or removes items: after the payment, the app only clears a cart whose items it knows.
+ * Sends a change, then reloads the order, even if the change has failed. Also refetches the cart if the change adds or removes
+ * items, or if there was no response. After the payment, the app clears the cart only if it knows all items in it.
  */
 const applyChange = (send: () => Promise<unknown>, reloadReview: () => Promise<void>, changesItems = false): Promise<void> =>
   runWithBlockingLoader(async () => {

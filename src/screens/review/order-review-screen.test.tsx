@@ -24,7 +24,7 @@ const reviewOf = (...item: object[]) => ({
 
 beforeEach(() => store.set(cartWriteAtom, null));
 
-test('if another device adds products to an order with only a membership plan, the cart opens, but not before a running payment has ended', async () => {
+test('if another device adds products to an order with only a membership plan, the cart opens after a running payment has ended', async () => {
   const { respondWith, route } = await openScreen(OrderReviewScreen, 'Review', {
     responses: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });

@@ -34,7 +34,10 @@ const Row = ({ isCredit, ...row }: PriceRow) => (
   />
 );
 
-/** Returns a key made from the name, so that only new rows fade in. Several rows can have the same name, so it also contains a count. */
+/**
+ * Returns the React key of a price row. The key contains the name, so that only new rows fade in, and a count, because several rows can
+ * have the same name.
+ */
 const getKey = (rows: PriceRow[], index: number): string =>
   `${rows[index]?.name}-${rows.slice(0, index).filter(({ name }) => name === rows[index]?.name).length}`;
 
