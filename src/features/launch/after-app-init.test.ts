@@ -6,7 +6,7 @@ import { onboardingConfigWriteAtom } from '@/state/onboarding-config';
 
 import { runAfterAppInit } from './after-app-init';
 
-it('an invalid locality opens the locality selection in a country without a map, but not if the onboarding configuration is missing', async () => {
+it('an invalid locality opens the locality selection only if the onboarding configuration has loaded', async () => {
   mockServer({ '/getAllLocalities': { localities: { Bengaluru: { 560038: ['Indiranagar'] } } } });
   saveAppInfo({ country: 'IN', city: 'Bengaluru', pincode: '560038', locality: 'Domlur Layout' } as never);
   const response = { country: 'IN', city: 'Bengaluru' };

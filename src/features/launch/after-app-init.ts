@@ -22,7 +22,7 @@ import { applyRecordingFlag, hasDailyStoreCategories, syncDailyStoreCategories, 
 import { inAppUpdate } from './in-app-update';
 import { handleDeeplinkForProtectedPaths, openDeeplinkURL } from './open-link';
 
-/** The ID of an unfinished payment, until its screen has opened. */
+/** The ID of an unfinished payment whose retry screen hasn't opened yet. */
 export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtoms<string | null>(null);
 
 async function requireValidLocality(response: AppInitData): Promise<void> {
@@ -69,7 +69,7 @@ export async function runAfterAppInit(response: AppInitData, stores: AppInitData
 
   const isFirstTime = appData.isFtuFlow();
   appData.resetIsFtuFlow();
-  // The launch link couldn't open while there was no delivery location.
+  // Without a delivery location, the launch link couldn't open. Open it as soon as the home tabs can open.
   if (isFirstTime || !store.get(canOpenHomeTabsReadAtom)) void openDeeplinkURL();
   if (!isFirstTime && response.in_app_update_config) {
     appData.setInAppUpdateConfig(response.in_app_update_config);

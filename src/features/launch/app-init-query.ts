@@ -84,7 +84,7 @@ const hasProductsAtHome = (): boolean =>
 
 /**
  * Starts the init request before the first screen renders. Otherwise, the home screen would send the request later.
- * Waits up to `MAX_WAIT_MS` for the response and the first products, because the home screen then needs no placeholders.
+ * Waits up to `MAX_WAIT_MS` for the response and the first products, so that the home screen can render without placeholders.
  */
 export async function startAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;

@@ -72,7 +72,7 @@ it('a delayed response for a guest is discarded if a customer has signed in and 
   await expect(cart).rejects.toThrow(PreviousCustomerError);
 });
 
-it('if the country changes during the health check of a map server, a failed check keeps the map provider of the new country', async () => {
+it("a failed health check of a map server doesn't replace the map provider if the country has changed in the meantime", async () => {
   const india = { provider: 'osm', tile_config: { tile_api_url: 'https://tiles.example/{z}/{x}/{y}' }, fallback: { provider: 'google' } };
   jest.mocked(Api.getExternal).mockRejectedValue(new Error('down'));
   store.set(mapProviderWriteAtom, india);

@@ -28,7 +28,7 @@ export function sendEarlyRequests(): void {
 }
 
 /**
- * Returns the requests that the web app has sent early. Native apps send no early requests, so this function sends them.
+ * Returns the first requests. The web app has already sent them. In native apps, this function sends them.
  * `hasConfig` is true if Android has closed the app's screens and reopens them in the same process.
  */
 export function takeFirstRequests(hasConfig: boolean): FirstRequests {

@@ -23,7 +23,7 @@ const LOCATION_FIELDS = ['country', 'city', 'subcity', 'locality', 'pincode', 'g
 export const isSameLocation = (one: AppInfo | null, other: AppInfo): boolean =>
   LOCATION_FIELDS.every((field) => one?.[field] === other[field]);
 
-/** The latest init response that was requested before `init` was called, and the app info that it belongs to. */
+/** The prefetched init response, and the app info with which it was requested. */
 let prefetched: { appInfo: AppInfo; response: Promise<AppInitResponse> } | undefined;
 
 /** Fetches the configuration before `init` is called, so that `init` needs no request of its own. */

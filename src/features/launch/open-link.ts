@@ -38,7 +38,7 @@ function convertPageLink(link: string): string {
   if (link.includes('kelmerit')) return `${SCHEME}app.kelmerit`;
   if (link.includes('storecredit')) return `${SCHEME}app.storecredit`;
   if (link.includes('invoiceview')) return `${SCHEME}app.orders?orderId=${link.split('=')[1] ?? ''}`;
-  // A blog link leads to a recipe. Keep its path and its whole query, because an `app.` link can carry only one value.
+  // A blog link leads to a recipe. Keep its path and its whole query, because an `app.` link can have only one parameter.
   if (address.includes('/blog/')) return `${SCHEME}${link.slice(link.indexOf('/blog/') + 1)}`;
   if (address.endsWith('.html')) {
     return `${SCHEME}app.product?url_key=${address.slice(address.lastIndexOf('/') + 1, -'.html'.length)}`;
@@ -58,10 +58,7 @@ export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   return convertAppPath((link.split(APP_PATH).at(-1) ?? '').split('&')[0] ?? '');
 }
 
-/**
- * Resolves when the screen of a link can open above another screen: no payment is running, and a customer who first had
- * to choose a location has reached the home screen.
- */
+/** Resolves when a link can open its screen: the customer has a delivery location, and no payment is running. */
 export async function waitUntilLinkCanOpen(): Promise<void> {
   if (!store.get(canOpenHomeTabsReadAtom)) await waitUntilHomeTabsCanOpen().then(afterFirstPaint);
   await waitUntilLinksCanOpen();

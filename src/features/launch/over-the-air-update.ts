@@ -15,7 +15,7 @@ interface CodePushInstallState {
 
 const IDLE: CodePushInstallState = { downloadProgress: 0, isUpdating: false };
 
-/** The state of an update that covers the screen while it is installed. */
+/** The state of an over-the-air update that is installed at once. An overlay shows its progress. */
 export const [__codePushInstallAtom, codePushInstallReadAtom, codePushInstallWriteAtom] = readWriteAtoms<
   CodePushInstallState,
   Partial<CodePushInstallState>

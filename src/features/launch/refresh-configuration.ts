@@ -40,7 +40,7 @@ export async function refreshStaleConfiguration(): Promise<void> {
 }
 
 /**
- * Refetches the configuration regardless of its age: the visible data may be outdated, or the server may use another
+ * Refetches the configuration regardless of its age. Call this if the visible data may be outdated, or if the server may use another
  * location than the app. If a refetch is already running, waits for that one. During a checkout, the request waits until the
  * next visit to a home tab.
  */

@@ -6,7 +6,7 @@ import { getAppVersion, getCodePushVersion } from '@/core/app-version';
 import { to } from '@/core/result';
 import { device } from '@/platform/device';
 
-/** Reports the installation to the server. Called whenever the first screen of the onboarding opens. */
+/** Reports the installation to the server. Called when a landing screen of the onboarding opens. */
 export async function reportInstall(): Promise<void> {
   const [, advertisementId] = device.operatingSystem === 'android' ? await to(getAdvertisementId(false)) : [null, ''];
   await Api.post({

@@ -33,7 +33,7 @@ test.each([
   expect(getAppInfo()?.geoLat).toBe('12.96');
 });
 
-test("new delivery times update a known store, but don't create a missing one", async () => {
+test("new delivery times update a known store, but don't add an unknown one", async () => {
   selectSavedAddress();
   const { store_id: _id, ...times } = { ...expressStore, slot_eta: 20 };
   mockServer({ address, getStoreConfig: { express_store_info: times, mini_factory_info: times } });

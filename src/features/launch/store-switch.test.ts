@@ -96,13 +96,13 @@ test('in Gulf countries, a switch to another city sends only a set-location requ
 
 const shown = () => [store.get(locationInfoReadAtom).city, store.get(appDataReadAtom)?.city, getAppInfo()?.city];
 
-test("if a city can't be set, the whole configuration is fetched, and if that fails too, the old location stays", async () => {
+test('a switch to another city fetches the whole configuration if the set-city request fails', async () => {
   const before = [store.get(locationInfoReadAtom), getAppInfo()];
   mockResponses({ '/utils/setCity': new Error('down'), '/utils/init': new Error('down') });
   await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
   expect([shown(), store.get(locationInfoReadAtom), getAppInfo()]).toEqual([['Bengaluru', 'Bengaluru', 'Bengaluru'], ...before]);
 
-  // After a change of the country, there is no location yet.
+  // Start without a delivery location, as after a change of the country.
   store.set(locationInfoWriteAtom, { city: '' });
   mockResponses({ '/utils/setCity': { data: { products: 'many' }, item: 7 }, '/utils/init': { ...cityResponse, country: 'IN' } });
   await switchTo({ city: 'Mumbai', pincode: '400001' });
@@ -116,7 +116,7 @@ test('a switch to a location that the server rejects throws an error and keeps t
   expect([store.get(locationInfoReadAtom), store.get(storeSwitchLoaderReadAtom)]).toEqual([before, false]);
 });
 
-test('after a switch, the location has only the stores that the new set-location response contains', async () => {
+test('a store switch removes the express and KLV Daily stores that are missing in the new set-location response', async () => {
   await switchTo({});
   mockResponses({ '/utils/setLocation': { mini_factory_info: { store_id: 41, active: 1 } } });
   await switchTo({ locality: 'Domlur' });

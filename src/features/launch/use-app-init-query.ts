@@ -21,9 +21,8 @@ function useRunAfterAppInit(isReady: boolean): void {
 }
 
 /**
- * If a payment is unfinished, replaces the current screen with the retry screen. This runs in an effect, because the response
- * that contains the payment may also register the retry screen.
- * Several open screens can use this hook, such as the home tabs and a product screen above them. Only the focused one is replaced.
+ * If a payment is unfinished, replaces the focused screen with the retry screen. Checks the focus, because several open screens can
+ * use this hook, such as the home tabs and a product screen above them.
  */
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();
