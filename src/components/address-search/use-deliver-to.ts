@@ -14,7 +14,7 @@ import { selectedAddressWriteAtom } from '@/state/addresses';
 import { runMutation } from '@/state/query-client';
 
 export interface Destination {
-  /** Undefined if only the locality is known. */
+  /** The selected address. Undefined if only the locality is known. */
   address?: AddressModel;
   location: LocationInfo;
 }

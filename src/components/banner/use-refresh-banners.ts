@@ -6,7 +6,7 @@ import { useRefreshBannerConfig } from '@/state/app-init';
 export function useRefreshBanners(key: string | undefined): void {
   const config = useRefreshBannerConfig();
   useInterval(() => {
-    // Check again: the hours in which the list is refreshed may have ended since the last render.
+    // Check again: the hours in which these banners are refreshed may have ended since the last render.
     const refresh = getBannerRefresh(key, config);
     if (refresh) void refreshBanners(refresh.type);
   }, getBannerRefresh(key, config)?.delay);

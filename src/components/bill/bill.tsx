@@ -20,7 +20,7 @@ interface Props {
   description?: string;
   popupTitle?: string;
   showDescriptionInWebView?: boolean;
-  /** True if the amounts already include the currency. */
+  /** True to add no currency to the amounts, because they already include it. */
   hideCurrency?: boolean;
 }
 

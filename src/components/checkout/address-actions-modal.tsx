@@ -36,7 +36,7 @@ function Action({ title, icon, isDanger = false, onPress, testID }: ActionProps)
 }
 
 interface Props {
-  /** The modal is open while this is set. */
+  /** The address to edit or delete. The modal is open while this is set. */
   address: AddressModel | null;
   onClose: () => void;
   onEdit: (address: AddressModel) => void;

@@ -8,7 +8,7 @@ import { removeAddress } from '@/features/checkout/delete-address';
 const { CONFIRM, DELETE_CONFIRMATION } = AppStrings.address;
 
 interface Props {
-  /** The popup is open while this is set. */
+  /** The address to delete. The popup is open while this is set. */
   address: AddressModel | null;
   onClose: () => void;
 }

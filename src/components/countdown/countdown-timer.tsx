@@ -13,7 +13,7 @@ interface CountDownTimerProps {
   icon?: string;
 }
 
-/** Shows the remaining time of a flash sale. */
+/** Countdown of a flash sale in hours, minutes and seconds. Whole days are left out. */
 export function CountDownTimer({ startTime, duration, icon = 'flash-outline' }: CountDownTimerProps) {
   const text = useFlashSaleCounter({ startTime, duration });
   if (!text) return null;

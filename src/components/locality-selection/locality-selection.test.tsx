@@ -176,7 +176,7 @@ test("if the localities of the selected country can't be loaded, the search fiel
 });
 
 test('tapping a saved address switches to the stores of its city, and selects the address only if the switch succeeds', async () => {
-  // The locality selection doesn't log this event.
+  // The locality selection must not log this event.
   const trackNavigateToHome = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });
   open(india, { savedAddresses: [home] });

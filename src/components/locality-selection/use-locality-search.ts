@@ -16,7 +16,7 @@ interface SearchedArea {
 
 /**
  * Returns the pincode in a pasted address. Uses the last match, because a house number such as "100-102" also looks like a pincode, but
- * comes first. Without a match, returns the first six characters, for example of an incomplete pincode.
+ * comes first. If the text contains no complete pincode, returns its first six characters.
  */
 function readPincode(text: string): string {
   const pincode = text.match(/(?<!\d)\d{3}[\s-]?\d{3}(?!\d)/g)?.at(-1) ?? text;

@@ -15,7 +15,7 @@ import { LeafletProvider } from './leaflet-provider';
 import { OlaMapProvider } from './ola-map-provider';
 import type { MapProviderProps } from './use-map-moves';
 
-/** Checks the tile server, and switches to the fallback map of the country if the server doesn't respond. */
+/** Checks the tile server of the map. If the check fails, switches to the fallback map of the country. */
 export function useMapProviderHealthCheck(config: MapProviderConfig | null): void {
   useEffect(() => {
     if (config) void performTileServerHealthCheck(config);

@@ -7,7 +7,7 @@ export const SETTLING_MS = 1000;
 export interface MapProviderProps {
   /** The map moves to this point each time a new object is passed. */
   center: MapCenter;
-  /** Called with the centre when the map has loaded and after each drag. Some maps also report moves by the app. */
+  /** Called with the centre when the map has loaded and after each drag, on some maps also after a change of `center`. */
   onMapDrag: (center: MapCenter) => void;
 }
 

@@ -16,7 +16,7 @@ export const GoldGradient = ({ style, children }: Props) => (
   </LinearGradient>
 );
 
-/** Background of the button that buys a membership plan. */
+/** Background of the button that adds a membership plan to the cart. */
 export const GoldGradientLarge = ({ style, children }: Props) => (
   <LinearGradient colors={colors.subscription.gold_button} locations={[0, 0.2, 0.5, 0.8, 1]} style={style}>
     {children}

@@ -18,7 +18,7 @@ const close = () => store.set(subscriptionPlanAddedWriteAtom, false);
 export function SubscriptionPlanAddedPopup() {
   const isShown = useIsPlanAdded();
   const { planAddedToCart } = useSubscriptionAssets();
-  // Don't rely on the timer of the confetti: it starts only when the modal is visible, which takes a moment on devices.
+  // Without this timer, the popup would stay open too long on devices: the timer of the confetti starts only when the modal has opened.
   useEffect(() => {
     if (!isShown) return undefined;
     const timer = setTimeout(close, SHOWN_MS);

@@ -71,10 +71,10 @@ test.each([
 });
 
 test.each([
-  ['refetches the active orders after an error response, at most once a minute', { status: 'error' }, 2],
+  ['refetches the active orders at most once a minute after error responses', { status: 'error' }, 2],
   ['continues at the usual interval if a request gets no response', new TypeError('Failed to fetch'), 0],
   ['does not refetch the active orders after an empty response', {}, 0],
-])("polling the rider's location %s, and opens no popup", async (_, response, times) => {
+])("polling the rider's location %s", async (_, response, times) => {
   jest.useFakeTimers();
   const { requestsTo } = await renderMessage({ response, config: { enabled: 1, polling_frequency: 10_000 } });
   await act(() => jest.advanceTimersByTimeAsync(110_000));

@@ -16,7 +16,7 @@ const openHome = () =>
     return useOrderToRate()?.order_id;
   }).result;
 
-test('after the rating sheet was closed, the home screen asks about the next order only when the screen mounts again', () => {
+test('after the customer has closed the rating sheet, it opens for the next order only when the home screen mounts again', () => {
   toRate('9001');
   const orderToRate = openHome();
   expect(orderToRate.current).toBe('9001');

@@ -31,7 +31,7 @@ test('a deep link that arrives while an order is sent does not open on top of th
   expect(open).toHaveBeenCalled();
 });
 
-test('closes the card selection and opens the success screen when the order turns out to be paid already', async () => {
+test('if the order turns out to be paid already, the card selection closes and the success screen opens', async () => {
   function CardPage() {
     const { proceedToPay, onPaymentSuccess } = usePayments();
     return (

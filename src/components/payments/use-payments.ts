@@ -28,7 +28,7 @@ export function usePaymentOutcome() {
       navigation.navigate('Success', { orderId });
     },
     onPaymentError({ sid, pg }: { sid: string; pg?: string }): void {
-      // The success screen is open already, so the order is paid.
+      // Ignore the error if the success screen is already open: the order is paid.
       if (navigation.getState()?.routes.at(-1)?.name === 'Success') return;
       // Replaces the focused screen, which may still show the web pages of the gateway.
       navigation.dispatch(StackActions.replace('Retry', { sid }));

@@ -2,7 +2,7 @@ import { chooseOffers } from './choose-offers';
 
 test.each([
   ['a product card shows its only offer', ['a'], 1, false, 'a'],
-  ['a product card with two offers shows the first one and a note about others', ['a', 'b'], 1, false, 'a + others'],
+  ['a product card with two offers shows the first one and a note about the other', ['a', 'b'], 1, false, 'a + others'],
   ['a product card with an extra discount shows a note instead of the offers', ['a', 'b'], 1, true, ' + others'],
   ['a product card with an extra discount but no offers shows no note', [], 1, true, ''],
   ['an extra discount counts towards the limit of two offers', ['a', 'b', 'c'], 2, true, 'a + others'],

@@ -19,7 +19,7 @@ function Screen() {
 const open = (others: (keyof RouteParams)[] = ['SignIn']) =>
   openScreen(Screen, 'Orders', { params: { orderId: '7' }, otherRoutes: others });
 
-test('a sign-in returns to the screen that opened it, and clears this return route', async () => {
+test('a sign-in returns to the screen that opened it, and then forgets this screen', async () => {
   const { route } = await open();
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
   await act(async () => auth.navigateToSignIn({ shouldCheckout: true }));
