@@ -326,7 +326,7 @@ journey('the order review in the UAE stays open when the app opens in another wi
   await waitForThankYouScreen(page);
 });
 
-journey('going back while the checkout loads cancels it, and shows no loader and no error afterwards', async (app) => {
+journey('back navigation cancels a checkout that is still loading, and leaves no loader or error message', async (app) => {
   const { page, expectErrors } = app;
   expectErrors(/xmlconnect\/checkout|ERR_FAILED/);
   const checkoutUrl = /xmlconnect\/checkout(\?|$)/;

@@ -18,7 +18,7 @@ async function expectClosedSheet(page: Page) {
   assert.equal(await addressSheet(page).count(), 0);
 }
 
-journey('a customer without a map pin selects a saved address', async ({ page, open, signIn }) => {
+journey('a customer without a map pin can use a saved address as the delivery location', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page, { hasPin: false });
   await signIn(ASHA);
   await open();
@@ -47,7 +47,7 @@ journey('the address sheet is reported to analytics when it opens, even if the a
   await eventRequest;
 });
 
-journey('a guest who does not share the device location selects the delivery location on the map', async ({ page, open }) => {
+journey('a guest who does not share the device location can select the delivery location on the map', async ({ page, open }) => {
   await setUpReturningCustomer(page, { hasPin: false });
   await open();
   await page.getByTestId('cancel').click();
@@ -66,7 +66,7 @@ journey('back navigation from the map leads to the location search', async ({ pa
   await page.getByTestId('search-address').waitFor();
 });
 
-journey('a customer without a map pin searches for another location', async ({ page, open, signIn }) => {
+journey('a customer without a map pin can search for a delivery location', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page, { hasPin: false, country: 'AE' });
   await signIn(OMAR);
   await open();
@@ -100,7 +100,7 @@ journey('the address sheet opens if the map pin does not match the delivery loca
   await expectClosedSheet(page);
 });
 
-journey('a customer whose delivery location is no longer serviceable selects another one', async ({ page, open }) => {
+journey('a customer whose delivery location is no longer serviceable can select another one', async ({ page, open }) => {
   await setUpReturningCustomer(page, { location: { locality: 'Devanahalli', pincode: '562110', geoLat: '13.2468', geoLng: '77.712' } });
   await open();
   await page.getByTestId('skip').click();

@@ -130,7 +130,7 @@ journey('an image popup opens its link, and back navigation closes a video', asy
 
 journey('a tap on a story opens its link, and untouched stories play to the end', async ({ page, open }) => {
   await setUpReturningCustomer(page);
-  // Hold back the images until the link has opened, because a story stays open until its image has loaded.
+  // The next story opens a few seconds after an image has loaded. Hold back the images until the tap has opened the link.
   const linkOpened = page.waitForURL(/special\/grill_night/, { waitUntil: 'commit' });
   await page.route(/story-/, (route) => linkOpened.then(() => route.continue()));
   await open();

@@ -52,7 +52,7 @@ journey(
 );
 
 journey(
-  'a link opens its screen after a new customer has got a delivery location',
+  'a link opens its screen once a new customer has a delivery location',
   async ({ page, open }) => {
     await openAsNewCustomer({ page, open }, '/mobile/app/about/faq');
     await page.getByRole('heading', { name: 'FAQs' }).waitFor();

@@ -80,7 +80,7 @@ journey('an order can be paid, tracked and rated, and a reported issue gets a re
 
   await tap(page, 'reportIssueButton');
   await page.getByText('Poor quality').click();
-  // Wait until the previous report above has collapsed, because this moves everything below it.
+  // Wait until the previous report has collapsed, because everything below it moves up.
   await visible(page, 'updateIssue').waitFor({ state: 'hidden' });
   await tap(page, /^orderItem-/);
   await page.getByPlaceholder('Please tell us about the issue').filter({ visible: true }).fill('The fish was warm and smelled');

@@ -63,7 +63,7 @@ journey('a product list shows all products after a switch to another category', 
   await firstVisible(page.getByTestId('categoryFilter-All').and(page.locator('[aria-selected=true]'))).waitFor();
 });
 
-journey('alternatives to sold-out express products can be bought from any store', async ({ page, open }) => {
+journey('products from other stores can be bought if the express store has sold out', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   // The first request is for the products of all stores. Return no products to requests for only some of the stores, as if
   // the express store had sold out.
@@ -81,7 +81,7 @@ journey('alternatives to sold-out express products can be bought from any store'
   await visible(page, 'productFooter').waitFor();
 });
 
-journey('a search result can be bought on the product screen, whichever delivery type is selected', async ({ page, open }) => {
+journey('a search result that only the express store sells can be bought on the product screen', async ({ page, open }) => {
   await setUpReturningCustomer(page, { location: { city: 'Mumbai', locality: 'Bandra West', pincode: '400050' } });
   // Return no cuts from the main store, as if only the express store had them.
   await page.route('**/products?**', (route) => {
@@ -131,7 +131,7 @@ journey('the search uses the old search API while the new catalogue is disabled'
   await findResult(page, 'Squid - Whole').waitFor();
 });
 
-journey('a cut can be added to the cart on a product screen opened by a link', async ({ page, open, readCart }) => {
+journey('a cut of fish can be added to the cart on a product screen opened by a link', async ({ page, open, readCart }) => {
   await setUpReturningCustomer(page);
   await open('/mobile/app/product/seer-fish');
   await firstVisible(page.getByTestId('productCard-1202').getByTestId('addToCart')).click();
@@ -189,7 +189,7 @@ journey('a link to a recipe opens it on the screen of its product', async ({ pag
   await firstVisible(page.getByText('Add the prawns and fry them for 2 minutes on each side.')).waitFor();
 });
 
-journey('the cooking videos and the promotion of KLV Daily open', async ({ page, open, signIn, expectErrors }) => {
+journey('the cooking videos and the promotion of KLV Daily can be opened', async ({ page, open, signIn, expectErrors }) => {
   expectErrors(/localStorage/);
   await mockVideoPlayer(page);
   await setUpReturningCustomer(page);

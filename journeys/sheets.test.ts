@@ -5,7 +5,7 @@ import { tap, tapInNewList, visible, waitUntilStill } from './elements';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
 
-journey('the cut selection closes by its button, the backdrop, Escape and back navigation', async ({ page, open }) => {
+journey('the sheet with cuts of fish can be closed by its button, the backdrop, Escape and back navigation', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open();
   const closeButton = page.getByTestId('bottomSheetCloseButton');
@@ -33,29 +33,26 @@ journey('the cut selection closes by its button, the backdrop, Escape and back n
   }
 });
 
-journey(
-  'the cut selection still opens and closes after a tap on one of its member prices has led to the sign-in',
-  async ({ page, open }) => {
-    await setUpReturningCustomer(page);
-    await open('/mobile/app/products/4');
-    const closeButton = page.getByTestId('bottomSheetCloseButton');
-    await tapInNewList(page, 'addWithVariants');
-    await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
-    await tap(page, 'subscriptionPlanBuyButton');
-    await page.getByTestId('phoneNumber').waitFor();
-    await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
-    await page.goBack();
-    await waitUntilStill(visible(page, 'subscriptionPlanBuyButton'));
-    await page.keyboard.press('Escape');
+journey('the sheet with cuts of fish still opens and closes after a member price in it has led to the sign-in', async ({ page, open }) => {
+  await setUpReturningCustomer(page);
+  await open('/mobile/app/products/4');
+  const closeButton = page.getByTestId('bottomSheetCloseButton');
+  await tapInNewList(page, 'addWithVariants');
+  await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
+  await tap(page, 'subscriptionPlanBuyButton');
+  await page.getByTestId('phoneNumber').waitFor();
+  await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
+  await page.goBack();
+  await waitUntilStill(visible(page, 'subscriptionPlanBuyButton'));
+  await page.keyboard.press('Escape');
+  await closeButton.waitFor({ state: 'hidden' });
+  for (const close of [() => closeButton.click(), () => page.mouse.click(195, 40)]) {
+    await tap(page, 'addWithVariants');
+    await waitUntilStill(page.getByTestId('productCard-1202'));
+    await close();
     await closeButton.waitFor({ state: 'hidden' });
-    for (const close of [() => closeButton.click(), () => page.mouse.click(195, 40)]) {
-      await tap(page, 'addWithVariants');
-      await waitUntilStill(page.getByTestId('productCard-1202'));
-      await close();
-      await closeButton.waitFor({ state: 'hidden' });
-    }
-  },
-);
+  }
+});
 
 journey('back navigation closes an open sheet before it leaves the screen', async ({ page, open }) => {
   await setUpReturningCustomer(page);
@@ -70,7 +67,7 @@ journey('back navigation closes an open sheet before it leaves the screen', asyn
   await page.getByTestId('page-home').waitFor();
 });
 
-journey('a cut can be added to the cart on a product list opened by a link', async ({ page, open }) => {
+journey('a cut of fish can be added to the cart on a product list opened by a link', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open('/mobile/app/products/4');
   await tapInNewList(page, 'addWithVariants');

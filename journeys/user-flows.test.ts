@@ -11,7 +11,7 @@ const TIMEOUT_MS = 120_000;
 const mixtures = Object.entries(FORMAT_MIXTURES);
 
 // These are the user flows of `npm run faults`. That command also runs them with failing requests and with every response
-// format, which takes too long for each change. Here, each user flow runs with one mixture of formats.
+// format, which takes hours. Here, each user flow runs with one mixture of formats.
 for (const [index, [name, flow]] of Object.entries(USER_FLOWS).entries()) {
   const [difference, formats] = mixtures[index % mixtures.length] ?? ['', []];
   journey(

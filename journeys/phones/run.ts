@@ -168,7 +168,7 @@ async function tapQuantityOfRemovedProduct(customer: Customer): Promise<void> {
   await customer.waitFor('proceedToCheckoutButton');
 }
 
-/** If memory is low, the system ends the process of a web view while another app is in front. The web view then stays blank. */
+/** If memory is low, the system may end the process of a web view. The web view then stays blank unless the app reacts. */
 async function endWebViewProcesses(customer: Customer): Promise<void> {
   customer.device.start();
   async function endProcess(screen: string, params: object): Promise<number> {
@@ -229,7 +229,7 @@ export function runOn(system: System): void {
   journey('an order can be paid through N-Genius', IN_UAE, (customer) =>
     payThrough(customer, 'ngenius', ['newCardPayment', 'proceedButton']),
   );
-  journey('the tabs and the screens for shopping, orders and the account open', IN_INDIA, openShopScreens);
+  journey('the tabs and the screens for shopping, orders and the account can be opened', IN_INDIA, openShopScreens);
   journey('the cart works with a product that is no longer sold', IN_INDIA, tapQuantityOfRemovedProduct);
   journey('every module of the bundle loads', IN_INDIA, async (customer) => {
     customer.device.start();
@@ -240,8 +240,8 @@ export function runOn(system: System): void {
   journey('a double tap on the logout button does not confirm the logout', IN_INDIA, doubleTapLogout);
   journey('a popup is hidden while another screen is open', IN_INDIA, leaveOpenPopup);
   journey('the app recovers from web views whose process the system has ended', IN_INDIA, endWebViewProcesses);
-  journey('the screens of the onboarding without a map open', {}, openClassicOnboarding);
-  journey('the screens for a location outside the delivery area open', {}, async (customer) => {
+  journey('the screens of the onboarding without a map can be opened', {}, openClassicOnboarding);
+  journey('the screens for a location outside the delivery area can be opened', {}, async (customer) => {
     await selectUnserviceableLocation(customer);
     await openScreens(customer, OUTSIDE_DELIVERY_AREA);
   });

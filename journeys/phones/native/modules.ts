@@ -10,7 +10,7 @@ export type MethodResults = Record<string, ModuleResults>;
 
 /** React Native also looks for these methods in modules that don't have them. */
 const OPTIONAL_METHODS = ['getConstants', 'forceTouchAvailable'];
-/** View config for older packages, whose views are native modules. On iOS, their names end in "Manager". */
+/** View config for older packages, whose views are native modules. On iOS, the names of these modules end in "Manager". */
 const LEGACY_VIEW_CONFIG = { NativeProps: {}, directEventTypes: {}, bubblingEventTypes: {}, Commands: {}, Constants: {} };
 
 const isClass = (value: unknown) => /^class\b/.test(String(value));
@@ -50,7 +50,10 @@ function addMethods(engine: Engine, module: Global, name: string, methods: Metho
 const createLookup = (find: (name: string) => unknown) =>
   new Proxy({}, { get: (_, name) => (typeof name === 'string' ? find(name) : undefined) });
 
-/** `onMissing` is called for every method that the app looks for and no package has, even if the app hides the exception. */
+/**
+ * Returns the globals through which React Native finds native modules. Calls `onMissing` if the app reads a method that the
+ * module doesn't have. The exception alone could go unnoticed, because the app may catch it.
+ */
 export function makeReactModules(engine: Engine, system: System, results: MethodResults, onMissing: (method: string) => void): Global {
   const packages = readReactModules(system);
   const find = memoize((name: string) => {

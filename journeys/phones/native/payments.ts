@@ -4,7 +4,10 @@ import type { Network } from './network';
 /** The result that the customer chooses on the screens of a payment SDK. */
 export type PaymentOutcome = 'paid' | 'refused';
 
-/** What a payment SDK reports, according to the mock server. Juspay reports an event, the others resolve or reject a promise. */
+/**
+ * The payment result from the mock server: `resolve` after a successful payment, `reject` after a failed one. For Juspay, it is the
+ * payload of an event instead.
+ */
 interface Report {
   resolve?: object;
   reject?: object;

@@ -33,7 +33,7 @@ export class SimulatedDevice {
   private readonly callableModules = new Map<string, () => EventEmitterModule>();
   readonly views = new NativeViews(this.engine);
   readonly network: Network;
-  /** All errors inside the app so far. Unhandled promise rejections are reported by the test runner itself. */
+  /** The errors and unusable views that were found so far. The test runner itself reports unhandled promise rejections. */
   readonly problems: string[] = [];
   paymentOutcome: PaymentOutcome = 'paid';
 
@@ -93,8 +93,8 @@ export class SimulatedDevice {
   /** Runs the given modules of the bundle, unless the app has already done so. */
   loadModules(modules: number[]): void {
     const { global } = this.engine;
-    // Some globals load their polyfill when they are first read. Read them first: a polyfill that is loaded directly may read
-    // its own global while it is incomplete, which throws.
+    // Some globals load their polyfill when they are first read. Read all globals before the modules run: a polyfill that runs
+    // directly may read its own global too early, which throws.
     for (const name of Object.keys(global)) void global[name];
     for (const id of modules) (global.__r as (module: number) => void)(id);
   }
