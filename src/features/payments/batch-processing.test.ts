@@ -1,6 +1,6 @@
 import { BatchProcessing } from './batch-processing';
 
-test('BatchProcessing sends a failed batch again with the next items, and drops it only after four failed attempts in stop()', async () => {
+test('BatchProcessing sends the items of a failed batch again', async () => {
   jest.useFakeTimers();
   const sent: string[] = [];
   let isFailing = true;

@@ -1,7 +1,7 @@
 import type { UnpaidOrder } from './unpaid-order';
 
 interface Rules {
-  /** The server's setting for all orders. A setting for this order takes precedence. */
+  /** True if unpaid orders can generally be cancelled. `canCancel` in the payment status of an order takes precedence. */
   canCancelAnyOrder: boolean;
   /** True if the customer can put the products back into the cart. Cancelling is then not possible. */
   canEditCart: boolean;

@@ -29,11 +29,11 @@ export interface GatewayResponse {
 type PaymentOutcome =
   | { status: 'paid'; orderId: string }
   /**
-   * The payment failed, was cancelled or is unconfirmed; the retry screen requests its status. `pg` is set if the
-   * gateway's payload couldn't be loaded. `report` logs the reason and is called after the retry screen has opened.
+   * The payment has failed, was cancelled or isn't confirmed yet. `pg` is the payment gateway, for the error log. `report` logs
+   * the reason.
    */
   | { status: 'unpaid'; sid: string; pg?: string; report?: () => void }
-  /** The gateway has web pages instead of an SDK. */
+  /** The gateway has no SDK. The customer pays on its web page at `url`. */
   | { status: 'onPages'; url: string; sid: string };
 
 export const getPaymentGatewayPayload = ({ url }: { url: string }) =>

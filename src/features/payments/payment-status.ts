@@ -36,13 +36,13 @@ export interface UnpaidShipment {
 export interface PaymentStatus {
   state: 'awaited' | 'paid' | 'cancelled' | 'notReceived';
   orderId: string;
-  /** True if this is not the order for which the app has started the payment. That payment may still succeed. */
+  /** True if `orderId` is not the order for which the app has started the payment. That payment may still succeed. */
   isOther?: boolean;
   shipments: UnpaidShipment[];
   amountPending: string;
   cancelledMessage: string;
   isPayOnDelivery: boolean;
-  /** Null if the setting for all orders applies. */
+  /** Whether the customer can cancel this order. Null if the setting for all orders applies. */
   canCancel: boolean | null;
   canEditCart: boolean;
   message: string;

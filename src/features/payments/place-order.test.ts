@@ -23,7 +23,7 @@ const place = (amountDue = 240, groups: ShipmentGroups = {}) => placeOrder({ pay
 
 test.each([
   ['after the request has timed out', () => Promise.reject(markNoResponse(new Error('Something went wrong'))), 240, true],
-  ['with an empty response, even if credit covers the whole total', async () => ({}), 0, false],
+  ['with an empty response', async () => ({}), 0, false],
 ])('detects an order that the server accepts %s', async (_, response, amountDue, isOnline) => {
   cartIs(FULL);
   store.set(acceptedOrderWriteAtom, null);
@@ -61,7 +61,7 @@ test.each([
   expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
 });
 
-test('detects an accepted order that another window has sent, even if that window has just received the response', async () => {
+test('detects an accepted order even if another window clears the unconfirmed order during the check', async () => {
   store.set(acceptedOrderWriteAtom, null);
   saveUnconfirmedOrder({ isOnline: false });
   stopAwaitingResponse();

@@ -77,8 +77,8 @@ test('sends an express order although the minutes and the key of its slot change
   expect(requestsTo('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual([
     'e29,2026-12-22',
   ]);
-  // A slot with a time of day never replaces an expired slot automatically. Even if both have the same text, they are on
-  // different days, because "Tomorrow" now means another date.
+  // A new slot with a time of day doesn't replace an expired slot, even if both have the same text. After midnight, "Tomorrow"
+  // means another date.
   const hours = { ...slot, name: 'Tomorrow : 7:00 am - 9:00 am', value: 'e7,2026-12-23' };
   respondWith({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
   for (const chosen of [slot, hours]) {

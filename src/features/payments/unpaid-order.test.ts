@@ -47,7 +47,7 @@ test('an unpaid order keeps its message and its permissions if the next response
   });
 });
 
-test('the payment status lists the shipments in a fixed sequence, and takes the amount to pay from the parent entry', () => {
+test('the payment status lists the shipments in a fixed sequence', () => {
   const parts = [
     { type: 'express', delivery_slot: 'Today : 30 minutes - Express Delivery', order_items: [{ name: 'Prawns' }], amount_pending: '10' },
     { type: 'standard', delivery_slot: 'Tomorrow', order_items: [{ name: 'Rice' }] },

@@ -22,8 +22,8 @@ const continueWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknow
 });
 
 /**
- * Adds the message and the permissions of the previous response for the same order, if the new response lacks them. The fields
- * `isPayOnDelivery` and `canEditCart` are also false if they are missing in the response, so they stay true once they are true.
+ * Keeps the message and the permissions of the previous response if the new response for the same order omits them.
+ * `isPayOnDelivery` and `canEditCart` are false if the response omits them. A previous `true` therefore stays.
  */
 function keepPreviousTexts(response: PaymentStatus, previous: PaymentStatus | null): PaymentStatus {
   if (previous?.orderId !== response.orderId) return response;
