@@ -51,7 +51,7 @@ function formatPostData(data: unknown): string {
     .join('&');
 }
 
-/** Merges headers. Ignores upper and lower case in their names, so that a request can replace any common header. */
+/** Merges headers. A later header replaces an earlier one with the same name, in upper or lower case. */
 function mergeHeaders(...sets: Record<string, string>[]): Record<string, string> {
   const merged = new Map<string, [string, string]>();
   for (const [name, value] of sets.flatMap(Object.entries<string>)) merged.set(name.toLowerCase(), [name, value]);

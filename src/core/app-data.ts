@@ -6,7 +6,7 @@ import { ClarityTracking } from './session-recording';
 
 const MEMBER_ID_LIFETIME_MS = 2 * 60 * 60_000;
 
-/** The app's context in memory: the customer's location and account, and flags that unrelated screens share. Empty after each app start. */
+/** The app's context in memory: the customer's location and account, and flags that unrelated screens share. Each app start creates an empty one. */
 export class AppData {
   private static instance: AppData | undefined;
 
@@ -26,7 +26,7 @@ export class AppData {
   isPartyPopperShownOnce = false;
   /** True if express delivery ("vosk") is available at the address of the checkout. */
   isVoskServiceAvailable = false;
-  /** The delivery time of the fastest express store in minutes, for the events of a purchase. */
+  /** The delivery time of the fastest express store in minutes, for purchase events. */
   smallestSlotWindow = '';
   isCountrySwitchInProgress = false;
   /** True from the start of a checkout until the home screen opens again. */
@@ -40,7 +40,7 @@ export class AppData {
   redOzazidTokenData: { token?: string; timestamp?: string } = {};
   isAddressFetchedDuringOnboarding = false;
   tarvikAuthToken = '';
-  /** The order of the last payment with Juspay, for the log events of its SDK. */
+  /** ID of the order whose payment was last started with Juspay. The app sends it with the log events of the Juspay SDK. */
   orderId: Id = '';
 
   constructor() {

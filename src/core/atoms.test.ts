@@ -26,7 +26,7 @@ describe('fetchLatestInto', () => {
     expect(store.get(target)).toBe('new');
   });
 
-  it('stores a response immediately, and replaces it with that of a later request', async () => {
+  it('stores the response to the first request until the response to the second arrives', async () => {
     const target = atom('');
     const { responses, fetch } = mockServer();
     const write = (response: string) => store.set(target, response);

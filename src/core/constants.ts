@@ -1,7 +1,7 @@
 // Many of these values are part of the server API, so they must not be changed in the app alone.
 
 export const API_SOURCE = 'app';
-/** The locality of a customer who has selected a whole pincode. In lists from the server, it means that every locality is served. */
+/** Means every locality of a pincode. Used in the server's lists, and for customers who have selected only a pincode. */
 export const ALL_LOCALITY = 'all';
 export const INCL_VAT = '(Inc. VAT)';
 export const BOTTOM_TABS_HEIGHT = 55;
@@ -76,7 +76,7 @@ export const StorageKeys = {
   SUBSCRIPTION_CLEANUP_DONE: 'subscription_cleanup_done',
 } as const;
 
-/** Root keys of the query cache. They are never sent to a server. */
+/** The first elements of the query keys. They are never sent to a server. */
 export const Queries = {
   APP_INIT: 'utils/app_init',
   SESSION_MIGRATION: '/utils/migrateRN',

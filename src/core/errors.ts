@@ -48,7 +48,7 @@ export class SaveOrderSlotError extends Error {
 
 const errorsWithoutResponse = new WeakSet<Error>();
 
-/** Marks the error of a request without a usable response: no response arrived, it was invalid, or it had an HTTP error status. */
+/** Marks the error of a request without a usable response: the response was missing or invalid, or had an HTTP error status. */
 export function markNoResponse<Failure extends Error>(error: Failure): Failure {
   errorsWithoutResponse.add(error);
   return error;

@@ -65,7 +65,7 @@ test.each([
     emirates,
     true,
   ],
-  ['not served if the city of its Gulf locality is missing', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
+  ['not served if its Gulf locality is given without a subcity', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
   ['assumed to be served if the list of served localities is missing', { city: '', pincode: '', locality: '' }, null, true],
 ])('a location is %s', (_what, location, cityPincodeMap, isServed) => {
   expect(isValidLocation({ ...location, cityPincodeMap })).toBe(isServed);

@@ -36,6 +36,6 @@ test.each([
   ['fish of unknown weight', { sell_by: 'kg', type_id: 'configurable' }, 1, ''],
   ['packs', { sell_by: 'pack', min_sale_qty: 2 }, 3, '6 pack'],
   ['a combo', { combo: true, size: 'Serves 4' }, 2, 'Serves 4'],
-] as const)('getQuantityInfoInCart returns the expected text for %s', (_what, product, itemQuantityInCart, text) => {
+] as const)('getQuantityInfoInCart formats the quantity of %s', (_what, product, itemQuantityInCart, text) => {
   expect(getQuantityInfoInCart({ product, itemQuantityInCart })).toBe(text);
 });

@@ -16,7 +16,7 @@ export const isSoldByWeight = (product: Product): boolean => product?.sell_by ==
 export function formatWeight(grams: Amount | null | undefined): string {
   const exact = asExactNumber(grams);
   if (exact === undefined) return '';
-  // Sums of kilograms are not exact: three times 0.1 kg is 299.99999999999994 g.
+  // Fractions are not exact in JavaScript: 0.1 * 3 * 1000 is 300.00000000000006.
   const weight = roundToHundredths(exact);
   return weight >= 1000 ? `${roundToHundredths(weight / 1000)}${ProductSellBy.KILO_GRAMS}` : `${weight}${ProductSellBy.GRAMS}`;
 }

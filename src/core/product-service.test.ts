@@ -125,7 +125,7 @@ describe('a list of products', () => {
     expect(ids([parent, item('9', { original_entity_id: '3' }), item('3')])).toEqual(['9']);
   });
 
-  test('omits products that are sold out or hidden, unless requested', () => {
+  test('omits sold-out products and hidden parents, unless requested', () => {
     const products = [
       item('1', { in_stock: false }),
       item('2', { type_id: 'configurable', visible_on_homepage: false }),

@@ -35,7 +35,7 @@ export function trimPriceZeros(price: Amount | null | undefined): string {
   return asExactNumber(price) === undefined ? keepServerFormat(price) : String(price).replace(/(\.\d\d\d*?)0+$/, '$1');
 }
 
-/** Formats a price with as few digits as possible: "99.9". */
+/** Formats a price without trailing zeros: "99.9" instead of "99.90". */
 export function formatCompactPrice(price: Amount | null | undefined): string {
   const amount = asExactNumber(price);
   // Rounds to three decimals, because sums of fractions are not exact. Prices in Oman have three decimals.

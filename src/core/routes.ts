@@ -10,7 +10,7 @@ type NoParams = undefined;
 interface RouteRecord<Params> {
   /** The path in the app's URL. A route without a path can only be opened from within the app. */
   path?: string;
-  /** Never set. Only contains the type of the parameters. */
+  /** Always undefined. This field only tells TypeScript which parameters the route has. */
   params?: Params;
 }
 

@@ -34,9 +34,9 @@ export interface AddressModel {
   /** The latitude that the server suggests if the map pin is wrong. */
   suggested_lat?: Amount;
   suggested_lng?: Amount;
-  /** True for the address that the server has returned as `current_address_id`. */
+  /** True for the current address or, if the request contained coordinates, for the address nearest to them. */
   isNearest?: boolean;
-  /** ID of the search result from which the address was created, or another ID that the app has set instead. */
+  /** ID of the search result from which the address was created. For the device's location, this is `CURRENT_LOCATION_ID`. */
   placeId?: string;
   /** The whole address as one text, if it comes from a location on the map. */
   address_line?: string;

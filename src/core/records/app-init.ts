@@ -16,7 +16,7 @@ export interface GradientConfig {
 
 /** A section of a screen whose layout comes from the server, such as a row of products. */
 export interface WidgetConfigItem {
-  /** Created by the app for each response. */
+  /** A random ID that the app creates. */
   id: string;
   /** The kind of content: one of `WidgetUnits`. */
   unit?: string;
@@ -45,7 +45,7 @@ export interface WidgetConfigItem {
   min_items_to_show?: Amount;
   /** The "View All" link appears only if the widget has more products than this. */
   view_all_limit?: Amount;
-  /** If this field is missing, the "View All" link also requires more than eight products. */
+  /** The app doesn't use the value. If this field is missing, the "View All" link only appears for more than eight products. */
   page?: unknown;
   shuffle?: Flag;
   /** The image before the first product. */
@@ -298,7 +298,7 @@ export interface AppInitResponse {
 
   /** `mid` is the merchant ID. */
   juspay_config?: { mid?: string };
-  /** Whether the server wants the log events of the Juspay SDK, and the interval in seconds. */
+  /** Whether the server wants the log events of the Juspay SDK, and how often the app sends them, in seconds. */
   juspay_click_stream_events?: { active?: Flag; interval?: Amount };
   /** On if customers can use bank offers. */
   feature_new_ngenius_pg?: { is_active?: Flag };

@@ -38,7 +38,7 @@ export interface BannerItem {
   no_shuffle?: Flag;
   express_only?: Flag;
   adjustPayload?: Record<string, unknown>;
-  /** True for a category banner whose category isn't empty. Added by the app. */
+  /** If true, a slider with only this banner stays a slider. The app adds this field to banners that open a category. */
   ignoreAsStaticBanner?: boolean;
 
   // Only for the special banner on the home screen:

@@ -68,7 +68,7 @@ export interface ProductModel {
   varients?: ProductModel[];
   combo: boolean;
   combo_items?: Id[];
-  /** Undefined until the product has been loaded from the catalogue. */
+  /** True if the product isn't vegetarian. Undefined until the product has been loaded from the catalogue. */
   non_veg?: boolean;
   is_new: boolean;
   is_klvd?: Flag;
