@@ -71,7 +71,7 @@ it('saves survey answers, and does not ask for the referral source again', async
   expect([language, source.get, newsletter]).toEqual([{ language: 'Malayalam', place: 'Kochi' }, undefined, 1]);
 });
 
-it('deletes an account for the reason "Other" only with an explanation, and signs the customer out', async () => {
+it('accepts an account deletion for the reason "Other" only with an explanation, and signs the customer out', async () => {
   const client = testClient();
   await signIn(client, ASHA);
   const { delete_reasons: reasons } = await client.get('/xmlconnect/customer/accountPrivacyConfig');

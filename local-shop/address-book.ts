@@ -12,11 +12,11 @@ import { distance } from './world/geometry';
 import { localities, type MapLocality } from './world/streets';
 
 const OK = { status: 'success' };
-/** An address is the current one if the device is less than this number of metres away. */
+/** The device counts as being at a saved address if it is less than this number of metres away. */
 const NEAR_ADDRESS = 300;
 const MOBILE_NUMBER: Record<string, RegExp> = { IN: /^[6-9]\d{9}$/, AE: /^5\d{8}$/, OM: /^[79]\d{7}$/ };
 
-/** Finds the locality of an address by its name or, if stores deliver to the whole pincode, by the pincode. */
+/** Finds the locality of an address by the locality name or, if stores deliver to the whole pincode, by the pincode. */
 function findLocality({ city: cityName, locality, enteredFields }: AddressData): MapLocality | undefined {
   const inCity = localities.filter(({ city }) => city.name === cityName || city.aliases.includes(cityName));
   return (

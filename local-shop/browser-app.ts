@@ -17,7 +17,7 @@ const CONTENT_TYPES: Record<string, string> = {
   '.ttf': 'font/ttf',
   '.woff2': 'font/woff2',
 };
-/** In wider windows, the app is shown in a frame of phone size. */
+/** In windows that are wider than this, the app is shown in a frame of phone size. */
 const MAX_PHONE_WIDTH = 600;
 
 const read = (path: string) => readFile(join(DIST, path)).catch(() => undefined);

@@ -13,7 +13,7 @@ function withPrices(session: Session, item: CartItem): PricedCartItem | undefine
   const product = productById(item.productId);
   if (!product) return undefined;
   const price = priceIn(session.country, product.salePrice ?? product.price);
-  // A plan has no discount in the cart. The app takes its price from the init response, not from the cart item.
+  // The cart response has no discount for a plan: `regular` is the price that the customer pays.
   const regular = product.virtual ? price : priceIn(session.country, product.price);
   const cashback = product.memberPrice ? Math.max(0, price - priceIn(session.country, product.memberPrice)) : 0;
   const total = (amount: number) => cents(amount * item.qty);

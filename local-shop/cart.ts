@@ -43,8 +43,8 @@ function cartItemRecord(session: Session, origin: string, item: PricedCartItem) 
     discount: amount(regular - price),
     // Every store has the add-ons, so they can be part of any delivery.
     express_avlb: flag(addOn ? Boolean(stores.express) : isAt(stores.express)),
-    // This flag is also on if no store at the location has the product. Otherwise, the app would show the delivery time of
-    // the main store.
+    // If no store at the location has the product, keep this flag on. Otherwise, the app would show the delivery time of the
+    // main store.
     express_only: flag(product.stock === 'express-only' && (isAt(stores.express) || isUnavailable(session, product))),
     mini_avlb: flag(addOn ? Boolean(stores.miniFactory) : isAt(stores.miniFactory)),
     mini_only: '0',

@@ -21,7 +21,7 @@ it.each([
   expect(new Date(response.standard_slot_info.cutoff).getTime()).toBeGreaterThan(Date.now());
 });
 
-it('the catalogue has the products of the home screen and the categories, and the membership plans', async () => {
+it('the catalogue contains the products and membership plans that the init response refers to', async () => {
   const client = testClient();
   const response = await init(client);
   const { widget_config: widgets, category_map: categories, deal_products: deals } = response;

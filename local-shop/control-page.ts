@@ -12,7 +12,7 @@ export const FAULT_KINDS: Fault['kind'][] = ['error', 'status', 'slow', 'lost-re
 
 /** The age in minutes of a sample order from yesterday, which counts as delivered. */
 const YESTERDAY = 24 * 60;
-/** The option in the list of customers that signs in a new customer. */
+/** The value of the option "New customer" in the list of customers. */
 export const NEW_CUSTOMER = 'new';
 
 const STYLE = `body{font:16px/1.5 system-ui;max-width:760px;margin:24px auto;padding:0 16px;color:#333}h1{color:#471f76}h2{margin:32px 0 8px;font-size:20px}

@@ -173,7 +173,7 @@ export const saveOrder = (
     ...fields,
   });
 
-/** Changes a setting of the mock server, as end-to-end tests do. */
+/** Controls the mock server through a request to `/shop`, as end-to-end tests do. */
 export const control = async (client: TestClient, path: string, body: Record<string, unknown>) =>
   (
     await client.request(`/shop/${path}`, {

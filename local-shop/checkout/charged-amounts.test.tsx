@@ -81,7 +81,7 @@ const connectApp = (client: TestClient, random: Random, isUnreliable: () => bool
     },
   });
 
-/** Sends the order, as the order button does. Returns the amounts on the screen, the charged amounts, and the message. */
+/** Sends the order, as the order button does. Returns the amounts on the screen, the charged amounts, and any message to the customer. */
 async function tapOrderButton(client: TestClient, review: PayableReview) {
   const shown = {
     due: Number(getTotal(review, CASH_ON_DELIVERY)),

@@ -29,7 +29,7 @@ describe('the cart', () => {
     expect(await deliveryFee()).toBe('0.00');
   });
 
-  it('accepts a coupon until the cart falls below the minimum of the coupon, and explains why other coupons are rejected', async () => {
+  it('applies a coupon only while the cart reaches the minimum value of the coupon, and explains why other coupons are rejected', async () => {
     const client = await signedInClient();
     await addToCart(client, '1340', 2);
     const { active_coupons: coupons } = await client.get('/xmlconnect/customer/getActiveCoupons');
@@ -200,7 +200,7 @@ describe('the delivery', () => {
     expect(await responses()).toEqual([0, false, true, '40.00']);
   });
 
-  it('requires a selected address, but no slot if the cart only contains a membership plan', async () => {
+  it('requires an address for a membership plan, but no delivery slot', async () => {
     const client = await signedInClient();
     await addToCart(client, '9001');
     expect(await client.get('/xmlconnect/checkout/getDeliverySlots')).toMatchObject({ status: 'error', address_not_set: 1 });

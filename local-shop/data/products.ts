@@ -1,7 +1,7 @@
 import type { Price } from '../money';
 
 /**
- * All products. Prices are per kilogram or per pack. Rupee prices by weight are even numbers, so that half a kilogram has a
+ * A product. Prices are per kilogram or per pack. Rupee prices by weight are even numbers, so that half a kilogram has a
  * round price. An ID that starts with "klvd-" belongs to KLV Daily. `products.ts` adds the URLs and the availability in the
  * stores.
  */

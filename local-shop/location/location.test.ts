@@ -37,7 +37,7 @@ describe('serviceable-addresses', () => {
     }
   });
 
-  it('sends the customer to the map if the location is inaccurate or does not match the address', async () => {
+  it('sends the customer to the map if the device location is inaccurate, or if the map pin of the address is wrong or missing', async () => {
     const point = { lat: '12.9784', lng: '77.6408', event: '' };
     expect(await check({ ...point, location_accuracy: '20' })).toMatchObject({ canRedirectToHome: true });
     expect(await check({ ...point, location_accuracy: '1500' })).toMatchObject({ canRedirectToHome: false });
@@ -92,7 +92,7 @@ it('asks for confirmation if a new map pin is in another locality than the addre
   expect(await validate('12.961', '77.6387')).toEqual({ can_save_geolocation: false, message: 'The pin is in Domlur. Continue?' });
 });
 
-it('returns the address at the device location with the same names as the locality lists', async () => {
+it('returns the address at the given coordinates, or no result far away from all localities', async () => {
   const geocode = (point: { lat: number; lng: number }, country: string) =>
     get('/3rd-party/mmi/reverse-geocode', { country, ...at(point), v: '2' });
   expect((await geocode({ lat: 12.9784, lng: 77.6408 }, 'IN')).results[0]).toMatchObject({

@@ -77,8 +77,8 @@ function totalsOf(shipments: Shipment[], { discount, delivery, surcharge, storec
 const coinsFor = (items: OrderItem[]) => Math.floor(sumOf(items.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
 /**
- * Creates a purchase from the cart. Its orders start when `placeOrders()` is called: after an online payment, or else
- * immediately.
+ * Creates a purchase from the cart. Its orders start when `placeOrders()` is called: after the online payment, or immediately
+ * if the customer pays nothing online.
  */
 export function createPurchase(
   session: Session,

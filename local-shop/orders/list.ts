@@ -8,10 +8,10 @@ import type { Customer } from '../customer-session';
 import { isPlanOnly, minutesOf, stageOf, type Stage } from './progress';
 import type { Order, OrderItem, Purchase } from './purchase';
 
-/** Minutes of progress after which an order is no longer active. Until then, even a delivered order is listed as active. */
+/** Orders are listed as active until they have been in progress for this number of minutes, even if they are delivered earlier. */
 const ACTIVE_MINUTES = 30;
 const PAGE_SIZE = 10;
-/** Number of days in which an issue can be reported. */
+/** Time limit for reporting an issue, in days after the order. */
 export const REPORT_LIMIT = '3';
 
 export type OrderWithPurchase = { purchase: Purchase; order: Order };

@@ -4,16 +4,16 @@ import { distance, offsetBetween, type Point } from '../world/geometry';
 import { CROSS_GAP, fromGrid, MAIN_GAP, toGrid } from '../world/streets';
 import type { Order } from './purchase';
 
-/** The stage of an order. It is not stored, but calculated from the progress in minutes. */
+/** The stage of an order. It is not stored: `stageOf()` calculates it from `minutesOf()`. */
 export type Stage = 'placed' | 'packing' | 'pickedup' | 'arrived' | 'delivered';
 
-/** Minutes of progress at which each stage starts. */
+/** Each stage starts when the order has been in progress for this number of minutes. */
 const STAGE_START = { packing: 1.5, pickedup: 2, arrived: 10, delivered: 11 };
 const MINUTE = 60_000;
 /** Maximum distance in metres between a map pin and the middle of its locality. The route ignores pins that are farther away. */
 const MAX_PIN_DISTANCE = 3000;
 
-/** Returns the progress of an order in minutes. It is negative while the order waits for its slot. */
+/** Returns for how many minutes an order has been in progress. The number is negative while the order waits for its slot. */
 export const minutesOf = ({ progress: { minutes, at, pace } }: Order) => minutes + ((Date.now() - at) / MINUTE) * pace;
 
 export const isPlanOnly = ({ items }: Order) => items.every((item) => item.virtual);
@@ -47,7 +47,7 @@ export function setPace(order: Order, pace: number, ahead = 0) {
 
 export const minutesToArrival = (order: Order) => Math.max(0, Math.ceil(STAGE_START.arrived - minutesOf(order)));
 
-/** Returns the rider's route from the store to the door, along the streets on the map. */
+/** Returns the rider's route from the store to the door, along the streets of the locality in the address. */
 export function routeTo(address: AddressData): Point[] {
   const locality = localityOf(address);
   const pin = { lat: Number(address.enteredFields?.geo_lat || locality.lat), lng: Number(address.enteredFields?.geo_lng || locality.lng) };

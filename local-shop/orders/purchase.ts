@@ -60,8 +60,8 @@ export type Order = {
   /** The customer tells this code to the rider at the door. */
   otp: string;
   /**
-   * `minutes` is the progress at the time `at`. It is negative if the order was still waiting for its slot. After `at`, the
-   * order progresses `pace` times as fast as the clock.
+   * At the time `at`, the order had been in progress for `minutes`. The number is negative if the order was still waiting for
+   * its slot. After `at`, the order progresses `pace` times as fast as the clock.
    */
   progress: { minutes: number; at: number; pace: number };
   route: Point[];
@@ -91,7 +91,7 @@ export type Purchase = {
   method: string;
   isGift: boolean;
   bill: Bill;
-  /** The amount that remains to be paid after store credit and coins. */
+  /** The total minus store credit and coins. It stays the same after the payment. */
   due: number;
   payments: Payment[];
   orders: Order[];

@@ -110,7 +110,7 @@ it('offers cash on delivery, cancellation or a return to the cart for an unpaid 
   expect(cartItemsIn(await returned.client.get('/xmlconnect/cart'))).toMatchObject([{ entity_id: '1340', qty: '2.0000' }]);
 });
 
-it('reports a closed Razorpay payment, and accepts a payment through CCAvenue', async () => {
+it('reports a Razorpay payment that the customer has cancelled, and accepts a payment through CCAvenue', async () => {
   const { client, sid } = await unpaidOrder();
   await control(client, 'gateway', { gateway: 'razorpay' });
   const razorpay = await retry(client, sid, 'online');

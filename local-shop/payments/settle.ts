@@ -49,7 +49,7 @@ export function cancelOrders(customer: Customer, purchase: Purchase, orders: Ord
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
 
-/** Applies the payment results of which the gateways have notified the server by now. */
+/** Applies the payment results that the gateways have reported by now. */
 function applyGatewayNotifications(customer: Customer, purchase: Purchase) {
   for (const payment of purchase.payments) {
     if (!payment.notification || payment.notification.at > Date.now()) continue;
