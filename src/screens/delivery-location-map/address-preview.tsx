@@ -25,7 +25,7 @@ import { getAddressLabel } from '@/state/address-model';
 const { CHANGE, CONFIRM_LOCATION } = AppStrings.deliverLocationMap;
 
 interface AddressPreviewProps {
-  /** Undefined while the location under the pin is being checked. */
+  /** The place under the pin. Undefined while the app checks whether a store delivers there. */
   addressData?: GeocodedLocation;
   addressToEdit: AddressModel | null;
   isReverseGeocodeDisabled: boolean;

@@ -110,19 +110,22 @@ afterEach(() => {
 test.each([
   ['India', indiranagar, { city: 'Bengaluru', pincode: '560038' }],
   ['the Emirates', alKhan, { city: 'Dubai', subcity: 'Sharjah', pincode: '999999' }],
-])('a new customer in %s gets the location under the pin, without a request for the stores of that location', async (_, place, stored) => {
-  served({ ...place, locality: 'Opening' });
-  const { moveTo } = await open({ lat: '1', lng: '2', unsyncedAddressId: 'p-1' });
-  act(() => mockMap.drag(place));
-  // The confirm button is hidden while the map moves, because it would confirm the previous location.
-  expect(screen.queryByTestId('confirmLocation')).toBeNull();
-  served(place);
-  await moveTo(place);
-  await press('confirmLocation');
-  expect(getAppInfo()).toMatchObject({ ...stored, locality: place.locality, geoLat: String(place.lat) });
-  expect(store.get(selectedAddressReadAtom)).toMatchObject({ id: 'p-1', latitude: String(place.lat) });
-  expect(requestsTo('setLocation')).toEqual([]);
-});
+])(
+  'for a new customer in %s, the location under the pin becomes the delivery location without a request for its stores',
+  async (_, place, stored) => {
+    served({ ...place, locality: 'Opening' });
+    const { moveTo } = await open({ lat: '1', lng: '2', unsyncedAddressId: 'p-1' });
+    act(() => mockMap.drag(place));
+    // The confirm button is hidden while the map moves, because it would confirm the previous location.
+    expect(screen.queryByTestId('confirmLocation')).toBeNull();
+    served(place);
+    await moveTo(place);
+    await press('confirmLocation');
+    expect(getAppInfo()).toMatchObject({ ...stored, locality: place.locality, geoLat: String(place.lat) });
+    expect(store.get(selectedAddressReadAtom)).toMatchObject({ id: 'p-1', latitude: String(place.lat) });
+    expect(requestsTo('setLocation')).toEqual([]);
+  },
+);
 
 test('keeps the delivery location until the stores of the new location have loaded', async () => {
   updateAppInfoItems({ city: 'Bengaluru' });
@@ -213,7 +216,7 @@ describe('for a saved address', () => {
   });
 });
 
-test('without an initial location, the map opens at the device location, and a double tap requests that location only once', async () => {
+test('without an initial location, the map opens at the device location, and a double tap on the location button requests it only once', async () => {
   let setPosition = (_position: unknown) => {};
   jest.mocked(getCurrentLocation).mockReturnValue(new Promise((resolve) => (setPosition = resolve as typeof setPosition)));
   notServed(farAway);

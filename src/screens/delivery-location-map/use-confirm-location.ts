@@ -40,7 +40,7 @@ interface ConfirmRequest {
 export function useConfirmLocation({ screenName, placeId, addressToEdit, place, pointWithoutDetails }: ConfirmRequest) {
   const deliverTo = useDeliverWithTracking();
   const deliverToPlace = useDeliverToGeocodedLocation();
-  /** The saved address whose new pin doesn't match its text, while the popup about that is open. */
+  /** The saved address whose new pin doesn't match its text. The confirmation popup is open while this is set. */
   const [addressWithDistantPin, setAddressWithDistantPin] = useState<AddressModel | null>(null);
   const [question, setQuestion] = useState<string>(AppStrings.localitySelection.CONFIRM_LOCALITY_CHANGE);
 

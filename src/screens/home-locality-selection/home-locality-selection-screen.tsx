@@ -75,8 +75,8 @@ function HomeLocalitySelection() {
         countryCode={countryCode}
         subCity={city}
         pincodeFromAPi={pincode || currentPincode}
-        // Prefill the pincode in the route params, which comes from the device location. Prefill the current pincode only if
-        // there are no saved addresses, because these are quicker to select.
+        // `pincode` is from the device location, so prefill it. Prefill the current pincode only if there are no saved addresses,
+        // because a saved address is quicker to select.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
         hasGeoLocationError={hasNoPincode || deviceLocation.isPermissionDenied}
         handleUseCurrentLocation={() => void deviceLocation.locate()}

@@ -26,7 +26,8 @@ const MINIMUM_SCROLL_Y_TO_HIDE = 55;
 export function HomeScreen() {
   const [isHeaderHidden, setHeaderHidden] = useState(false);
   const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    // Browsers send the last scroll event with a delay. If another screen covers this one by then, the height and the offset are 0.
+    // Browsers send the last scroll event with a delay. If another screen covers this one by then, the event reports a
+    // height of 0 and has to be ignored.
     if (nativeEvent.layoutMeasurement.height > 0) setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
   }, []);
   const headerHeight = useHeaderHeight();

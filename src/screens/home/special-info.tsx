@@ -73,7 +73,7 @@ const isFilled = (announcement: object | undefined) => Object.keys(announcement 
 
 /**
  * Shows one announcement from the server on the home screen. A forced update also shows after another announcement was closed,
- * and over the screens that open above the home tabs. In native apps, it can't show over the other tabs: the home tab is frozen there.
+ * and over other screens. In native apps, it doesn't show over the other tabs, because the home tab is frozen then.
  */
 export function SpecialInfo({ isInFront }: { isInFront: boolean }) {
   const { message, promotion, update } = useSpecialInfo() ?? {};

@@ -14,7 +14,7 @@ const CLM_LOGO = staticFile('images/others/corlane-market.png');
 
 interface ProductPicturesProps {
   product: ProductModel;
-  /** The product as the catalogue returns it, with the diet mark to show. `product` may be a cut of this product. */
+  /** The product as the catalogue returns it. Its diet mark is shown, even if `product` is one of its cuts. */
   parent: ProductModel;
   isClmProduct: boolean;
 }

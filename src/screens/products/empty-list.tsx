@@ -43,7 +43,8 @@ interface EmptyListProps {
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;
-  // While Corlane Market needs the location, hide the banner with a button. Otherwise, the customer could use it to skip the request.
+  // While Corlane Market needs the location, hide `bannerWithCTA`. A tap on this banner would let the customer skip the
+  // location request.
   const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
   const banners = <CategoryBanners data={data} carouselWidth={carouselWidth} />;
   if (market.needsLocation) {

@@ -81,7 +81,7 @@ type ListView = 'wholeCategory' | 'empty' | 'products' | 'failed' | 'loading';
 /** Returns what the screen shows. For a sold-out subcategory, this can be the products of the whole category. */
 function getListView({ query, products, category, isEmpty, isClosed, market }: List, canShowWholeCategory: boolean): ListView {
   if (market.needsLocation) return 'empty';
-  // The category may name no products or categories to request. The query is then disabled and stays pending.
+  // If the category has no products or categories to request, the query is disabled and stays pending.
   const isRequested = !category || !query.isPending || query.isFetching;
   if (isClosed || !isRequested || isEmpty) return canShowWholeCategory ? 'wholeCategory' : 'empty';
   if (products.length) return 'products';
@@ -154,8 +154,8 @@ export function ProductListScreen() {
   };
 
   const view = getListView(list, isVertical && wholeCategoryProducts.length > 0);
-  // If the filter for express products finds none, the list may show the whole category instead. Its products may come from other stores,
-  // so their product screens must not be limited to express stores.
+  // With `isExpressOnlyMode`, the product screen loads the product only from express stores. The view "wholeCategory" ignores the
+  // filter for express products, so its products may come from other stores.
   const isExpressOnlyMode = view === 'wholeCategory' ? isExpress : isExpressOnly;
   const openProduct = useCallback(
     ({ urlKey, ownUrlKey }: ProductPress) => {
@@ -206,8 +206,8 @@ export function ProductListScreen() {
         {view === 'empty' && <EmptyList list={list} showAll={showAll} carouselWidth={carouselWidth} />}
         {view === 'products' && (
           <CategoryProducts
-            // Remount the grid for another category or subcategory, so that it starts at the top and
-            // doesn't reuse cards: the cards of another list may open their products differently.
+            // Remount the grid for another category or subcategory. Otherwise, it would keep its scroll position,
+            // and its memoized cards would keep the previous `onProductPress`.
             key={`${categoryId}/${list.subCategoryId}`}
             {...gridProps}
             {...{ list, hasNextPageFailed, onEndReached, carouselWidth, showAll }}

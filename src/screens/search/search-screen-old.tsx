@@ -9,8 +9,8 @@ function useFoundProducts(searchValue: string): FoundProducts {
   const { data, hasNextPage, isFetching, isError, fetchNextPage } = query;
   const pages = data?.pages;
   const products = useMemo(() => listFoundProducts(pages, !hasNextPage), [pages, hasNextPage]);
-  // The last loaded page may add no products to the list, for example if they are sold out. The customer then can't scroll further, so
-  // load the next page here.
+  // The last loaded page may add no products to the list, for example because all of them are sold out. The customer then can't scroll
+  // further, so load the next page here.
   const isStuck = hasNextPage && products.length === listFoundProducts(pages?.slice(0, -1), false).length;
   useEffect(() => {
     if (isStuck && !isFetching && !isError) void fetchNextPage();
