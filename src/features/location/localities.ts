@@ -98,7 +98,7 @@ const NO_LOCALITIES: NonNullable<LocalitiesCatalogue['localities']> = {};
 export const useLocalitiesList = createSelectorHook(getAllLocalitiesReadAtom, (catalogue) => catalogue?.localities ?? NO_LOCALITIES);
 
 export interface City {
-  /** The text in lists. */
+  /** The name that lists show, for example "Bengaluru (Bangalore)". */
   label: string;
   name: string;
 }

@@ -54,7 +54,7 @@ test('checks of a pin or a location accept a response without a result, but not 
   expect([pin?.('<html>'), place?.('<html>')]).toEqual([undefined, undefined]);
 });
 
-test('the address search requests each text once, with the token for guests, and keeps the previous results while it loads', async () => {
+test('the address search caches the results of each search text, and keeps the previous results while it loads', async () => {
   signIn();
   const found = (locality: string) => ({ data: [{ placeId: locality, locality }] });
   get.mockResolvedValueOnce(found('Marina'));

@@ -127,7 +127,7 @@ interface GeolocationValidation {
 /** If `can_save_geolocation` is false or missing, the customer has to confirm the pin. */
 const asPinValidation = asRecord({ can_save_geolocation: asBoolean, message: asText });
 
-/** Checks whether a saved address may get a new pin. */
+/** Checks whether a new map pin matches the city, locality and pincode of a saved address. */
 export const validateGeolocationMutation = mutationOptions({
   mutationFn: ({ lat, lng, city, locality, pincode, screenName }: GeolocationValidation) =>
     callLocationService(

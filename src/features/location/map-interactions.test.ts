@@ -47,7 +47,7 @@ function setUp() {
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('a map that keeps moving triggers a single check where it stops, and `checkingLocationServiceability` is true from the first move', async () => {
+test('a map that keeps moving triggers only one check, after it has stopped', async () => {
   const { map, drag, wait, respond, getCheckedLatitudes } = setUp();
   for (const lat of [1, 2, 3]) {
     await drag(lat);
@@ -65,7 +65,7 @@ test('a map that keeps moving triggers a single check where it stops, and `check
   });
 });
 
-test('only the response to the newest move or check counts, in whatever order the responses arrive', async () => {
+test('only the response to the latest check counts, in whatever order the responses arrive', async () => {
   const { map, check, drag, wait, respond } = setUp();
   await check({});
   expect(map().checkingLocationServiceability).toBe(false);

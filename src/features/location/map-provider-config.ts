@@ -33,7 +33,7 @@ export const DEFAULT_GOOGLE_MAP_CONFIG = {
 
 const MAP_TYPES = ['standard', 'satellite', 'hybrid', 'terrain', 'none'];
 
-/** The native map view crashes the app on a value of the wrong type, even on 1 instead of true. */
+/** Readers that return only values of the right type. The native map view crashes the app on a wrong type, even on 1 instead of true. */
 const OPTION_READERS: Record<string, Reader<unknown>> = {
   boolean: (value) => (asFlag(value) === undefined ? undefined : Boolean(value)),
   // If a delta is 0, a map on iOS opens at the equator.

@@ -76,7 +76,7 @@ test('no permission is requested while the location service of the device is off
   expect(await checkIsLocationPermissionGranted()).toBe(true);
 });
 
-test('a failed position request keeps its error code, and a device that finds no position times out', async () => {
+test('a position request keeps the error code of the device, and times out after 30 seconds', async () => {
   setUp();
   source.readPosition.mockRejectedValueOnce({ code: 2, message: 'no signal' });
   expect((await locate()).result).toMatchObject({ code: 2, message: 'no signal', positionUnavailable: 2, timeout: undefined });
