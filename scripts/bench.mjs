@@ -26,7 +26,10 @@ const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', lo
 const PHOTO = join(ROOT, 'local-shop/pictures/products/salmon-fillet.webp');
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
-/** Builds an app with the same framework that renders a single word, for comparison. */
+/**
+ * Builds an app that renders a single word with the same framework, for comparison. An existing build is never updated: delete
+ * `.cache/empty-app` after an update of the framework.
+ */
 async function buildEmptyApp() {
   const folder = join(ROOT, '.cache', 'empty-app');
   if (existsSync(join(folder, 'dist', 'index.html'))) return join(folder, 'dist');
@@ -100,8 +103,8 @@ async function launch(address, testId, prepare = async () => {}) {
         new MutationObserver((_, observer) => {
           if (!document.querySelector(selector)) return;
           observer.disconnect();
-          // Runs right after the frame that shows the element. A normal task would also wait for
-          // images that have loaded in the meantime.
+          // Runs right after the frame that shows the element. With the default priority, other tasks
+          // could run first, and the result would be too high.
           const report = () => resolve(Math.round(performance.now()));
           requestAnimationFrame(() => scheduler.postTask(report, { priority: 'user-blocking' }));
         }).observe(document, { subtree: true, childList: true });
@@ -186,7 +189,7 @@ async function openProductAgain(page) {
   return tap(page, CARD, PRODUCT_SCREEN);
 }
 
-/** Runs without CPU throttling, because it measures delays that don't depend on the device. */
+/** Returns the milliseconds until a tab has opened. Runs without CPU throttling, to show the delay that remains on a fast device. */
 async function openTab({ page, client }) {
   await leaveProduct(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: 1 });
@@ -195,7 +198,7 @@ async function openTab({ page, client }) {
 
 const LIST = Array.from({ length: 500 }, (_, index) => `bench-${index}`);
 
-/** Fills the favourites with more products than the local shop has, so they are repeated. */
+/** Fills the favourites with 500 products. The local shop has fewer, so its products are repeated. */
 async function addLongList(context) {
   await context.addInitScript((ids) => localStorage.setItem('favorites', JSON.stringify(ids)), LIST);
   await context.route(`**/products?*prods=${LIST[0]}*`, async (route) => {
@@ -210,8 +213,8 @@ async function addLongList(context) {
 }
 
 /**
- * Scrolls through the list three times. Returns the milliseconds of the longest task after the first time, and the megabytes
- * by which the memory has grown since then.
+ * Scrolls to the end of the list, back to the start and to the end again. Returns the longest task in milliseconds and the growth
+ * of the memory in megabytes, both measured after the first pass.
  */
 async function scroll({ page, context }) {
   const client = await context.newCDPSession(page);

@@ -3,7 +3,7 @@
 const WIDTH = 600;
 const HEIGHT = 400;
 
-/** Returns a random function with a fixed seed, so that each run of the script draws the same image. */
+/** Returns a random number generator with a fixed seed, so that each run of the script draws the same image. */
 function dice(seed) {
   let state = seed * 2_654_435_761;
   return (from = 0, to = 1) => {

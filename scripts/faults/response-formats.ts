@@ -20,13 +20,13 @@ const MEANINGFUL_IF_EMPTY =
 const AMOUNTS = fields(`price final_price mrp regular discount vip_price\\w* qty min_sale_qty qty_increments weight_ratio gt lt threshold
   free_shipping_min_amount saved_shipping_amount balance savings credits? debit kelmerits kelcoin_\\w+ value actual_price amount amount_pending
   shipping_\\w+ subtotal order_total`);
-/** Amounts that the app shows exactly as the server has written them. */
+/** Amounts that stay unchanged, because the app shows most of them exactly as the server has written them. */
 const DISPLAYED_AMOUNTS = /\.(order_items|ordered_items)\.|orderReview\S* .*\.qty$/;
-/** Fields that the app only accepts as numbers, for example flags that must be the number 1. */
+/** Fields that stay numbers. The app accepts some of them only as numbers, for example flags that must be the number 1. */
 const EXACT_NUMBERS =
   fields(`id store_id status logged_in cancelled default\\w* disable\\w* allow\\w* express_only hide_factory_express combo non_veg match
   otp_length cashback_won (category_map\\.\\w+|\\w+_info|klvdaily_promo|recent_search_config|juspay_click_stream_events|story_config)\\.active`);
-/** Fields in which 1 is a number, not a flag. */
+/** Fields in which 1 is not changed to `true`. Most of them contain numbers, not flags. */
 const COUNTS = fields(
   'row col category_cols limit width sort_id spice_level streak option result extra_discount visible_on_homepage price_sync lat lng',
 );

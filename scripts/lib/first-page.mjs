@@ -80,7 +80,7 @@ function nameShared(script, shared) {
 
 /**
  * Loads the shared script together with the first lazy script, for example of a screen. Both downloads start at once, but the
- * shared script runs first. Otherwise, the bundler could treat a screen as loaded while the shared code is still missing.
+ * shared script runs first. Otherwise, a screen could render while the shared code is still missing.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;
