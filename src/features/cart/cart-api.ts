@@ -162,8 +162,8 @@ let pendingClear: Promise<unknown> = Promise.resolve();
 async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingClear;
   const [error, cart] = await to(refetchStaleCart());
-  // Stop only if the request for the cart got no response. If the server has rejected this request, send the change anyway: the server
-  // may accept the change, or explain why not.
+  // Stop if the cart request got no usable response, for example after a lost connection: the product may already be in the cart.
+  // If the server has rejected the request, send the change anyway. The server then accepts it or returns the reason.
   if (error && hasNoResponse(error)) throw error;
   if (!cart) return true;
   return cartItemId

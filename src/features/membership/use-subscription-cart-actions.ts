@@ -111,8 +111,8 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     extendSubscription: async () => void (active?.productId && (await replacePlan(active.productId))),
     async deleteFromCart(): Promise<void> {
       const item = getPlanItem();
-      // `removeItem` returns undefined if the plan is no longer in the cart. Refresh the order review then, too, unless the plan may have
-      // been ordered: after an order, there is no cart left to review.
+      // Returning true refreshes the order review. Do this even if the plan was no longer in the cart, unless an order may have
+      // emptied the cart.
       const mayBeOrdered = isOrderUnconfirmed();
       if (item) await update(async () => Boolean(await removeItem(item)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });

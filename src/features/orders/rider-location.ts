@@ -53,7 +53,7 @@ const asRiderResponse = asRecord<RiderResponse>({
 });
 
 interface RiderLocationRequest {
-  /** The order number, not its entity ID. */
+  /** The order number, not the entity ID of the order. */
   orderId: string;
   screenName: 'HomeScreen' | 'OrderTrackScreen';
 }

@@ -44,7 +44,7 @@ export const usePredictionMatchesQuery = () =>
   useQuery({ queryKey: PREDICTION_MATCHES_QUERY_KEY, queryFn: () => rejectIfCustomerChanged(getPredictionMatchesApi()) });
 
 export interface PredictionWinningsInfo {
-  /** In Kelcoins. */
+  /** The total winnings of the customer, in Kelcoins. */
   cashbackWon?: Amount;
 }
 export const usePredictionWinningsQuery = () =>
