@@ -6,7 +6,7 @@ const live = { can_show_eta_in_home: true };
 it.each([
   ['the order with a live arrival time', [order('1'), order('2', live)], [], '2'],
   [
-    'a delivered order with a live arrival time until the customer closes the message',
+    'a delivered order with a live arrival time until the customer closes the message about it',
     [order('1', { ...live, delivered: 1 }), order('2')],
     [],
     '1',

@@ -169,7 +169,7 @@ export const useVipConfig = select((data) => data?.subscription_plans);
 // Payments
 const DEFAULT_INTERVAL_SECONDS = 10;
 export const useJuspayConfig = select((data) => data?.juspay_config);
-/** Returns whether the server wants the log events of the Juspay SDK, and the interval in seconds. */
+/** Returns whether the server wants the log events of the Juspay SDK, and how often the app sends them, in seconds. */
 export function getJuspayClickStreamConfig(data: Data) {
   const config = data?.juspay_click_stream_events;
   return { active: Number(config?.active) === 1, interval: Number(config?.interval) || DEFAULT_INTERVAL_SECONDS };

@@ -13,8 +13,8 @@ import { useIsActiveSubscriber } from './subscription';
 type Banners = readonly BannerItem[] | null | undefined;
 
 /**
- * The last shuffled order of each list. Lists unmount the banners that are scrolled away, and must show them in the
- * same order when they mount again.
+ * The last shuffled order of each list of banners. Banners are unmounted when the customer scrolls them out of view, and must have
+ * the same order when they are mounted again.
  */
 const shuffled = new WeakMap<readonly BannerItem[], { audience: string; banners: BannerItem[] }>();
 

@@ -69,7 +69,7 @@ export const useSetNameAndEmailAtom = createSetterHook(customerNameAndEmailWrite
 let endSession: (error: AuthError, isCertain: boolean) => unknown;
 /**
  * Registers the function that signs the customer out when the server no longer accepts the session. `isCertain` is
- * true if the checkout has reported this. Other responses may report it by mistake.
+ * true if a checkout response has reported the end of the session. Other responses may report it by mistake.
  */
 export function onSessionEnd(handler: typeof endSession): void {
   endSession = handler;

@@ -115,7 +115,7 @@ export function useGetDeliveryTimeFn(): typeof getDeliveryTime {
   return getDeliveryTime;
 }
 
-/** The flags of a cart item that contain which stores can deliver it. */
+/** The flags of a cart item for the stores that can deliver it. */
 type CartItemStores = Pick<CartItemModel, 'klv_daily_only' | 'express_store' | 'mini_factory' | 'standard_store'>;
 
 /** Returns the fastest open express store that can deliver a cart item. */

@@ -7,7 +7,7 @@ import { to } from '@/core/result';
 
 export const MapProvider = { OSM: 'osm', TWO_GIS: '2gis', GOOGLE: 'google', OLA: 'ola' } as const;
 
-/** Checks whether the map loads its tiles from a tile server. */
+/** Checks whether the maps of a provider load their tiles from a tile server. */
 export const isTileProvider = (provider: string | undefined): boolean => provider === MapProvider.OSM || provider === MapProvider.TWO_GIS;
 
 /** The map configuration for the current country. */

@@ -53,8 +53,8 @@ export const useGetDisableAddressModalAtom = createValueHook(disableAddressModal
 export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModalWriteAtom);
 
 /**
- * False after the customer has selected an address in the address modal. True again after the app has removed a wrong map pin,
- * because the customer must then set a new one.
+ * If false, the address modal stays closed. The app sets this to false when the customer selects an address in the modal, and to
+ * true when it removes a wrong map pin, because the customer must then set a new one.
  */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,

@@ -6,7 +6,7 @@ import { getObjectFromStorage, saveObjectToStorage } from '@/core/storage';
 
 import { getCustomerId } from './customer';
 
-/** An order that was sent but got no response. The server may have accepted it. */
+/** An order that was sent, but whose result is unknown. The server may have accepted it. */
 interface UnconfirmedOrder {
   customerId: string;
   /** True if an online payment is due. */
@@ -21,7 +21,7 @@ const { UNCONFIRMED_ORDER } = StorageKeys;
 /** Time during which the server may still accept an order. A busy server may do so long after the request has timed out. */
 const MAX_PROCESSING_MS = 5 * 60_000;
 
-/** An order that the server has accepted, although the app received no response. The app opens the order and then clears this atom. */
+/** An order that the server has accepted, although the request seemed to fail. The app opens the order and then clears this atom. */
 export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnconfirmedOrder, 'isOnline' | 'sid'> | null>(null);
 export const useAcceptedOrder = createValueHook(acceptedOrderReadAtom);
 
