@@ -52,7 +52,7 @@ const open = (reason: string, response: object) =>
     responses: { '/info': { status: 'error', logged_in: 0 }, '/initiateDeletion': response },
   });
 
-test('the reason "Other" requires feedback, and the home screen opens only after the message of the server is closed', async () => {
+test('the reason "Other" requires feedback, and closing the message about the deletion opens the home screen', async () => {
   const { requestsTo, route } = await open('OTHER', { text: 'Gone in 30 days' });
   const button = screen.getByTestId('subscribeButton');
   const field = screen.getByPlaceholderText('Please share your feedback');

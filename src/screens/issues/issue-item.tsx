@@ -27,7 +27,7 @@ interface Props {
   isOpen: boolean;
   onPress: () => void;
   orderId: string;
-  /** Received with the reported issues, and sent back with each photo upload. */
+  /** The `hash` from the response with the reported issues. Each photo upload sends it back to the server. */
   hash: string;
   orderItems: OrderItem[];
   onReported: (response: ReportResponse) => void;

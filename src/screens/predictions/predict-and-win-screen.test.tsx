@@ -77,7 +77,7 @@ test('a match list that was requested before the prediction was saved does not o
 test.each([
   ['is shown as saved if the server has saved it', '2', true],
   ['shows an error if the server has not saved it', '', false],
-])('a prediction without a response %s', async (_what, saved, isSaved) => {
+])('a prediction whose request gets no response %s', async (_what, saved, isSaved) => {
   const { respondWith } = await openGame({ '/savePrediction': new Error('gone') });
   await selectSecondTeam();
   respondWith({ '/getMatches': matches({ saved_prediction: saved }) });

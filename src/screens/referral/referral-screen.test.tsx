@@ -12,7 +12,7 @@ import { ReferralScreen } from './referral-screen';
 const invite = () => act(async () => fireEvent.click(screen.getAllByTestId('referralButton')[0] as HTMLElement));
 const shareText = (link: string) => decodeURIComponent(link.replace('whatsapp://send?text=', ''));
 
-test('guests sign in before they can invite friends, and the WhatsApp link keeps the text of the invitation unchanged', async () => {
+test('guests sign in before they can invite friends, and the WhatsApp message contains the complete invitation', async () => {
   const open = jest.spyOn(links, 'openExternally').mockResolvedValue();
   const config = { title: 'Friends', invite_url: 'https://k.test/i?a=1', actions: [{ title: 'No picture' }], tnc: ['One', 'Two'] };
   store.set(appDataWriteAtom, { data: { country: 'IN', referral_config: config }, merge: false });

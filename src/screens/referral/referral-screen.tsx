@@ -69,7 +69,7 @@ const measure = ({ img }: Action): Promise<number | undefined> =>
     else resolve(undefined);
   });
 
-/** Adds the aspect ratio of its image to a step. If the image fails to load or takes too long, the step is shown without the image. */
+/** Returns the step with the aspect ratio of its image. If the image can't be loaded in time, the step is shown without the image. */
 async function withAspectRatio(action: Action) {
   const [, aspectRatio] = await to(withTimeout(IMAGE_TIMEOUT_MS, measure(action)));
   return { ...action, aspectRatio };

@@ -10,7 +10,11 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 test.each([
-  ['removes itself if the server rejects the request, as it does after a cancellation', { status: 'error', message: 'No such order' }, []],
+  [
+    'removes itself if the server rejects the request, because the order was probably cancelled',
+    { status: 'error', message: 'No such order' },
+    [],
+  ],
   ['stays open after a connection error', new Error('No connection'), ['Track']],
 ])('the tracking screen below another screen %s', async (_, response, expected) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });

@@ -1,4 +1,4 @@
-import { StackActions, useNavigation, useRoute, type RouteProp } from '@react-navigation/native';
+import { StackActions, useNavigation, useNavigationState, useRoute, type RouteProp } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -110,7 +110,7 @@ function TrackedOrder({ order, refetch }: { order: OrderTracking; refetch: () =>
 }
 
 interface TrackingFailedProps {
-  /** True if the server has rejected the request, so that the order was probably cancelled. */
+  /** True if the server has rejected the request, probably because the order was cancelled. */
   isGone: boolean;
   isFetching: boolean;
   retry: () => void;
@@ -118,13 +118,15 @@ interface TrackingFailedProps {
 
 function TrackingFailed({ isGone, isFetching, retry }: TrackingFailedProps) {
   const navigation = useNavigation();
+  const { key } = useRoute();
+  const isBelowFrontScreen = useNavigationState(({ routes }) => routes.at(-2)?.key === key);
   // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
   useEffect(refreshActiveOrders, []);
   useEffect(() => {
-    // If another screen is in front, the customer has probably cancelled the order there. Then remove this screen, so that back
-    // navigation skips it.
-    if (isGone && !navigation.isFocused()) navigation.dispatch(({ key }) => ({ ...StackActions.pop(), target: key }));
-  }, [isGone, navigation]);
+    // The customer has probably cancelled the order on a screen above this one. Remove this screen, so that back navigation skips it.
+    // Wait until only one screen is above it. Otherwise, its entry would stay in the browser history.
+    if (isGone && isBelowFrontScreen) navigation.dispatch((state) => ({ ...StackActions.pop(), target: state.key }));
+  }, [isGone, isBelowFrontScreen, navigation]);
   return (
     <View style={styles.failed}>
       <Icon name="alert-circle-outline" size={80} color={colors.accent.secondary} />

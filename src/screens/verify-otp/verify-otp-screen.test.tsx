@@ -34,7 +34,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN' }, merge: false });
 });
 
-test('sends the code as typed and returns to where the sign-in started, without an error if background requests fail', async () => {
+test('a successful sign-in returns to the screen where it started, even if background requests fail', async () => {
   const { requestsTo, route } = await open({ verifyOtp: ASHA, cart: new Error('lost'), freeshipping: new Error('lost') }, { from: 'Vip' });
   await enter('0471');
   expect(requestsTo('verifyOtp')[0]?.form).toEqual({ otp: '0471', mobile: '9876543210', appid: getAppid(), persistent_remember_me: 'on' });

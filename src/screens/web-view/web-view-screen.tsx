@@ -14,7 +14,7 @@ import type { UrlWebViewHandle } from '@/platform/url-web-view/types';
 /** ID of the back button on the company's own web pages. It is hidden, because this screen has its own back button. */
 const BACK_BUTTON_OF_PAGE = 'backBtn';
 
-/** Shows a web page. Back navigation first leads through the pages that were opened in it. */
+/** Shows a web page. Back navigation first returns to the previous web pages, then to the previous screen. */
 export function WebViewScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'WebViewScreen'>>();
