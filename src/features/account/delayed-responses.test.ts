@@ -99,7 +99,7 @@ it('a delayed customer response does not undo a change of the SMS setting', asyn
   expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('1');
 });
 
-it('a removed favourite stays removed, even if a sync that started before the removal ends after it', async () => {
+it('a favourite that is removed during a sync stays removed', async () => {
   store.set(favoritesWriteAtom, ['1201', '1340']);
   let known = ['1201', '1340'];
   const server = mockDelayedServer('/fetchFavoriteProducts', { data: known }, {});

@@ -25,10 +25,7 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 
 import { isSignedOut, isSignedOutAfter } from './sign-in-status';
 
-/**
- * Queries that a logout keeps, because guests need them, too, or because their key contains the customer ID. A logout resets
- * all queries that aren't listed here.
- */
+/** Queries that a logout keeps. It resets all others, because they may contain private data of the customer. */
 const SHARED_QUERIES = new Set<unknown>([
   Queries.APP_INIT,
   Queries.SESSION_MIGRATION,

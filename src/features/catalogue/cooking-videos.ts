@@ -28,7 +28,10 @@ const asCookingEntries = asListOf(
 export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getProductUrl(), endpoint: '/cooking', params: { store_id: storeId }, read: asCookingEntries });
 
-/** For entries without a video, prefers the cooking instructions of the product to the entry's text. Converts newlines to `<br>` tags. */
+/**
+ * In entries without a video, replaces the text with the cooking instructions of the product, if it has any. Converts newlines to
+ * `<br>` tags.
+ */
 export function HowToCookVideosModel({ videosData, products }: { videosData: CookingEntry[]; products: ProductModel[] }): CookingEntry[] {
   return videosData.map((entry) => {
     const product = entry.video_link ? undefined : products.find(({ entity_id }) => entity_id === entry.product_id);
