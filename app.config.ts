@@ -41,7 +41,7 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   icon: './assets/app/icon.png',
   primaryColor: '#3C8031',
-  // An over-the-air update only runs on the native build that it was made for.
+  // An over-the-air update only runs in builds with the same native code.
   runtimeVersion: { policy: 'fingerprint' },
   updates: {
     url: build.updatesUrl,

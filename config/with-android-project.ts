@@ -35,7 +35,7 @@ const SAME_COMPILE_SDK = `subprojects {
 
 export const withAndroidProject: ConfigPlugin<{ resources: string }> = (config, { resources }) =>
   withProjectBuildGradle(withOwnBackups(withResources(config, { folder: resources })), (project) => {
-    // Inserted before React Native's Gradle plugin is applied, because that plugin configures the packages.
+    // Must come before React Native's Gradle plugin. That plugin evaluates the app's project, where `afterEvaluate` would then fail.
     const position = { tag: 'same-android', after: /^apply plugin: "expo-root-project"$/ };
     project.modResults.contents = insert(project.modResults.contents, { ...position, lines: SAME_COMPILE_SDK });
     return project;
