@@ -113,7 +113,7 @@ describe('the advertising ID on iOS', () => {
     response = firstResponse;
     expect(await outcomes(4)).toEqual(expected);
     expect(attribution.requestTracking).toHaveBeenCalledTimes(2);
-    // The customer changes the permission in the system settings. Only the next call uses the new permission.
+    // The customer changes the permission in the system settings. Only the first call after that can return the ID.
     response = status = AUTHORISED + DENIED - firstResponse;
     expect(await outcomes(2)).toEqual([response === AUTHORISED ? 'idfa' : 'none', 'none']);
   });

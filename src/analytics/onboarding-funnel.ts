@@ -116,7 +116,7 @@ const addressChange: Details<[AddressChange]> = {
 
 const viaGeolocation: Details<[{ address?: Address }]> = { tarvik: ({ address }) => ({ address }) };
 
-/** Creates a step that can belong to the onboarding or to the checkout. Its only argument is the flow. */
+/** Creates a step that can belong to the onboarding or to the checkout, and whose event has no fields of its own. */
 const flowStep = (snakeName: string, pascalName: string) => step<[Flow?]>(snakeName, pascalName);
 
 const flowSteps = {
