@@ -53,7 +53,7 @@ it('the URL of a product that is known only by its ID opens the same product aga
   expect(opened(url)).toEqual(['Product', params]);
 });
 
-it('a link to the home page or without a product opens no screen, and a link that cannot be decoded causes no error', () => {
+it('a link to the home page or to an unspecified product opens no screen, and an invalid link causes no error', () => {
   for (const link of ['', '/', '/mobile/app', '/%E0%A4%A.html%']) expect(() => opened(link)).not.toThrow();
   for (const link of ['/', '/blog/monsoon', 'app.product']) expect(opened(link)).toBeUndefined();
 });

@@ -35,7 +35,7 @@ const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; fallback: { path?
   { names: ['AccountPrivacy', 'AccountDelete', 'DeleteConfirmationScreen', 'NotificationPreferences'], fallback: TABS.Account },
   { names: ['VerifyOtp', 'SignUp'], fallback: ROUTES.SignIn },
 ];
-/** Screens that may open after sign-in. A link to the sign-in screen names one in `from`. All these screens work without parameters. */
+/** Screens that a sign-in link can name in `from`, to open them after the sign-in. They all work without parameters. */
 const RETURN_SCREENS = new Set<unknown>([
   ...Object.keys(TABS),
   'Prediction',
@@ -64,7 +64,7 @@ export function getPathFromCustomScheme(path: string): string {
   return value ? `/${word}/${value}` : `/${word}`;
 }
 
-/** Returns the path of the route table for a link, or undefined if the link opens no screen. */
+/** Converts a link to a path of the route table. Returns undefined if the link opens no screen. */
 function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;
@@ -109,8 +109,8 @@ export const linking: LinkingOptions<RouteParams> = {
       const route = state && findFocusedRoute(state);
       const { urlKey, productId } = (route?.params ?? {}) as RouteParams['Product'];
       if (route?.name === 'Product' && !urlKey && !productId) return undefined;
-      // With `path`, React Navigation would show "/categories" in the address bar instead of "/mobile/app/categories". On the
-      // website, that is a different page.
+      // If the route kept `path`, React Navigation would show "/categories" in the address bar instead of
+      // "/mobile/app/categories". On the website, that is a different page.
       if (route && 'path' in route) delete route.path;
       if (route?.name === 'SignIn' && route.params && 'from' in route.params && !RETURN_SCREENS.has(route.params.from)) {
         delete route.params.from;

@@ -14,7 +14,7 @@ import { lazyScreen } from './lazy-screen';
 
 /** The state that decides which screens are registered. */
 export interface ShellState {
-  /** True if the stored app info contains a city. The onboarding lasts until it does. */
+  /** True if the stored app info contains a city. The onboarding is then over. */
   hasCity: boolean;
   isGeolocationOnboarding: boolean;
   isLandingLoginSkipped: boolean;
@@ -77,8 +77,8 @@ const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigat
   ),
 });
 
-// The next two screens are registered during the onboarding and afterwards. Their key changes when the onboarding ends, which
-// closes them.
+// The next two screens each have a route for the onboarding and another one for later. Only the onboarding route has this key, so
+// that React Navigation closes the screens when the onboarding ends.
 const onboardingKey = () => 'ONBOARDING';
 const selectAddress = lazyScreen(() => import('@/screens/select-address/select-address-screen'), 'SelectAddressScreen');
 const deliveryLocationMap = lazyScreen(

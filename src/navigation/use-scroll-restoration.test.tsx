@@ -27,7 +27,7 @@ function list() {
   return state;
 }
 
-test.each(['pointerDown', 'wheel', 'keyDown'] as const)('a screen restores its scroll position until a %s event', async (action) => {
+test.each(['pointerDown', 'wheel', 'keyDown'] as const)('a %s event stops the restoration of the scroll position', async (action) => {
   const { rerender } = render(<Page isFocused />);
   const mockList = list();
   mockList.element.scrollTop = 800;

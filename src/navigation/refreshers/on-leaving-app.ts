@@ -4,9 +4,10 @@ import { to } from '@/core/result';
 
 /**
  * Runs `work` once, `delay` milliseconds after the customer has left the app, even if they have returned by then.
- * Also runs `work` when the customer returns, if both the absence and the time since the last run are longer than `delay`. The
- * customer may have been away for hours, or the device may have slept, which stops all timers. If other code also runs this work,
- * pass `getLastTime`, which returns the time of the last run. Returns a function that cancels the timer and removes the listener.
+ * Also runs `work` when the customer returns, if both the absence and the time since the last run are longer than `delay`. This is
+ * needed after long absences, and because a sleeping device stops the timer.
+ * If other code also runs this work, pass `getLastTime`, which returns the time of the last run.
+ * Returns a function that cancels the timer and removes the listener.
  */
 export function onLeavingApp(delay: number, work: () => Promise<unknown>, getLastTime?: () => number): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;

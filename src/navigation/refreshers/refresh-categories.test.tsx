@@ -24,7 +24,7 @@ const getCategories = () => Object.values(store.get(categoryMapReadAtom) ?? {}).
 const expectCategories = (...labels: string[]) => waitFor(() => expect(getCategories()).toEqual(labels));
 
 test.each(['21', 'blr-21'])(
-  'categories without products in the current stores are hidden, even after a return to earlier stores or a new app config (express store %s)',
+  'a category is hidden while the current stores have no products in it (express store ID: %s)',
   async (expressStore) => {
     configure();
     // Only the express store has pickles.

@@ -44,7 +44,7 @@ export function useGetNonEmptyCategoriesQuery() {
     meta: { isQuiet: true },
   });
   const { data: response } = query;
-  // Also applies a cached response: the customer may have returned to an earlier location, or the app config is new.
+  // Use an effect, because `queryFn` doesn't run for a cached response, for example after a return to an earlier location.
   useEffect(() => {
     if (response) store.set(categoryMapWriteAtom, markNonEmptyCategories(map, response));
   }, [map, response]);

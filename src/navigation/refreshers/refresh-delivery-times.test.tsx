@@ -117,7 +117,7 @@ test('the app config is refetched a quarter of an hour after the customer has le
     await minutes(0.1);
     return countRequestsInBackground();
   };
-  // The time that the customer spent in the app before doesn't matter.
+  // The time before the customer leaves the app doesn't count.
   await minutes(20);
   expect(await leaveApp(5)).toBe(0);
   await minutes(10);
@@ -137,7 +137,7 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
     'a change of the locality within the city',
     () => act(async () => store.set(locationInfoWriteAtom, { locality: 'Domlur', pincode: '560071' })),
   ],
-])('time in the background before %s causes no refetch afterwards', async (_what, go) => {
+])('%s cancels the refetch that was due after the customer had left the app', async (_what, go) => {
   const app = await open();
   setVisibility('hidden');
   await minutes(10);
@@ -160,7 +160,7 @@ test('stores do not change during a checkout, not even through a delayed respons
   expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([2, '7']);
 });
 
-test('the app config is not refetched while the screen of an unpaid order is open, even right after the launch', async () => {
+test('the app config is not refetched while the retry screen of an unpaid order is open', async () => {
   store.set(appDataWriteAtom, { data: bengaluru, merge: false });
   const { requestsTo } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshDeliveryTimes key="clock" />], 'Retry', {
     params: { sid: 'pay-1' },
@@ -229,7 +229,7 @@ test.each<[where: string, move: () => Promise<unknown>]>([
 
 test.each([
   ['succeeds', { address_id: '9' }, 'Fort'],
-  ['gets no response, although the server may have processed it', offline, 'Indiranagar'],
+  ['gets no response', offline, 'Indiranagar'],
 ])('after leaving the checkout, app and server agree on the location when the address request %s', async (_, response, locality) => {
   const { navigation, respondWith, getInitRequests, returnHome } = await open({ ...bengaluru, reload_app_location_change: 1 });
   respondWith({

@@ -23,8 +23,8 @@ export function RefreshDeliveryTimes() {
     refreshOpenStores();
     void refreshStaleConfiguration();
   }, CHECK_MS);
-  // A checkout or a change of location cancels the refetch for an earlier absence: the stores must not change during a checkout,
-  // and a new location fetches its own stores.
+  // onLeavingApp() schedules a refetch. A checkout cancels it, because the stores must not change during a checkout. A change of
+  // location cancels it too, because the app then fetches the new stores anyway.
   useEffect(
     () => (isListening ? onLeavingApp(MAX_ABSENCE_MS, refreshConfigurationNow, getConfigFetchedAt) : undefined),
     [isListening, appInfo, locality],
