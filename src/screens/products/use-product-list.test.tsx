@@ -21,9 +21,13 @@ function List() {
 }
 
 it.each([
-  ['sole', [[product('a', 'configurable')], [product('b', 'configurable')], [product('sole')]]],
-  ['none', [[product('a', 'configurable')], []]],
-])('a product list skips pages that contain only hidden products (product shown in the end: %s)', async (shown, pages) => {
+  [
+    'skips pages that contain only hidden products',
+    'sole',
+    [[product('a', 'configurable')], [product('b', 'configurable')], [product('sole')]],
+  ],
+  ['is empty if all of its products are hidden', 'none', [[product('a', 'configurable')], []]],
+])('a product list %s', async (_, shown, pages) => {
   store.set(appDataWriteAtom, {
     data: { country: 'IN', store_id: '1', catalog_service_config: { catalog_page_size_v2: 1 } },
     merge: false,
