@@ -41,7 +41,7 @@ function setUp(type = 'products') {
     open: (data: string) => act(() => sheet.open(data)),
     leave: () => act(() => navigation.navigate('B')),
     goBack: () => act(() => navigation.goBack()),
-    /** A sheet only calls this when the customer closes it, not when it closes together with its screen. */
+    /** Closes the sheet as its close button does. */
     close: () => act(() => sheet.handleManualClose()),
   };
 }
@@ -80,7 +80,7 @@ test('a sheet that the customer closed does not reopen', () => {
   expect([sheet.data, pendingRestore()]).toEqual([null, null]);
 });
 
-test('if navigation closes two sheets, only the last one reopens, and the first one can be opened and closed again', () => {
+test('if navigation closes two sheets, only the last one reopens, and the first one still works', () => {
   const first = setUp('first');
   const second = setUp('second');
   first.open('1');

@@ -22,7 +22,7 @@ function isPending(type: string, route?: string | null): boolean {
   return pendingRestore === type && (route === undefined || originRoute === route);
 }
 
-/** Returns the current route of the root stack. Sheets are mounted beside that stack, so all home tabs are one route to them. */
+/** Returns the name of the current route in the root stack. All home tabs have the same route there. */
 function useRootRouteName(): string | null {
   const navigation = useContext(NavigationContainerRefContext);
   const subscribe = useCallback(
@@ -89,7 +89,7 @@ export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen
     memory.current.wasOpen = isOpen;
     if (!isOpen) memory.current.isReopening = false;
     else if (!wasOpen && !isReopening) memory.current.origin = route;
-    // handleManualClose() resets `isClosingForNavigation`, but a sheet that closes together with its screen may not call it.
+    // handleManualClose() resets `isClosingForNavigation`, but a sheet that closes together with its screen doesn't always call it.
     // Without this reset, the customer's next tap on the close button would do nothing.
     if (isOpen && !wasOpen) memory.current.isClosingForNavigation = false;
   }, [isOpen, route]);

@@ -4,7 +4,7 @@ import { Animated, Platform, type ViewProps } from 'react-native';
 interface Props extends ViewProps {
   /** In milliseconds. */
   duration: number;
-  /** If it turns false, the content fades out before it is unmounted. */
+  /** When this changes to false, the content fades out and is then unmounted. */
   isShown?: boolean;
 }
 

@@ -28,7 +28,8 @@ let running = 0;
  * ended, unless a payment SDK hides it earlier.
  */
 export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
-  // Payment SDKs hide the loader while they show their own screens. In that case, keep it hidden when this work has ended.
+  // True if another call is still running, but a payment SDK has hidden the loader to show its own screen. In that case, hide the
+  // loader again after this call.
   const wasHidden = running > 0 && !store.get(loaderReadAtom);
   running += 1;
   setLoader(true);

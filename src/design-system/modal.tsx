@@ -89,7 +89,7 @@ export function Modal({ children, transparent, visible = true, animationType, on
         <ModalContext value={id}>
           <OverModalContext value>
             {children}
-            {/* This modal covers the app's own popups and toasts. */}
+            {/* Rendered here again, because this modal covers the popups and toasts of the app. */}
             <PopupLayers />
             <ToastHost />
           </OverModalContext>

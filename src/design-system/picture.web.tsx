@@ -36,7 +36,7 @@ export function Picture({
   }, [uri]);
   return (
     <View {...props} style={[styles.frame, style]}>
-      {/* Browsers show a frame for a failed image. The key removes the previous image while the next one loads. */}
+      {/* Browsers would show a frame for a failed image. The key removes the previous image while the next one loads. */}
       {uri && uri !== brokenUri && (
         <img
           key={uri}

@@ -10,7 +10,7 @@ const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
 
 /**
  * True inside modals, and around popups that may open over a modal. On iOS, such a popup is rendered inside the top modal
- * instead of a modal of its own. iOS can open a second modal only from within the first one, and if both close at the same
+ * instead of a modal of its own. iOS can open a second modal only from within the first one. If both then close at the same
  * time, the first one stays over the app, empty.
  */
 export const OverModalContext = createContext(false);

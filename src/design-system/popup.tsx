@@ -42,7 +42,7 @@ export function Popup({
   const content = (
     <>
       <View style={[styles.area, { paddingBottom: keyboardHeight }]}>
-        {/* Before the backdrop, so that keyboards and screen readers start inside the card. */}
+        {/* The card comes before the backdrop, so that keyboards and screen readers reach it first. */}
         <View style={[styles.card, { width: `${width}%`, maxHeight: `${maxHeight}%` }]}>
           {typeof title === 'string' && (
             <Text accessibilityRole="header" numberOfLines={numberOfLinesInTitle} style={styles.title}>

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 
 /**
- * Returns a function that ignores calls while the work is still running. State could not prevent this: the second tap of a
+ * Returns a function that ignores calls while the work is still running. Uses a ref instead of state, because the second tap of a
  * double tap arrives before the next render.
  */
 export function useOneAtATime<Args extends unknown[]>(work: (...args: Args) => Promise<void>): (...args: Args) => Promise<void> {
