@@ -27,8 +27,8 @@ const history = {
 };
 
 /**
- * Adds the extra history entry, but not before React Navigation has set the state of its first entry. Otherwise React Navigation
- * would set the state of the extra entry instead, and the entry below would belong to no screen.
+ * Adds the extra history entry if there is a listener. While the app starts, `window.history.state` is empty, because React
+ * Navigation hasn't linked the current entry to a screen yet. It does this with replaceState(), which calls this function again.
  */
 function addGuard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;

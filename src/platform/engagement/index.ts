@@ -3,8 +3,8 @@ import ReactMoE, { MoEAppStatus, MoEInitConfig, MoEProperties, MoEPushConfig } f
 import type { Engagement, InAppClick, PushClick, PushToken } from './types';
 
 /**
- * Makes the Android SDK report taps on notifications while the app is in the foreground, too. Otherwise it handles them
- * itself and can't open links to the app's screens.
+ * Makes the Android SDK report taps on notifications while the app is in the foreground, too. Otherwise the SDK
+ * handles these taps itself, and can't open links to the app's screens.
  */
 const REPORT_FOREGROUND_CLICKS = new MoEPushConfig(true);
 

@@ -1,6 +1,6 @@
 import type { Links } from './types';
 
-/** Returns the URL that the page was loaded with. React Navigation soon replaces `window.location`. */
+/** Returns the URL that the page was loaded with. React Navigation may have changed `window.location` since then. */
 const getFirstUrl = () => performance.getEntriesByType('navigation')[0]?.name ?? window.location.href;
 const HOME = /^\/(mobile\/app\/?)?$/;
 

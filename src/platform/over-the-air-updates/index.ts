@@ -19,7 +19,7 @@ export const overTheAirUpdates: OverTheAirUpdates = {
     }
   },
 
-  // Native apps contain all of their code.
+  // A native app contains all of its code, so it needs no scripts from the server.
   isOutdated: async () => false,
 
   restart: () => reloadAsync(),

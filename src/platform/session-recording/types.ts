@@ -1,6 +1,6 @@
 /** Records how customers use the app, but only after `resume`. Without a session, all calls except `start` are ignored. */
 export interface SessionRecording {
-  /** Starts a session asynchronously, and another one after a long absence. Calls `onSession` each time. */
+  /** Starts a session asynchronously, and a new one when the customer returns to the app after a long time. Calls `onSession` each time. */
   start(projectId: string, isVerbose: boolean, onSession: () => void): void;
   pause(): Promise<unknown>;
   resume(): Promise<unknown>;

@@ -14,7 +14,7 @@ const HIDE = `(function (id) {
 
 /**
  * Returns true for web pages, which the web view shows. Opens all other links in other apps: payment pages use such links
- * to open payment apps. Doesn't check first whether the app is installed, because Android hides that.
+ * to open payment apps. Doesn't check first whether such an app is installed, because Android hides this.
  */
 function staysInView({ url }: { url: string }): boolean {
   if (/^(https?|about|blob|data):/i.test(url)) return true;
