@@ -133,7 +133,7 @@ journey('orders can be cancelled from the list, from the order details and from 
   await waitForCancelled(3);
   for (const elementBelow of ['refreshView', 'mailButton', 'viewInvoice']) {
     await visible(page, elementBelow).waitFor();
-    await tap(page, 'goBack');
+    await page.goBack();
   }
   await visible(page, 'page-home').waitFor();
 });
