@@ -87,14 +87,15 @@ test('entering a complete pincode lists its localities, or all serviceable citie
     ['560102', ['confirmButton']],
     ['999111', elsewhere],
     ['560103', elsewhere],
-    ['Mumbai', elsewhere],
     ['5601', []],
+    ['Bengaluru', elsewhere],
   ];
   for (const [pincode, offered] of offers) {
     type(pincode);
     const alerts = screen.queryAllByRole('alert').map((alert) => alert.lastChild?.textContent);
     expect([pincode, ...choices(), ...alerts]).toEqual([pincode, ...offered]);
   }
+  expect(screen.getByRole('textbox')).toHaveProperty('value', 'Bengaluru');
 });
 
 test.each([

@@ -16,11 +16,11 @@ interface SearchedArea {
 
 /**
  * Returns the pincode in a pasted address. Uses the last match, because a house number such as "100-102" also looks like a pincode, but
- * comes first. If the text contains no complete pincode, returns its first six characters.
+ * comes first. Other text, such as the name of a city, stays as the customer has entered it.
  */
 function readPincode(text: string): string {
   const pincode = text.match(/(?<!\d)\d{3}[\s-]?\d{3}(?!\d)/g)?.at(-1) ?? text;
-  return pincode.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH);
+  return /[^\d\s-]/.test(pincode) ? pincode : pincode.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH);
 }
 
 /** Searches localities: by complete pincode in India, by name in a city of a Gulf country. */
