@@ -14,14 +14,15 @@ export function useImageSize(uri: string): string | undefined {
 }
 
 interface PromotionBannerProps extends Omit<ComponentProps<typeof Banner>, 'aspectRatio' | 'contentFit'> {
-  imageSize: string | undefined;
+  /** Such as "900x300". An empty string if the image can't be loaded: then there is no banner. */
+  imageSize: string;
 }
 
 /**
  * Banner that keeps its initial height. Otherwise, the buttons below it would move when its image loads, and customers could tap
  * the wrong one.
  */
-export function PromotionBanner({ imageSize = '3x1', ...banner }: PromotionBannerProps) {
+export function PromotionBanner({ imageSize, ...banner }: PromotionBannerProps) {
   const [aspectRatio] = useState(imageSize);
   return aspectRatio ? <Banner {...banner} aspectRatio={aspectRatio} contentFit="contain" /> : null;
 }

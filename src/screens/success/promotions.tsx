@@ -49,7 +49,7 @@ export function MembershipPromotion({ confirmation, isSurveyOpen, bannerSize, on
   const couldSave = useCanShowVipSavingsBanner({ shippingChanges: shippingCharges, shippingDiscount });
 
   if (isPlanBought)
-    return isSurveyOpen ? null : <PromotionBanner imageURI={purchaseBanner} imageSize={bannerSize} onBannerPress={onPress} />;
+    return isSurveyOpen ? null : <PromotionBanner imageURI={purchaseBanner} imageSize={bannerSize ?? '2x1'} onBannerPress={onPress} />;
   if (!isEnabled) return null;
   if (isMember) {
     if (!savedText || isSurveyOpen) return null;
@@ -96,7 +96,7 @@ export function DailyStorePromotion({ isSurveyOpen, bannerSize }: { isSurveyOpen
         />
       )}
       {!isSurveyOpen && !isOpen && (
-        <PromotionBanner imageURI={picture} imageSize={bannerSize} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />
+        <PromotionBanner imageURI={picture} imageSize={bannerSize ?? '3x1'} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />
       )}
     </>
   );
