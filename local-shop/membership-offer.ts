@@ -68,6 +68,12 @@ export function subscriptionPlans(session: Session, origin: string) {
     home_intro_banner: bannerUrl(origin, 'orvane-offer'),
     subscription_checkout_message: 'Delivery is free with Orvane',
     notice: 'Your plan does not renew automatically.',
-    labels: { brand_name: 'Orvane', subscription_title: '{brand} membership', cashback_message_template: 'Get {amount} back' },
+    labels: {
+      brand_name: 'Orvane',
+      subscription_title: '{brand} membership',
+      become_member: 'Become an {brand} member',
+      enjoy_benefits: 'Enjoy free delivery and more benefits',
+      cashback_message_template: 'Get {amount} back',
+    },
   };
 }

@@ -125,7 +125,7 @@ export function paymentMethods({ country }: Session, { isGift, cardsOnly, total 
   const isTooExpensive = total > priceIn(country, MAX_CASH_ON_DELIVERY);
   if (isGift || cardsOnly || isTooExpensive) return [online];
   const fee = priceIn(country, CASH_ON_DELIVERY_FEE);
-  const note = `Pay by cash or card at your door. A fee of ${priceText(country, fee)} applies`;
+  const note = `Pay by cash or card at your door. A fee of ${priceText(country, fee)} applies.`;
   return [
     online,
     { code: 'cashondelivery', name: 'Cash on Delivery', note, surcharge: { value: fee.toFixed(2), label: 'Cash on Delivery fee' } },

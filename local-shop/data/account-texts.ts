@@ -29,9 +29,9 @@ export const accountDeletion = {
 
 export const faqs = [
   { title: 'When will my order arrive?', body: 'In the delivery slot that you selected, or within 30 to 90 minutes with express delivery. You can follow your rider on the map.' },
-  { title: 'What is the difference between gross and net weight?', body: 'The gross weight is the weight before we clean and cut the product. The net weight is what you get and pay for.' },
+  { title: 'What is the difference between gross and net weight?', body: 'The gross weight is the weight before we clean and cut the product, and the price is based on it. The net weight is what you get.' },
   { title: 'Can I return a product?', body: 'Yes. Return it to the rider, or report an issue with your order within three days. We refund your payment, or you get store credit immediately.' },
-  { title: 'How do I cancel an order?', body: 'Open the order and tap "Cancel Order". You can cancel it until it is delivered.' },
+  { title: 'How do I cancel an order?', body: 'Open the order and tap "Cancel Order". If the order is already on its way, tap "Need help" instead.' },
   { title: 'What are Kelcoins?', body: 'You get Kelcoins for orders, invitations and correct predictions. Use them to pay for your next order.' },
   { title: 'Is the meat halal?', body: 'Yes, all our meat is halal certified.' },
   { title: 'Is the fish frozen?', body: 'No. Our fish is kept on ice from the boat to your door.' },
@@ -39,7 +39,7 @@ export const faqs = [
 
 export const terms = `<h2>Terms</h2>
 <ol><li><b>Orders.</b> Your order is placed when you see the order number. If a product is sold out, we will call you.</li>
-<li><b>Prices</b> include all taxes. Your cart shows how much is missing for free delivery.</li>
+<li><b>Prices</b> include all taxes. Your cart shows how much more to add for free delivery.</li>
 <li><b>Weights.</b> We cut fish and meat by hand, so the weight may differ by up to 5%.</li>
 <li><b>Delivery.</b> Please be at home during your delivery slot. If we cannot reach you after two calls, the order goes back to the store.</li>
 <li><b>Returns.</b> If you are not happy with a product, we refund it in full.</li></ol>`;

@@ -1,3 +1,4 @@
+import { dailyCategoryData } from '../data/categories';
 import { ErrorResponse, formOf, InvalidRequest } from '../requests';
 import type { Session, ShopApp, ShopContext } from '../session';
 import { productById } from '../products';
@@ -5,13 +6,15 @@ import { customerOf } from '../customer-record';
 import { deliveryDay, isDelivered, ordersOf } from './list';
 import { isPlanOnly } from './progress';
 
+const vegetables = dailyCategoryData.find(({ name }) => name === 'Vegetables')?.subcategories.map(({ id }) => id) ?? [];
+
 /** Returns the order that the app asks the customer to rate: the newest delivered one, if it has no rating yet. */
 export function orderToRate({ customer }: Session) {
   const latest = customer && ordersOf(customer).find(({ order }) => isDelivered(order) && !isPlanOnly(order));
   if (!latest || latest.order.isRated) return {};
   const { order, purchase } = latest;
-  const hasVeg = order.items.some(({ productId }) => productById(productId)?.veg);
-  return { rate_order: { order_id: order.number, delivery_at: deliveryDay(order, purchase), ...(hasVeg && { has_veg: 1 }) } };
+  const hasVegetables = order.items.some(({ productId }) => vegetables.includes(productById(productId)?.category ?? 0));
+  return { rate_order: { order_id: order.number, delivery_at: deliveryDay(order, purchase), ...(hasVegetables && { has_veg: 1 }) } };
 }
 
 /** Returns an order by its number. Ratings contain the number that the customer sees, not the entity ID. */
