@@ -29,7 +29,7 @@ interface ApiRequest<Data = unknown> {
   /** Additional headers. Each replaces the common header with the same name. */
   headers?: Record<string, string>;
   authToken?: string;
-  /** Title and button text of the popup for error responses. Without them, only network errors open the popup. */
+  /** Title and button text of the popup for most error responses. Without this field, only network errors open the popup. */
   errorConfig?: ErrorConfig;
   timeout?: number;
   /** Converts the response body. The request fails if the reader can't read it. */

@@ -83,7 +83,7 @@ const listeners = ({ route }: { route: { name: keyof TabParams } }) => ({
 const renderTabBar = (props: BottomTabBarProps) => <HomeTabBar {...props} />;
 
 function Tabs() {
-  // If the tabs are mounted later than the root stack, the first tab gets no `focus` event.
+  // The first tab gets no `focus` event if the home screen showed a skeleton before the tabs.
   useEffect(refreshStores, []);
   const cartItemCount = useCartItemCount();
   const badges: Partial<Record<keyof TabParams, number>> = { Cart: cartItemCount || undefined };

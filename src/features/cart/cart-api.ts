@@ -113,7 +113,7 @@ function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
   const storedTimes = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((item) => {
     if (keepExisting && storedTimes[item.entity_id]) return [];
-    // Store no time for a product that is in the cart twice, once as an add-on. Both items have the same `entity_id`, but
+    // Store no new time for a product that is in the cart twice, once as an add-on. Both items have the same `entity_id`, but
     // can have different delivery times. With one time for both, the slower item would seem to have lost its express delivery.
     if (cart.products.some((other) => other !== item && other.entity_id === item.entity_id)) return [];
     const deliveryTime = item.express_store || item.mini_factory ? getDeliveryTimeToRemember(item) : '';

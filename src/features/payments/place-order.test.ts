@@ -46,8 +46,8 @@ test.each([
 });
 
 test.each([
-  ['an order with only express products is sent with the slot of the main store', 'express', 's7'],
-  ['an order with only KLV Daily products is sent with both its own slot and the slot of the main store', 'klv_daily', 'k6'],
+  ['an order with only express products has the slot of the main store in its `slot` field', 'express', 's7'],
+  ['an order with only KLV Daily products has its own slot in its `slot` field', 'klv_daily', 'k6'],
 ] as const)('%s', async (_, key, slot) => {
   const inSlot = (value: string, name: StoreKey) => ({ products: [], slot: { name: value, value, store: name } });
   store.set(shipmentWriteAtom, {
