@@ -29,7 +29,7 @@ const PrivacyText = ({ html, onReadMore }: { html: string; onReadMore: () => voi
   </View>
 );
 
-/** Shows a summary of the privacy policy and, to signed-in customers, the link to delete their account. */
+/** Shows a summary of the privacy policy. Signed-in customers also see the link to delete their account, if the server enables it. */
 export function AccountPrivacy() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset();

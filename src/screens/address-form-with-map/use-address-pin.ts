@@ -71,7 +71,7 @@ export function useAddressPin(params: Params) {
     center,
     setCenter,
     address,
-    /** The location under the pin. For a saved address, undefined until the customer moves the pin. */
+    /** The location under the pin. For a saved address, undefined at first: the screen then shows the text of the address. */
     shownLocation: isMoved || params.enteredAddress || !params.isEdit ? point.reverseGeocodedData : undefined,
     move,
     confirm,

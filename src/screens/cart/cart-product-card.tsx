@@ -20,7 +20,10 @@ export interface CartCardProps {
   cartItem: CartItemModel;
 }
 
-/** Compares cart items by value: every cart response creates new objects for all items, but only a changed card must re-render. */
+/**
+ * Compares cart items by value. After an item is removed, the items below it are new objects with the same values, and their cards
+ * don't have to re-render.
+ */
 export const isSameCartItem = ({ cartItem: before }: CartCardProps, { cartItem: after }: CartCardProps): boolean => isEqual(before, after);
 
 /** One cart item: its name, price and delivery time, and the buttons to change its quantity or remove it. */

@@ -33,7 +33,7 @@ import { useContinue } from './use-continue';
 import { useDeliveryChoice } from './use-delivery-choice';
 import { useSyncOrderAddress } from './use-sync-order-address';
 
-/** Delay between closing a popup and opening a sheet. On iOS, a sheet cannot open while a popup is still fading out. */
+/** Delay between closing the popup with all items of a shipment and opening the sheet with a product. */
 const POPUP_FADE_MS = 100;
 
 /** Lets the customer choose the delivery address, the number of shipments and the delivery slots. */

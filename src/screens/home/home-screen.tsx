@@ -26,8 +26,8 @@ const MINIMUM_SCROLL_Y_TO_HIDE = 55;
 export function HomeScreen() {
   const [isHeaderHidden, setHeaderHidden] = useState(false);
   const onScroll = useCallback(({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    // Browsers send the last scroll event with a delay. If another screen covers this one by then, the event reports a
-    // height of 0 and has to be ignored.
+    // On the web, `onScroll` is called once more, 100 ms after the last scroll event. If another screen covers this one by then,
+    // height and offset are 0. Ignore this call. Otherwise, the header would expand again.
     if (nativeEvent.layoutMeasurement.height > 0) setHeaderHidden(nativeEvent.contentOffset.y > MINIMUM_SCROLL_Y_TO_HIDE);
   }, []);
   const headerHeight = useHeaderHeight();

@@ -46,7 +46,7 @@ const isForced = (update: SpecialInfoRecord['update']) => Boolean(update?.mandat
 function SpecialInfoUpdatePopup({ config, isPopUpOpen, closePopUp }: PopupProps<'update'>) {
   const { title, message, update_url: address, mandatory, button_texts: buttons } = config;
   const okText = buttons?.update_now || AppStrings.specialInfo.UPDATE;
-  // Don't call canOpenURL() first: on Android it returns false even if the app store is installed.
+  // Don't call canOpenURL() first: on Android it can return false even if the app store is installed.
   const update = () => void (address && to(links.openExternally(address)));
   if (isForced(config)) {
     return (

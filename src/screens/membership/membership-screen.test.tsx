@@ -60,7 +60,7 @@ afterEach(() => {
 
 it.each([
   ['', cartWith('9002')],
-  [', even if the request to add the new plan gets no response', new Error('lost')],
+  [', even if the server adds the new plan but its response is lost', new Error('lost')],
 ])('replaces the plan in the cart and closes the screen%s', async (_, response) => {
   const { requestsTo, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
@@ -92,7 +92,7 @@ it('logs the membership screen as the source of a plan, even if the customer goe
 
 it.each([
   ['', cartWith('9003', '9002')],
-  [', even if the request to add the new plan gets no response', new Error('lost')],
+  [', even if the server adds the new plan but its response is lost', new Error('lost')],
 ])('removes the plan that another device has added to the cart in the meantime%s', async (_, response) => {
   const { requestsTo } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },

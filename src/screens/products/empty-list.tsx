@@ -43,8 +43,7 @@ interface EmptyListProps {
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;
-  // While Corlane Market needs the location, hide `bannerWithCTA`. A tap on this banner would let the customer skip the
-  // location request.
+  // Corlane Market shows `bannerWithCTA` only once it has the location.
   const data = market.needsLocation ? { ...screenData, bannerWithCTA: undefined } : screenData;
   const banners = <CategoryBanners data={data} carouselWidth={carouselWidth} />;
   if (market.needsLocation) {

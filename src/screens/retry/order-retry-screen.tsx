@@ -45,8 +45,8 @@ function useOpenSuccessScreen({ view, status }: UnpaidOrder): void {
 }
 
 /**
- * Blocks the back button, which would open the review of an order that was already sent. If the payment status is unknown,
- * the back button works like the "Go back" button on the screen.
+ * Blocks the back button, which could lead back into the checkout of an order that was already sent. If the payment status is
+ * unknown, the back button works like the "Go back" button on the screen.
  */
 function useBackButton(order: UnpaidOrder, leave: () => Promise<void>): void {
   const isInFront = useIsFocused();

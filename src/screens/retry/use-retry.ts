@@ -126,8 +126,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   const isOtherOrder = ({ status }: UnpaidOrder): boolean => Boolean(order.status && status && status.orderId !== order.status.orderId);
 
   /**
-   * Pays or cancels only the order that the screen shows. If the server still reports this order, pays only if
-   * the amount and the delivery time have not changed.
+   * Pays or cancels only the order that the screen shows. If `latest` is about the same order, pays only if the amount and the
+   * delivery time have not changed.
    */
   async function payOrCancelShownOrder(paymentMethod: RetryMethod, latest: UnpaidOrder): Promise<void> {
     const isOther = isOtherOrder(latest);
@@ -157,8 +157,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
       return resetToTab('Cart');
     }
     store.set(globalErrorWriteAtom, error instanceof GlobalError ? error : new GlobalError({ message: error.message }));
-    // After an error response, the order was probably paid or changed to cash on delivery on another
-    // device, so fetch its status. If there was no response, the next tap fetches the status.
+    // The order was still unpaid just before this request. If the server rejects the request, the order was probably paid on
+    // another device since then, so fetch its status. If there was no response, the next tap fetches the status.
     if (!hasNoResponse(error)) await recheckQuietly();
   }
 

@@ -32,8 +32,8 @@ const TIMEOUT_MS = 10_000;
 const withRequestTimeout = <Response>(work: Promise<Response>): Promise<Response> => withTimeout(TIMEOUT_MS, work);
 
 /**
- * Detects the delivery location of a new customer, so that they don't have to search: the nearest
- * saved address, or else the device location. If no location is found, the search field gets the focus.
+ * Finds a delivery location for customers who have none yet, so that they don't have to search: the nearest saved address if
+ * they are signed in, or else the device location. If no location is found, the search field gets the focus.
  */
 export function useLocationDetection(isEnabled: boolean) {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();

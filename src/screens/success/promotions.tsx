@@ -25,7 +25,7 @@ export function useBannerSizes(confirmation: OrderConfirmation | undefined) {
 
 interface MembershipProps {
   confirmation: OrderConfirmation;
-  /** True while the survey about language and place is open. The banners for members are hidden during the survey. */
+  /** True while the survey about native language and home town is open. The banners for members are hidden during the survey. */
   isSurveyOpen: boolean;
   bannerSize: string | undefined;
   onPress: () => void;

@@ -19,7 +19,7 @@ const FIELDS = [
 ] as const;
 type Field = (typeof FIELDS)[number];
 
-/** Asks for the customer's native language and place. `sheet` lists the options, and must be rendered outside the scroll view. */
+/** Asks for the customer's native language and home town. `sheet` lists the options, and must be rendered outside the scroll view. */
 export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode; sheet: ReactNode } {
   const names = { language: useLanguageList(), place: usePlaceList() };
   const [chosen, setChosen] = useState({ language: '', place: '' });
