@@ -26,7 +26,7 @@ describe('fetchLatestInto', () => {
     expect(store.get(target)).toBe('new');
   });
 
-  it('stores the response to the first request until the response to the second arrives', async () => {
+  it('stores each response at once if the responses arrive in the order of the requests', async () => {
     const target = atom('');
     const { responses, fetch } = mockServer();
     const write = (response: string) => store.set(target, response);

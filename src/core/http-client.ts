@@ -25,8 +25,8 @@ interface HttpRequest {
 
 /**
  * The timeout of requests that don't set their own. Without a timeout, a request that gets no response would block the app
- * with its loader forever. With a shorter one, the app might report an order as failed although the server has accepted
- * it. iOS also cancels requests after a minute.
+ * with its loader forever. With a shorter timeout, the app might report an order as failed although the server has
+ * accepted it.
  */
 const DEFAULT_TIMEOUT_MS = 60_000;
 
@@ -36,7 +36,7 @@ async function readBody(response: Response): Promise<unknown> {
   try {
     return JSON.parse(text);
   } catch (error) {
-    // When a connection breaks, native apps get the first part of a response as if it were complete.
+    // When a connection breaks, the Android app gets the first part of a response as if it were complete.
     if (response.ok && /^\s*[{[]/.test(text)) throw error;
     return text;
   }

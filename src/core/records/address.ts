@@ -36,7 +36,7 @@ export interface AddressModel {
   suggested_lng?: Amount;
   /** True for the current address or, if the request contained coordinates, for the address nearest to them. */
   isNearest?: boolean;
-  /** ID of the search result from which the address was created. For the device's location, this is `CURRENT_LOCATION_ID`. */
+  /** ID of the search result from which the address was created, or an ID that the app sets, such as `CURRENT_LOCATION_ID`. */
   placeId?: string;
   /** The whole address as one text, if it comes from a location on the map. */
   address_line?: string;

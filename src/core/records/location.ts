@@ -61,7 +61,7 @@ export interface GeocodedLocation {
   subLocality?: string;
   subSubLocality?: string;
   village?: string;
-  /** ID of the search result for the point. For the device's location, this is `CURRENT_LOCATION_ID`. */
+  /** ID of the search result for the point, or an ID that the app sets, such as `CURRENT_LOCATION_ID`. */
   placeId?: string;
   /** ID for an address that is created from this location. If it is missing, the address gets the `placeId`. */
   entity_id?: string;
