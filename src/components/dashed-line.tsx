@@ -3,8 +3,8 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { colors } from '@/design-system';
 
 /**
- * Dashed horizontal line. Android and iOS can render a dashed border only on all four sides, so this is a box whose other three borders
- * are clipped. The visible area is higher than the line, because browsers round heights and could hide the line.
+ * Dashed horizontal line: the upper border of a box whose other borders are clipped. The visible area is higher than the line, because
+ * browsers round heights and could hide the line.
  */
 export const DashedLine = ({ color = colors.line.medium, style }: { color?: string; style?: StyleProp<ViewStyle> }) => (
   <View style={[styles.line, style]}>

@@ -15,7 +15,10 @@ const COLLAPSED_COUNT = 2;
 const MIN_SEARCH_KEY_LENGTH = 4;
 
 interface SavedAddressesProps {
-  /** Lists only the addresses that contain this text, or none if it is shorter than four characters. If undefined, lists all. */
+  /**
+   * Lists only the addresses that contain this text, or none if it is shorter than four characters. If undefined, lists the first two
+   * addresses, and the others after a tap on "View More".
+   */
   searchKey?: string;
   addresses?: AddressModel[];
   onSelectAddress?: (address: AddressModel) => void;

@@ -75,7 +75,7 @@ export function AppFooter({
 }
 
 const styles = StyleSheet.create({
-  // Without `isolation`, Android renders the footer's shadow on top of a sheet that is open above it.
+  // Without `isolation`, Android renders the footer on top of a sheet that is open above it, because the footer has a shadow.
   overlay: { position: 'absolute', left: 0, right: 0, bottom: 0, isolation: 'isolate' },
   panel: { backgroundColor: colors.neutral.white, ...SHADOW_EXTRA_DARK },
   rounded: { borderTopLeftRadius: 20, borderTopRightRadius: 20 },

@@ -17,7 +17,7 @@ test('auto-scroll does not skip a slide while the list cannot scroll, for exampl
       renderItem={({ item }) => <Text>{item}</Text>}
     />,
   );
-  // The mocked scroll() neither moves the list nor sends scroll events, as in a covered carousel.
+  // The mocked scroll() has no effect. This simulates a carousel below another screen, because browsers don't scroll hidden lists.
   act(() => jest.advanceTimersByTime(9000));
   expect(scroll.mock.calls.map(([to]) => to.left)).toEqual([100, 100, 100]);
   jest.useRealTimers();

@@ -27,7 +27,7 @@ export function DeliveryNotice({ notice, isFloating = false, onLayout }: Props) 
 }
 
 const styles = StyleSheet.create({
-  // Without `isolation`, Android renders the notice's shadow on top of a sheet that is open above it.
+  // Without `isolation`, Android renders the notice on top of a sheet that is open above it, because a floating notice has a shadow.
   layer: { isolation: 'isolate' },
   box: { padding: 8, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   border: { borderWidth: 1, borderColor: colors.gray.extraLight },

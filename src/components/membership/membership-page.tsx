@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   header: { marginHorizontal: ScreenSpacing.DEFAULT },
   onPage: { marginVertical: '15%' },
   inSheet: { marginTop: 24, marginBottom: 40 },
-  // Overlaps the content below.
+  // Extends into the space below the header.
   message: { marginTop: 18, marginBottom: -18, padding: 16, borderRadius: BorderRadius.LARGE, backgroundColor: colors.subscription.veil },
   messageTitle: { ...typography.title.bold, fontSize: 20, lineHeight: 26, marginBottom: 8, color: colors.neutral.white },
   text: { ...typography.body.default, color: colors.neutral.white },

@@ -44,7 +44,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     orderId: trackedNumber,
     screenName,
     period: frequency > 0 ? frequency : DEFAULT_POLLING_MS,
-    // The server returns an error if the order has ended meanwhile. Refetching the active orders removes this order from the screen.
+    // If the server rejects the request, the order may have been cancelled. Refetching the active orders then removes it here.
     onRejected: refreshActiveOrders,
   });
   const riderInfo = useRiderInfo(number);

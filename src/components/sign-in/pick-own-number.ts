@@ -4,7 +4,10 @@ import { pickPhoneNumber } from '@/platform/phone-hint';
 
 export const canPickNumber = Boolean(pickPhoneNumber);
 
-/** Lets the customer pick a phone number of the device. Resolves to undefined if the customer picks none or the device can't offer any. */
+/**
+ * Lets the customer pick a phone number of the device. Resolves to undefined if the device can't offer any. May never resolve if the
+ * customer picks none.
+ */
 export async function pickOwnNumber(country: string, prefix?: string) {
   const [, picked] = pickPhoneNumber ? await to(pickPhoneNumber()) : [];
   return picked ? toNationalNumber(picked, country, prefix) : undefined;

@@ -42,7 +42,7 @@ const getComponent = ({ unit = '', type }: WidgetConfigItem) =>
 
 function useVisibleWidgets(page: string): WidgetConfigItem[] {
   const offered = useOfferedWidgets(page);
-  // Hide product widgets during a store switch. Otherwise, they would fetch the products of the previous store.
+  // Hide product widgets during a store switch, because they still contain the products of the previous store.
   const isSwitchingStore = useIsStoreSwitchInProgress();
   return offered.filter((widget) => getComponent(widget) && !(isSwitchingStore && widget.unit === WidgetUnits.PRODUCT));
 }
