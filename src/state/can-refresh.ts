@@ -1,8 +1,8 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 
 /**
- * False during a checkout and on the Retry screen, because the app must not refetch its configuration and stores there. True
- * again when a home tab opens.
+ * False from the start of a checkout until a home tab opens. During this time, the app must not refetch its configuration and
+ * stores.
  */
 export const [__canRefreshLocationAtom, canRefreshLocationReadAtom, canRefreshLocationWriteAtom] = readWriteAtoms(true);
 export const useGetCanRefreshLocationAtom = createValueHook(canRefreshLocationReadAtom);

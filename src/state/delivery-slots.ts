@@ -22,7 +22,7 @@ type ByStore<Value> = Record<StoreKey, Value>;
 
 export interface DeliverySlotsConfig {
   slots: ByStore<DeliverySlot[]>;
-  /** The slots of each store as JSON text from the response. Stores with identical texts deliver together. */
+  /** The slots of each store as JSON text from the response. The app shows stores with identical texts as one delivery. */
   slotsAsString: ByStore<string | undefined>;
   configs: { fasterSlotsToHide: Record<string, string>; defaultSlot?: string };
   errors: { klvdError: string };

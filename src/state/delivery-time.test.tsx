@@ -76,7 +76,7 @@ test('uses the delivery time of the fastest open store that has the product', ()
   expect(getTime(everywhere)).toBe('Today 90 mins');
 });
 
-test('a store closes at the local time of its country, stays closed after midnight, and reopens if the device clock is set back', () => {
+test('an express store is open until its closing time on the day of the response, in the time zone of its country', () => {
   const { result } = renderHook(() => [useExpressStoreDeliveryTimeMessage()?.text, useGetSmallestSlotStoreInfo()?.slot_eta]);
   const at = (time: string) => {
     jest.setSystemTime(new Date(time));

@@ -146,7 +146,7 @@ export const useDeliveryTimeForCartItemCallBack = () => getDeliveryTimeToRemembe
 
 const MINUTE_MS = 60_000;
 
-/** Returns a text like "Order before 9:30 PM for 30 mins delivery" shortly before the fastest store with the product closes. */
+/** Returns a text like "Order before 9:30 PM for 30 mins delivery" if the fastest express store that has the product closes soon. */
 export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabilities'>, isOff: boolean): string | undefined {
   const sources = useDeliveryTimeSources();
   if (isOff) return undefined;

@@ -40,7 +40,7 @@ export function saveSelectedPlan(selectedPlanId: string): void {
 }
 
 /**
- * True if a plan was added to the cart from a membership sheet while the order review was closed. The total has changed, so the
+ * True if a plan was added to the cart from the plans sheet while the order review was closed. The total has changed, so the
  * order review must apply the wallet again when it opens.
  */
 export const [, planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom] = readWriteAtoms(false);

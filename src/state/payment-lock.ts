@@ -32,10 +32,7 @@ export function withBackButtonDisabled<Result>(work: () => Promise<Result>): Pro
 export const runWithBlockingLoader = <Result>(work: () => Promise<Result>): Promise<Result> =>
   withBackButtonDisabled(() => runWithLoader(work));
 
-/**
- * Keeps the current screen open while `work` places, pays or cancels an order. Until the result is known, the back button, links
- * and notifications can't open another screen.
- */
+/** Disables the back button, links and notifications while `work` places, pays or cancels an order, so that the screen stays open. */
 export function withPaymentLock<Result>(work: () => Promise<Result>): Promise<Result> {
   const unblockLinks = blockLinks();
   return withBackButtonDisabled(work).finally(unblockLinks);

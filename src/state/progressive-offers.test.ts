@@ -64,7 +64,7 @@ it('returns the next offer until the last one is unlocked', () => {
   expect([0, 499.99, 500, 1000].map(getNextThreshold)).toEqual([500, 500, 1000, undefined]);
 });
 
-it('an offer omits texts that are not strings', () => {
+it('omits a text of an offer if the server sends a number or an object instead of a string', () => {
   const [offer] = getProgressiveOffers({ offers: [{ threshold: 500, message: 7, offerText: {}, successMessage: 'Won' }] }, {});
   expect(offer).toEqual({ threshold: 500, successMessage: 'Won' });
 });

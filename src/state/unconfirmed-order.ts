@@ -21,7 +21,7 @@ const { UNCONFIRMED_ORDER } = StorageKeys;
 /** Time during which the server may still accept an order. A busy server may do so long after the request has timed out. */
 const MAX_PROCESSING_MS = 5 * 60_000;
 
-/** An order that the server has accepted, although the request seemed to fail. The app opens the order and then clears this atom. */
+/** An order that the server has accepted, although the request seemed to fail. `OpenAcceptedOrder` opens the next screen for it. */
 export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnconfirmedOrder, 'isOnline' | 'sid'> | null>(null);
 export const useAcceptedOrder = createValueHook(acceptedOrderReadAtom);
 
