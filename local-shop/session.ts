@@ -39,7 +39,7 @@ export type Session = CustomerSession & {
   appId: string;
   country: CountryCode;
   location?: DeliveryLocation;
-  /** The location of the device. Products of Corlane Market are only listed after the app has sent it. */
+  /** The location of the device. Until the app has sent it, the category of Corlane Market is empty. */
   deviceLocation?: { lat: number; lng: number };
   /** Identifies the session in requests to the location service. */
   crossDomainToken: string;

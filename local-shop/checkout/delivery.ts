@@ -37,8 +37,8 @@ function earliestSlot(session: Session): Slot | undefined {
 /** Returns the available slots in the format of the API. The error response for an order with an unavailable slot contains them too. */
 export function deliverySlots(session: Session) {
   const { standard, express, miniFactory, klvDaily } = availableSlots(session);
-  // If KLV Daily delivers together with the main store, return the same slots for both, so that the app shows a single
-  // delivery. Otherwise, return only the next slot of KLV Daily.
+  // If KLV Daily delivers together with the main store, return the same slots for both. Otherwise, return only the next slot
+  // of KLV Daily.
   const daily = cityOf(session).dailyInStandardSlot ? klvDaily : klvDaily.slice(0, 1);
   return {
     slots: slotNames(standard),

@@ -35,7 +35,7 @@ export type ProductData = {
   extraDiscount?: Price;
   /**
    * Limits the stores: express stores and mini factories lack 'main-only' products, main stores lack 'express-only'
-   * products, and express stores lack 'not-express' products, because they don't cut to order.
+   * products, and express stores lack 'not-express' products.
    */
   stock?: 'main-only' | 'express-only' | 'not-express' | 'sold-out';
   /** True for a product of Corlane Market. */

@@ -76,10 +76,7 @@ function totalsOf(shipments: Shipment[], { discount, delivery, surcharge, storec
 /** Customers earn 1% of the product prices as coins. */
 const coinsFor = (items: OrderItem[]) => Math.floor(sumOf(items.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
-/**
- * Creates a purchase from the cart. Its orders start when `placeOrders()` is called: after the online payment, or immediately
- * if the customer pays nothing online.
- */
+/** Creates a purchase from the cart. Call `placeOrders()` once the purchase is paid, or will be paid on delivery. */
 export function createPurchase(
   session: Session,
   shipments: Shipment[],

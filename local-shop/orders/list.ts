@@ -11,7 +11,7 @@ import type { Order, OrderItem, Purchase } from './purchase';
 /** Orders are listed as active until they have been in progress for this number of minutes, even if they are delivered earlier. */
 const ACTIVE_MINUTES = 30;
 const PAGE_SIZE = 10;
-/** Time limit for reporting an issue, in days after the order. */
+/** Time limit for reporting an issue, in days. The app subtracts one day: with "3", the limit is two days after the order. */
 export const REPORT_LIMIT = '3';
 
 export type OrderWithPurchase = { purchase: Purchase; order: Order };

@@ -28,7 +28,10 @@ export function stageOf(order: Order): Stage {
   return minutes < STAGE_START.delivered ? 'arrived' : 'delivered';
 }
 
-/** Starts an order. An order with a later slot waits first, so that the rider arrives when the slot starts. */
+/**
+ * Starts the simulated packing and delivery of an order. An order with a later slot waits first, so that the rider arrives
+ * when the slot starts.
+ */
 export function startOrder(order: Order, at: number) {
   const untilSlot = ((order.slot.start ?? at) - at) / MINUTE;
   order.progress = { ...order.progress, minutes: Math.min(0, STAGE_START.arrived - untilSlot), at };

@@ -34,7 +34,7 @@ function fontSizeFor(title: string, size: number, width: number): number {
   return isTooLarge && size > 12 ? fontSizeFor(title, size * 0.93, width) : size;
 }
 
-/** Draws a button. The button is only part of the image, because a tap anywhere on the banner has the same effect. */
+/** Draws a button. It is only part of the image: the app decides which part of a banner reacts to taps. */
 function buttonShape(label: string, x: number, y: number, size: number, color: string, anchor: TextStyle['anchor'] = 'start'): string {
   const width = label.length * size * 0.56 + size * 1.7;
   const left = anchor === 'middle' ? x - width / 2 : x;

@@ -16,7 +16,7 @@ export type Locality = {
 export type Pincode = {
   pincode: string;
   isServiceable: boolean;
-  /** True if stores deliver to the whole pincode, so that the app doesn't ask for the locality. */
+  /** True if stores deliver to the whole pincode, not only to the listed localities. */
   isFullyServiceable?: boolean;
   /** True if the pincode is too far away for immediate delivery. */
   isScheduledOnly?: boolean;
