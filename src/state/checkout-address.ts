@@ -20,7 +20,10 @@ export function clearCheckoutAddresses(): void {
   store.set(defaultAddressWriteAtom, null);
 }
 
-/** ID of a saved address with a wrong map pin. The app ignores this pin until the customer has set a new one. */
+/**
+ * ID of a saved address with a wrong map pin. `useGetAddressesQuery` returns the address without this pin until the customer
+ * confirms a location on the map.
+ */
 export const [__addressWithGeolocationResetAtom, addressWithGeolocationResetReadAtom, addressWithGeolocationResetWriteAtom] =
   readWriteAtoms('');
 
