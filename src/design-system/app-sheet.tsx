@@ -58,7 +58,7 @@ export function AppSheet({ isOpen, onClose, ...body }: AppSheetProps) {
     onClose();
     showErrorToast({ message: AppStrings.errors.UNABLE_TO_CONNECT });
   });
-  // On Android, the sheet's layer blocks all touches in the app, so it is unmounted once the sheet has closed.
+  // On Android, the sheet's layer blocks all touches below it, so it is unmounted once the sheet has closed.
   const [isMounted, setMounted] = useState(isOpen);
   if (isOpen && !isMounted) setMounted(true);
   if (!isMounted || !SheetBody) return null;

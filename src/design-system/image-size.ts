@@ -6,7 +6,6 @@ type OnFailure = (error: unknown) => void;
 const ignore = () => undefined;
 
 export function getSize(uri: string, onSize: OnSize, onFailure: OnFailure = ignore): void {
-  // Returns no promise, because a promise would report a failure a second time, after `onFailure`.
   void Image.getSize(uri, onSize, onFailure);
 }
 

@@ -57,7 +57,7 @@ function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose'])
 
 /**
  * A modal over the screen that renders it. The modal hides when the customer leaves that screen, and reappears when they
- * return. Inside `OverModalContext`, the modal stays visible.
+ * return. Inside `OverModalContext`, the modal stays visible, unless React Navigation freezes the screen (`freezeOnBlur`).
  */
 export function Modal({ children, transparent, visible = true, animationType, onRequestClose, ...props }: ModalProps) {
   const isOverModal = useContext(OverModalContext);

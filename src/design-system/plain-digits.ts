@@ -13,7 +13,7 @@ const OTHER_DIGITS = [
   '൦൧൨൩൪൫൬൭൮൯',
 ].join('');
 
-/** Converts the digits of other scripts to 0-9, the only ones that the servers understand. */
+/** Converts digits of other scripts to 0-9, for example the Arabic ٣ to 3. The servers understand only 0-9. */
 export const toPlainDigits = (text: string): string =>
   text.replace(/[^ -~]/g, (character) => {
     const index = OTHER_DIGITS.indexOf(character);

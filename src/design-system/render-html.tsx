@@ -77,8 +77,8 @@ export function RenderHTMLComponent({
   ...props
 }: RenderHTMLProps) {
   const { width } = useWindowDimensions();
-  // Memoised, because the renderer would rebuild its whole engine for each new object.
   const source = useMemo(() => ({ html: body }), [body]);
+  // Memoised, because the renderer rebuilds its whole engine for each new styles object.
   const mergedStyles = useMemo(
     () => ({ ...defaultTagStyles(tableStyles, enableProperListFormatting), ...tagsStyles }),
     [tagsStyles, tableStyles, enableProperListFormatting],

@@ -96,7 +96,7 @@ export function SheetBody({
         enableDynamicSizing={!snapPoints}
         maxDynamicContentSize={availableHeight * MAX_HEIGHT}
         enablePanDownToClose={!isLocked}
-        // With the other behaviours, the keyboard would push the sheet and its close button out of the window.
+        // With the other behaviours, the keyboard could push the sheet up until its close button is outside of the window.
         keyboardBehavior="extend"
         keyboardBlurBehavior="restore"
         backdropComponent={isLocked ? LockedBackdrop : dimsByHeight ? GradualBackdrop : Backdrop}

@@ -12,8 +12,8 @@ interface Listeners {
 
 /**
  * Opens and closes a sheet, and returns the handler for its dismissal.
- * The library never shows a sheet again if dismiss() is called before present(), or if present() is called while the sheet
- * is closing. So this hook dismisses only open sheets, and reopens a closing sheet only after it has closed.
+ * The library ignores present() while the sheet is closing, and after a call of dismiss() on a closed sheet. So this hook
+ * dismisses only open sheets, and reopens a closing sheet only after it has closed.
  */
 export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOpen: boolean, { onClose, onClosed }: Listeners) {
   const phase = useRef<'closed' | 'open' | 'closing'>('closed');
@@ -23,7 +23,7 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOp
     sheet.current?.present();
   }
 
-  // The library keeps the handler of the first render, so this function must never change.
+  // The library may call the handler of an earlier render, so this function must never change.
   const onDismiss = useLatestCallback(() => {
     const wasDismissedByApp = phase.current === 'closing';
     phase.current = 'closed';

@@ -7,7 +7,7 @@ export type TextInput = PlatformTextInput;
 
 const DIGIT_KEYBOARDS: unknown[] = ['number-pad', 'phone-pad', 'numeric', 'decimal-pad'] satisfies TextInputProps['keyboardType'][];
 
-/** The text input for the fields of the app. With a numeric keyboard, it converts the digits of other scripts to 0-9. */
+/** The app's text input. With a numeric keyboard, it converts digits of other scripts to 0-9, for example the Arabic ٣ to 3. */
 export function TextInput({ onChangeText, ...props }: TextInputProps & { ref?: Ref<TextInput> }) {
   const change = DIGIT_KEYBOARDS.includes(props.keyboardType) ? (text: string) => onChangeText?.(toPlainDigits(text)) : onChangeText;
   return <PlatformTextInput {...props} allowFontScaling={false} onChangeText={change} />;
