@@ -26,7 +26,7 @@ function getWindow(view: TouchedView | null): TouchedView | null {
 
 function isAccidentalPress({ target, nativeEvent }: GestureResponderEvent): boolean {
   const view = target as unknown as TouchedView;
-  // The time of the touch itself. On a slow device, this handler runs much later.
+  // `timestamp` is the time of the touch itself. On a slow device, this handler runs much later.
   const { pageX: x, pageY: y, timestamp: at } = nativeEvent;
   const isDoubleTap = last && at - last.at < DOUBLE_TAP_MS && isNear({ x, y }, last);
   const isUncovered = last && (!last.view.isConnected || getWindow(last.view) !== getWindow(view));

@@ -6,6 +6,7 @@ export interface Position {
 /**
  * Location permission. On Android, `granted` means that the app can read the precise location.
  * `askable`: not granted, but the system can still show its prompt. `blocked`: only the system settings can grant it.
+ * On the web, a blocked permission also counts as `askable`.
  */
 export type PositionPermission = 'granted' | 'askable' | 'blocked';
 

@@ -4,7 +4,7 @@ import type { RemoteConfigSource } from './types';
 
 const STORED = 'remote_config';
 
-/** Returns the values that an earlier launch fetched. The native SDK stores them itself. */
+/** Returns the values that an earlier launch fetched. The native SDK stores them itself, but the web build has to do it here. */
 function readStored(): Record<string, string> {
   try {
     return { ...JSON.parse(keyValueStore.get(STORED) ?? '{}') };

@@ -10,7 +10,7 @@ const KEY_NAME = 'kelvaro.store-key';
 const UNENCRYPTED_STORE = 'mmkv.default';
 const MIGRATED = 'kelvaro.clear-store-taken-over';
 
-// Background tasks also read the store while the device is locked, so the encryption key must be readable then.
+// A push notification can start the app in the background while the device is locked. The encryption key must be readable then.
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /**
