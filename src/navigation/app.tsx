@@ -1,4 +1,4 @@
-// Imported first, so that it handles back navigation before React Navigation does.
+// Imported here, so that it handles back navigation before React Navigation does.
 import '@/platform/back-press';
 
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';

@@ -35,7 +35,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
   override componentDidCatch(error: Error) {
     logSentry({ message: `SCREEN :: ${error.message}`, level: 'error' });
     // Reload the page only after the second failure, when the customer has tapped the retry button. Otherwise, a page that requests
-    // a missing script at every start would reload forever.
+    // a missing script at every start could reload forever.
     if (MISSING_SCRIPT.test(String(error)) && this.missingScripts++) void reloadOutdatedPage();
   }
 
