@@ -3,7 +3,7 @@ import type { UnpaidOrder } from './unpaid-order';
 interface Rules {
   /** True if unpaid orders can generally be cancelled. `canCancel` in the payment status of an order takes precedence. */
   canCancelAnyOrder: boolean;
-  /** True if the customer can put the products back into the cart. Cancelling is then not possible. */
+  /** True if "Edit Cart" is enabled for the order. The customer then can't cancel the order. */
   canEditCart: boolean;
 }
 

@@ -16,7 +16,7 @@ export async function getOrderNumbers(orderId: string): Promise<string[]> {
  */
 export async function isOrderPlaced(orderId: string): Promise<boolean> {
   const [error, numbers] = await to(getOrderNumbers(orderId));
-  // An error response means that the order was never placed, unless the customer is no longer signed in.
+  // An error response means that the order isn't placed, unless the customer is no longer signed in.
   if (error && !hasNoResponse(error) && !(error instanceof AuthError)) return false;
   if (error) throw error;
   const { items } = OrderListModel(await orderListApi({}));

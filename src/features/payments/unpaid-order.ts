@@ -49,8 +49,8 @@ export function applyPaymentStatus(order: UnpaidOrder, received: PaymentStatus |
 }
 
 /**
- * Returns the polling interval in milliseconds, or null if no payment is expected. Polling also continues while the screen shows
- * another order, because the payment that the customer has started may still arrive.
+ * Returns the polling interval in milliseconds, or null if no payment is expected. Polling also continues if the server reports a
+ * different order than the one for which the app has started the payment, because that payment may still succeed.
  */
 export const getPollInterval = ({ view, status, isUnknown }: UnpaidOrder): number | null =>
   status && (view === 'waiting' || (view === 'main' && status.isOther && !isUnknown)) ? status.pollInterval : null;
