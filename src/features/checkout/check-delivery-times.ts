@@ -13,8 +13,8 @@ export const showNewDeliveryTimes = (times: readonly string[]): void =>
 
 /**
  * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones in a toast.
- * At midnight, for example, "Tomorrow" becomes "Today". Ignores durations such as "30 minutes", which can change with each
- * response.
+ * At midnight, for example, "Tomorrow" becomes "Today". Ignores the number in a duration such as "30 minutes", which can change
+ * with each response.
  */
 export function areTimesUnchanged(shown: readonly string[], times: readonly string[]): boolean {
   const isSame = shown.every((time, index) => isSameDeliveryTime(time, times[index]));

@@ -27,7 +27,7 @@ const SCREEN_NAME = 'CheckoutAddressSheet';
 
 const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate) : '');
 
-/** Returns the address with its pin at the centre of its locality, or null after an error, which is shown in a toast. */
+/** Returns the address with its map pin at the centre of its locality, or null after an error, which is shown in a toast. */
 export async function updateAddressCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { street4: locality, city, postcode: pincode, country_id: cc } = address;
   const [error, response] = await to(runWithLoader(() => runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName })));
@@ -38,7 +38,7 @@ export async function updateAddressCentroid(address: AddressModel, screenName: s
   return { ...address, geo_lat: textOf(response.data?.lat), geo_lng: textOf(response.data?.lng) };
 }
 
-/** Checks whether the pin of an address is serviceable. Returns null after an error, which is shown in a toast. */
+/** Checks whether a store delivers to the map pin of an address. Returns null after an error, which is shown in a toast. */
 async function checkAddressServiceability(address: AddressModel, screenName: string): Promise<ServiceabilityResult | null> {
   const [error, response] = await to(
     runWithLoader(() =>
@@ -63,7 +63,7 @@ async function checkAddressServiceability(address: AddressModel, screenName: str
 const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): boolean =>
   Boolean(correct_geolocation) && !store.get(correctedAddressIdsReadAtom).has(entity_id);
 
-/** Returns whether the pin of an address is missing, or is wrong and not corrected yet. */
+/** Returns whether the map pin of an address is missing, or is wrong and not corrected yet. */
 export const needsPin = (address: AddressModel): boolean => !hasMapPin(address) || mustPinBeCorrected(address);
 
 /** Map pins that `confirmAddress` has rejected since app start, because they are not serviceable or need a correction. */
@@ -80,7 +80,7 @@ export function hasVerifiedPin(address: AddressModel): boolean {
   return isSaved && !needsPin(address) && !rejectedPins.has(pin);
 }
 
-/** Returns the address with the pin at which the map should open, or null after an error, which is shown in a toast. */
+/** Returns the address with the map pin at which the map should open, or null after an error, which is shown in a toast. */
 export async function suggestPin(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { suggested_lat, suggested_lng } = address;
   if (mustPinBeCorrected(address) && suggested_lat && suggested_lng) {

@@ -32,7 +32,7 @@ export type CheckoutStart =
   | { kind: 'chooseDelivery' }
   /** There is no delivery to choose, for example for a membership plan. */
   | { kind: 'review' }
-  /** The cart can't be delivered to this address. The reason was shown to the customer. */
+  /** The cart can't be ordered. The reason was shown to the customer. */
   | { kind: 'cartProblem' };
 
 function getCandidate(saved: AddressModel[], location: LocationInfo): AddressModel | null {

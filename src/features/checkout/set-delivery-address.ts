@@ -18,7 +18,7 @@ export type DeliveryAddressResult =
   | { status: 'success'; isAddressChanged: boolean }
   /** There is no delivery to choose: continue with the review. */
   | { status: 'skip' }
-  /** The cart can't be delivered to this address. The reason was shown in a toast. */
+  /** The cart can't be ordered. The reason was shown in a toast. */
   | { status: 'cartProblem' }
   /** An error message was shown, or the customer has left the screen. */
   | { status: 'error' };

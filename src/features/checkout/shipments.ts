@@ -20,7 +20,7 @@ export interface ChosenSlots {
 interface Choice {
   selectedDeliveryOption: DeliveryOptionKey;
   deliveryData: ChosenSlots;
-  /** The delivery options before stores with identical slots are merged for display. */
+  /** The separate options of each store, not the merged options that the screen shows. */
   deliveryOptions: DeliveryOptions;
   isMiniFactoryAsFactory: boolean;
 }
