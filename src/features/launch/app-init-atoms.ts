@@ -16,7 +16,7 @@ import { setAppInfo, showSavedDeliveryLocation } from '../location/location-stat
 
 /**
  * Stores the plan that previous members can resume. Not part of `writeAppInitAtoms`, which also runs when the configuration is
- * refetched in the background. Such a refetch must not replace a newer plan from the sign-in.
+ * refetched in the background. Such a refetch keeps the stored plan, which may come from the sign-in.
  */
 export const offerPreviousPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);

@@ -58,7 +58,7 @@ export function takeLatestInitResult(): InitResult | undefined {
   return result;
 }
 
-/** Sends the init request after app start and after `clearConfiguration`. Writes the response to the atoms before the query has data. */
+/** Fetches the configuration after app start and after `clearConfiguration`. Writes the response to the atoms before the query has data. */
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {
@@ -83,8 +83,8 @@ const hasProductsAtHome = (): boolean =>
   Boolean(store.get(appDataReadAtom)?.widget_config?.[WidgetPages.HOME]?.some(({ unit }) => unit === WidgetUnits.PRODUCT));
 
 /**
- * Starts the init request before the first screen renders. Otherwise, the home screen would send the request later.
- * Waits up to `MAX_WAIT_MS` for the response and the first products, so that the home screen can render without placeholders.
+ * Loads the configuration before the first screen renders. Waits up to `MAX_WAIT_MS` for it and for the first products, so that the
+ * home screen can render without placeholders.
  */
 export async function startAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;

@@ -35,8 +35,8 @@ export const firstProductsLoaded = () =>
 const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 /**
- * Resolves when a frame has rendered and no request for products is pending, or after `MAX_WAIT_MS`. Use it to delay work that has no
- * visible result.
+ * Resolves when a frame has rendered and no request for products is pending, or after `MAX_WAIT_MS`. Use it to delay work that the
+ * first screen doesn't need.
  */
 export const afterFirstPaint = () =>
   Promise.race([nextFrame().then(pendingProductsLoaded).then(nextFrame), new Promise<void>((resolve) => setTimeout(resolve, MAX_WAIT_MS))]);

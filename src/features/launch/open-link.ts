@@ -13,7 +13,7 @@ const APP_PATH = '/mobile/app/';
 /** A launch link with one of these paths is opened again after the init request. */
 const PROTECTED_PATHS = ['/invoiceview'];
 
-/** Returns whether a link uses HTTPS and leads to a subdomain of the company's website, such as `www`. */
+/** Returns whether a link uses HTTPS and leads to a subdomain of the company's website, such as `www`. A slash must follow the host. */
 function isOwnWebLink(link: string): boolean {
   const [, host] = /^https:\/\/([^/?#\\\s]+)\//i.exec(link) ?? [];
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);

@@ -15,7 +15,7 @@ interface CodePushInstallState {
 
 const IDLE: CodePushInstallState = { downloadProgress: 0, isUpdating: false };
 
-/** The state of an over-the-air update that is installed at once. An overlay shows its progress. */
+/** The state of an over-the-air update that is installed immediately. An overlay shows its progress. */
 export const [__codePushInstallAtom, codePushInstallReadAtom, codePushInstallWriteAtom] = readWriteAtoms<
   CodePushInstallState,
   Partial<CodePushInstallState>
@@ -42,7 +42,7 @@ async function immediateInstall(startedAt: number): Promise<void> {
   store.set(codePushInstallWriteAtom, { downloadProgress: 0, isUpdating: true });
   const [error] = await to(overTheAirUpdates.download((downloadProgress) => store.set(codePushInstallWriteAtom, { downloadProgress })));
   trackUpdateDuration(startedAt);
-  // Hide the overlay whether the installation succeeded or not.
+  // Hide the overlay whether the download succeeded or not.
   store.set(codePushInstallWriteAtom, IDLE);
   if (error) log('Mandatory install failed');
   const [failure] = error ? [error] : await to(overTheAirUpdates.restart());
@@ -65,7 +65,7 @@ function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean 
   return Experiment.codePush.canDoImmediateInstall();
 }
 
-/** Checks for an over-the-air update. Installs it at once if `mustInstallNow()` is true, or else downloads it for the next app start. */
+/** Checks for an over-the-air update. Installs it immediately if `mustInstallNow()` is true, otherwise downloads it for the next start. */
 export async function updateOverTheAir(): Promise<void> {
   if (EnvConfig.DISABLE_CODE_PUSH) return;
   const startedAt = Date.now();
