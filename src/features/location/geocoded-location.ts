@@ -3,14 +3,14 @@ import type { AddressModel } from '@/core/records/address';
 import type { LocationInfo, GeocodedLocation } from '@/core/records/location';
 import { nullSafeToString } from '@/core/texts';
 
-/** Returns a saved address with its map pin moved to `place`. */
+/** Returns a copy of the address with the map pin at `place`. */
 export const withPinAt = (address: AddressModel, place: GeocodedLocation): AddressModel => ({
   ...address,
   geo_lat: nullSafeToString(place.lat),
   geo_lng: nullSafeToString(place.lng),
 });
 
-/** Returns a saved address with the pincode and the locality of `place`. */
+/** Returns a copy of the address with the pincode and the locality of `place`. */
 export const withAreaOf = (address: AddressModel, place: GeocodedLocation): AddressModel => ({
   ...address,
   postcode: nullSafeToString(place.pincode),
