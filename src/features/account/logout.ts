@@ -89,7 +89,7 @@ export function updateCustomer(received: CustomerInfo | null | undefined): void 
 onSessionEnd(async (error, isCertain) => {
   const id = getCustomerId();
   if (!isCertain && !(await isSignedOut())) return;
-  // Don't sign the customer out during a payment, because that would close the screen that shows the payment result.
+  // Signing the customer out closes the checkout screens. Don't do this in the middle of a payment.
   await waitUntilLinksCanOpen();
   if (getCustomerId() !== id) return;
   updateCustomer(null);
