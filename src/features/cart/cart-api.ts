@@ -71,7 +71,7 @@ export function publishCoupon(coupon: string): void {
   if (cart) publishCart({ ...cart, coupon }, appliedInvalidations);
 }
 
-/** Clears a cached cart that no longer matches the server, for example after a sign-out. The cart is unknown (null) until it is fetched. */
+/** Clears a cached cart that no longer matches the server, for example after the end of a session. The cart is null until it is fetched. */
 export const clearCartState = (): void => writeCart(null);
 
 /** If KLV Daily delivers in the standard slot, assigns its items to the store that serves this slot. */
@@ -156,8 +156,8 @@ export function invalidateCart(): void {
 let pendingClear: Promise<unknown> = Promise.resolve();
 
 /**
- * Returns false if a change no longer fits the current cart: the item to change may be gone with the last order, or the
- * product to add may already be in the cart.
+ * Refetches a stale cart, and returns false if the change doesn't fit the refetched cart: the item to change may be gone with
+ * the last order, or the product to add may already be in the cart.
  */
 async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingClear;

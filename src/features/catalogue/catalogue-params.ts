@@ -31,7 +31,7 @@ export interface CatalogQueryConfig {
   showOutOfStockItems?: boolean | number;
   shouldShowDescription?: boolean;
   shouldCacheProducts?: boolean;
-  /** True if the caller handles errors itself, so that they don't open the error popup. */
+  /** True if the caller handles errors itself. In that case, only connection errors open the error popup. */
   ignoreGlobalErrorHandling?: boolean;
   size?: number;
   from?: number;

@@ -76,7 +76,7 @@ export function ProductModel(raw: RawProduct): Product {
     category_id: list(raw.category_id),
     child_products: list(raw.child_products),
     combo_items: list(raw.combo_items),
-    // Ignore a cut-off time from the server, so that no product card shows "Order before…".
+    // Ignore a cut-off time from the server, so that product cards don't show it.
     cutOffTime: undefined,
     extra_discount: asNumber(raw.extra_discount),
     whole: asNumber(raw.whole),

@@ -16,7 +16,7 @@ import { getActiveSubscriptionsQueryKey, type ActiveSubscriptionsResponse } from
 import { activeSubscriptionsMutation } from './active-subscriptions-mutation';
 
 /**
- * Refetches the plans that the customer can buy or extend. Only the app-init response contains them. The rest of that
+ * Refetches the plans that the customer can buy or extend. They are part of the app-init response. The rest of that
  * response is ignored, so that the current screen doesn't change. Keeps the current offer for former members, because it
  * may come from the sign-in response.
  */

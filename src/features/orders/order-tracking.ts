@@ -25,7 +25,7 @@ function readPoint(text: unknown): [number, number] | null {
   return Number.isFinite(latitude) && Number.isFinite(longitude) ? [latitude, longitude] : null;
 }
 
-/** Returns null for an order that can't be tracked, such as a cancelled one, and undefined for an invalid response. */
+/** Returns null for an order that can't be tracked, and undefined for an invalid response. */
 function OrderTrackingModel(response: unknown) {
   if (!isRecord(response)) return undefined;
   const { success, number, created_at, status, info, order_tracking_feature, order_tracking_info } = response;
