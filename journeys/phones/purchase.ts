@@ -22,7 +22,7 @@ async function signIn(customer: Customer): Promise<void> {
 
 async function checkOut(customer: Customer): Promise<void> {
   await customer.open('Product', { urlKey: SEA_BREAM, hasUrlKey: 1 });
-  // The store credit of the customer in the UAE would cover a smaller quantity, and there would be nothing to pay.
+  // The store credit of the customer in the UAE would cover half a kilogram, and there would be nothing to pay.
   for (const quantity of ['0.5', '1', '1.5']) {
     await customer.tap('incrementButton');
     await customer.waitFor(quantity);

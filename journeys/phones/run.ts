@@ -110,7 +110,7 @@ async function doubleTapAdd(customer: Customer): Promise<void> {
   await customer.waitFor('2');
 }
 
-/** The button that confirms the logout appears where the logout button was. A double tap must not confirm the logout. */
+/** The button that confirms the logout may appear where the logout button was. A double tap must not confirm the logout. */
 async function doubleTapLogout(customer: Customer): Promise<void> {
   customer.device.start();
   await customer.open('HomeTab', { screen: 'Account' });

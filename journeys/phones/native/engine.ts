@@ -107,7 +107,7 @@ export class Engine {
     };
   }
 
-  /** Runs a callback of the app and reports its exceptions, as a device does. Uncaught, they would end the whole test run. */
+  /** Runs a callback of the app and reports its exceptions, as a device does. */
   private runAndReport(run: () => void): void {
     try {
       run();
