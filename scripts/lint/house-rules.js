@@ -25,7 +25,7 @@ const PLAIN_PACKAGES =
   /^(react|react\/jsx-runtime|react-dom|react-native|react-native-(gesture-handler|reanimated|safe-area-context)|@react-navigation\/.+|@tanstack\/react-query|jotai(\/.+)?|@gorhom\/bottom-sheet|@shopify\/flash-list|expo-image|expo-linear-gradient|@react-native-masked-view\/masked-view|@native-html\/render|@expo\/vector-icons\/.+|dayjs(\/.+)?|es-toolkit(\/.+)?)$/;
 
 const RAW_TEXT = new Set(['Text', 'TextInput', 'Button']);
-// These modules do nothing in a browser. An app that waits for a button of an Alert, for example, would get stuck.
+// Most of these modules do nothing in a browser. An app that waits for a button of an Alert, for example, would get stuck.
 const SILENT_IN_BROWSERS = new Set(['Alert', 'BackHandler', 'LayoutAnimation', 'Vibration', 'ToastAndroid']);
 
 const COLOR = /^(#[0-9a-f]{3,8}|(rgb|hsl)a?\(.*\))$/i;
