@@ -33,26 +33,29 @@ journey('the sheet with cuts of fish can be closed by its button, the backdrop, 
   }
 });
 
-journey('the sheet with cuts of fish still opens and closes after a member price in it has led to the sign-in', async ({ page, open }) => {
-  await setUpReturningCustomer(page);
-  await open('/mobile/app/products/4');
-  const closeButton = page.getByTestId('bottomSheetCloseButton');
-  await tapInNewList(page, 'addWithVariants');
-  await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
-  await tap(page, 'subscriptionPlanBuyButton');
-  await page.getByTestId('phoneNumber').waitFor();
-  await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
-  await page.goBack();
-  await waitUntilStill(visible(page, 'subscriptionPlanBuyButton'));
-  await page.keyboard.press('Escape');
-  await closeButton.waitFor({ state: 'hidden' });
-  for (const close of [() => closeButton.click(), () => page.mouse.click(195, 40)]) {
-    await tap(page, 'addWithVariants');
-    await waitUntilStill(page.getByTestId('productCard-1202'));
-    await close();
+journey(
+  'the sheet with the cuts of a product still opens and closes after a guest has opened the sign-in from it',
+  async ({ page, open }) => {
+    await setUpReturningCustomer(page);
+    await open('/mobile/app/products/4');
+    const closeButton = page.getByTestId('bottomSheetCloseButton');
+    await tapInNewList(page, 'addWithVariants');
+    await page.getByTestId('productCard-1202').getByTestId('subscriptionPrice').click();
+    await tap(page, 'subscriptionPlanBuyButton');
+    await page.getByTestId('phoneNumber').waitFor();
+    await page.getByTestId('subscriptionPlanBuyButton').waitFor({ state: 'detached' });
+    await page.goBack();
+    await waitUntilStill(visible(page, 'subscriptionPlanBuyButton'));
+    await page.keyboard.press('Escape');
     await closeButton.waitFor({ state: 'hidden' });
-  }
-});
+    for (const close of [() => closeButton.click(), () => page.mouse.click(195, 40)]) {
+      await tap(page, 'addWithVariants');
+      await waitUntilStill(page.getByTestId('productCard-1202'));
+      await close();
+      await closeButton.waitFor({ state: 'hidden' });
+    }
+  },
+);
 
 journey('back navigation closes an open sheet before it leaves the screen', async ({ page, open }) => {
   await setUpReturningCustomer(page);

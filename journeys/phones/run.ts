@@ -105,7 +105,7 @@ async function doubleTapAdd(customer: Customer): Promise<void> {
   await customer.tapQuickly('decrement');
   await customer.waitUntilHidden('decrement');
   await setTimeout(DOUBLE_TAP_TIMEOUT_MS);
-  // The plus button also appears where "Add" was, but a third quick tap counts, because the customer wants more.
+  // "+" appears where "Add" was. The second quick tap is ignored as accidental. The third one counts: the customer wants more.
   await customer.tapQuickly('addToCart', 'increment', 'increment');
   await customer.waitFor('2');
 }

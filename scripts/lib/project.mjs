@@ -65,8 +65,7 @@ export async function once(name, inputs, hasOutput, work) {
   const stamp = join(STAMPS, name);
   const current = fingerprint(inputs);
   if (hasOutput() && existsSync(stamp) && readFileSync(stamp, 'utf8') === current) return;
-  // Delete the old stamp first. Otherwise, if this run is interrupted and the inputs are changed back, the stamp would match them,
-  // although the output may be incomplete.
+  // Delete the old stamp first. If this run is interrupted, its output is incomplete, and the old stamp could match the inputs again.
   rmSync(stamp, { force: true });
   await work();
   mkdirSync(STAMPS, { recursive: true });

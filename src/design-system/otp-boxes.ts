@@ -9,8 +9,7 @@ interface Entered {
  * example its old digit followed by the typed one, or a complete code that was pasted or suggested by the device.
  */
 export function enterInBox(boxes: string[], index: number, text: string): Entered | undefined {
-  // A code copied from a message may contain spaces. A complete code also replaces a rejected one, which would otherwise be
-  // sent again.
+  // A pasted code may contain spaces. If it is complete, it replaces all boxes, even if they still contain a rejected code.
   const code = text.replace(/\s/g, '');
   if (/^\d+$/.test(code) && code.length === boxes.length) return { boxes: [...code], focus: boxes.length - 1 };
   if (!/^\d*$/.test(text)) return undefined;

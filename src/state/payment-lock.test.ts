@@ -1,6 +1,6 @@
 import { waitUntilLinksCanOpen, withPaymentLock } from './payment-lock';
 
-test('links wait until the last running payment has succeeded or failed', async () => {
+test('a deep link opens only after the last running payment has succeeded or failed', async () => {
   const events: string[] = [];
   const ends: (() => void)[] = [];
   const pay = (name: string) =>

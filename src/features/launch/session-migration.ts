@@ -13,7 +13,7 @@ export const sessionMigrationApi = () => Api.get({ baseURL: apiEndpoints.getUtil
 
 /**
  * Returns the delivery location from an older installation of the app, or null if there is none. Also returns null after an
- * error, because the customer hasn't asked for this request.
+ * error: the request runs in the background, so the customer must not see an error message.
  */
 export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {
   const [, location] = await to(sessionMigrationApi());

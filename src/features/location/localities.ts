@@ -65,7 +65,7 @@ export function useRestoreLocalitiesOfCountry(country: string): void {
   const loadedCountry = useGetAllLocalities()?.country;
   useEffect(() => {
     const cached = queryClient.getQueryData<LocalitiesCatalogue>(getLocalitiesQueryKey({ country }));
-    // Skip the write atom, because it would also restore the token of the old response, which may have expired.
+    // Don't use the write atom: it would also restore the cross-domain token of the cached response, which may have expired.
     if (cached && loadedCountry !== country) store.set(__getAllLocalitiesAtom, cached);
   }, [country, loadedCountry]);
 }

@@ -55,7 +55,7 @@ async function checkTotal({ review, method, isGiftOrder }: ShownOrder): Promise<
 }
 
 /**
- * Checks that run in this order before an order is sent. If one returns false, the customer has seen the reason or
+ * Checks that run one after another before an order is sent. If one returns false, the customer has seen the reason or
  * another screen opens, and the order is not sent. If one throws, the order is not sent either.
  */
 const CHECKS: ((order: ShownOrder) => Promise<boolean>)[] = [checkPreviousOrder, checkDeliveryAddress, checkDeliveryTimes, checkTotal];

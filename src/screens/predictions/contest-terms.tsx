@@ -16,8 +16,7 @@ const Heading = ({ text }: { text: string }) => (
   </Text>
 );
 
-// The negative margin is part of the design, but the HTML renderer ignores it.
-const PRIZE_STYLE = 'font-size: 13px; line-height: 18px; margin-top: -12px';
+const PRIZE_STYLE = 'font-size: 13px; line-height: 18px';
 
 export const Prizes = ({ prizes }: { prizes: PredictionConfig['prizes'] }) =>
   prizes?.length ? (
