@@ -127,7 +127,7 @@ async function leaveOpenPopup(customer: Customer): Promise<void> {
   await customer.open('HomeTab', { screen: 'Account' });
   await customer.waitFor('Hi, Asha Menon');
   await customer.tap('userLogin');
-  // The first of these screens opens while the popup is still opening.
+  // On Android, the first of these screens opens while the popup is still opening.
   for (const [name, params] of [['Terms'], ['HomeTab', { screen: 'Cart' }], ['Terms']] as const) {
     await customer.open(name, params);
     await customer.waitUntilHidden('okButton');

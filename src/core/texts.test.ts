@@ -35,7 +35,7 @@ test('isDigits returns true for a house name with letters, and false for a house
   expect(['12', '12b', '', undefined].map(isDigits)).toEqual([false, true, false, false]);
 });
 
-test('splits names, parses numbers, removes currencies and capitalises words', () => {
+test('splits names, parses numbers, removes the currency before an amount and capitalises words', () => {
   expect(splitFullName('Asha  Rao')).toEqual({ firstname: 'Asha', lastname: ' Rao' });
   expect(toNumber('12.5kg')).toBe(12.5);
   expect(toNumber(undefined)).toBeUndefined();

@@ -8,7 +8,7 @@ import { CustomIconNames } from '@/design-system/icon-names';
 
 type Maybe<T> = T | null | undefined;
 
-/** An address as the server sends it. It was converted from XML, so any field may be missing or have another type. */
+/** An address from the server, which may have fewer fields than an `AddressModel`. */
 type AddressItem = Record<string, unknown>;
 
 const TEXT_FIELDS = [

@@ -46,7 +46,7 @@ export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
   return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
 }
 
-/** Returns the next slot of the main store if it still delivers today. */
+/** Returns the next slot of the main store if that slot is today. */
 function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
   const slot = useStandardSlotInfo();
   return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;

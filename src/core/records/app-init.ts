@@ -150,7 +150,7 @@ export interface ProductOffer {
 
 export interface StoreCity {
   name?: string;
-  /** All names of the city. */
+  /** In India, the names of the same city, such as Bengaluru and Bangalore. In a Gulf country, its cities. */
   options?: string[];
 }
 

@@ -33,7 +33,7 @@ export interface CartItemModel {
   express_store: boolean;
   mini_factory: boolean;
   klvd_store: boolean;
-  /** The price per unit for members. The fields with `subtotal` are for the whole quantity. */
+  /** The price per unit for members, or 0 if the item has none. The fields with `subtotal` are for the whole quantity. */
   vip_price: number;
   vip_price_cashback: number;
   vip_price_discount: number;

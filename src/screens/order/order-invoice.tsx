@@ -17,7 +17,7 @@ const popupTexts = isIPhone
   ? { title: texts.VIEW_INVOICE, message: texts.DO_YOU_WANT_TO_VIEW_INVOICE }
   : { title: texts.DOWNLOAD_INVOICE, message: texts.DO_YOU_WANT_TO_DOWNLOAD_INVOICE };
 
-/** Opens the invoice as a PDF after a confirmation. With `opensByItself`, the confirmation shows as soon as the order has loaded. */
+/** Downloads the invoice as a PDF after a confirmation. With `opensByItself`, the confirmation shows as soon as the order has loaded. */
 export function OrderInvoice({ order, opensByItself }: { order: OrderDetails; opensByItself: boolean }) {
   const invoice = { pdfName: order.orderedID, pdfUrl: order.invoiceUrl };
   const [isPopupOpen, setPopupOpen] = useState(false);
