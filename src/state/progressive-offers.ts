@@ -76,7 +76,10 @@ function getShippingOrPromotionOffer({ freeShippingFrom, promotion }: CartTarget
   };
 }
 
-/** Returns all offers, including free shipping or the cart promotion, lowest threshold first. Empty without a configuration from the server. */
+/**
+ * Returns all offers, including free shipping or the cart promotion, lowest threshold first. Empty without a configuration
+ * from the server.
+ */
 export function getProgressiveOffers(stored: StoredOffers | null, targets: CartTargets): ProgressiveOffer[] {
   if (!stored) return [];
   const offer = getShippingOrPromotionOffer(targets);

@@ -28,7 +28,10 @@ export function useAddressMap(addressStatus: 'create' | 'edit') {
   return {
     map,
     openMap,
-    /** Looks up the device's location, then calls `onFound` and opens the map there. Resolves to an error if that fails, otherwise to null. */
+    /**
+     * Looks up the device's location, then calls `onFound` and opens the map there. Resolves to an error if that fails,
+     * otherwise to null.
+     */
     async openMapAtDevice(address: AddressModel, onFound?: () => void): Promise<Error | null> {
       const [error, here] = await to(runWithLoader(locateDevice));
       if (error instanceof GeolocationError && error.permissionDenied) isDenied.current = true;

@@ -117,7 +117,10 @@ function MembershipContent({ onClose }: ContentProps) {
   );
 }
 
-/** Returns the props of one membership sheet. The sheet closes when the customer leaves the screen below it, and reopens when they return. */
+/**
+ * Returns the props of one membership sheet. The sheet closes when the customer leaves the screen below it, and reopens
+ * when they return.
+ */
 function useSheet(kind: MembershipSheet['kind']) {
   const sheet = useMembershipSheet();
   const { isVipAddToCardUpdating: isLocked } = useSubscriptionState();

@@ -98,7 +98,10 @@ interface Props {
   onAddToCart?: () => void;
   /** Called when the request to add the plan to the cart has finished, successfully or not. */
   onUpdateComplete?: () => void;
-  /** Disables the button during the request, instead of showing the full-screen loader. The sheet around the list has to block other taps. */
+  /**
+   * Disables the button during the request, instead of showing the full-screen loader. The sheet around the list has to
+   * block other taps.
+   */
   useInPlaceLoader?: boolean;
   /** Called before a guest is asked to sign in, to close the sheet around the list. */
   onLeave?: () => void;

@@ -15,7 +15,10 @@ export type DisplayedProduct = ProductModel & {
 
 const isChildEligibleForDisplay = (child: ProductModel): boolean => Boolean(child.is_klvd || child.price_sync || child.original_entity_id);
 
-/** Returns a variant with the image, URL key and description of its parent. A variant with an `original_entity_id` is returned unchanged. */
+/**
+ * Returns a variant with the image, URL key and description of its parent. A variant with an `original_entity_id` is
+ * returned unchanged.
+ */
 export function createMergedProduct(parent: ProductModel, child: ProductModel): DisplayedProduct {
   if (child.original_entity_id) return child;
   return {

@@ -233,7 +233,10 @@ const asBannerRefresh = asRecord<BannerRefresh>({
   end_time: asText,
 });
 
-/** Creates a reader for the configuration of a location, which several requests return. The response is invalid without `requiredFields`. */
+/**
+ * Creates a reader for the configuration of a location, which several requests return. The response is invalid without
+ * `requiredFields`.
+ */
 export const createAppInitReader = (requiredFields: (keyof AppInitResponse)[]): Reader<AppInitResponse> =>
   asRecord<AppInitResponse>(
     {

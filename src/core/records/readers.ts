@@ -74,8 +74,8 @@ export const orEmptyList =
 export const asIds: Reader<Id[]> = (value) => orEmptyList(asListOf(asId))(Array.isArray(value) ? value.filter(Boolean) : value);
 
 /**
- * Reads an object with any keys. Omits invalid entries, but rejects an object without any valid one. Also accepts an array, because the server sends one if the object
- * is empty or if its keys are 0, 1, 2 and so on.
+ * Reads an object with any keys. Omits invalid entries, but rejects the object if all its entries are invalid. Also accepts an
+ * array, because the server sends one if the object is empty or if its keys are 0, 1, 2 and so on.
  */
 export const asMapOf =
   <Item>(read: Reader<Item>): Reader<Record<string, Item>> =>

@@ -15,7 +15,10 @@ import { fetchAppInit, isSameLocation, takePrefetchedAppInit } from './init-call
 /** The cache key of the latest init response. Set-city responses are merged into this entry. */
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
 
-/** Returns the website URL with a trailing slash. Rejects HTTP, except in development builds, whose server is on the developer's machine. */
+/**
+ * Returns the website URL with a trailing slash. Rejects HTTP, except in development builds, whose server is on the
+ * developer's machine.
+ */
 function getWebsiteBase(websiteUrl: string | undefined): string | undefined {
   if (!websiteUrl || !(websiteUrl.startsWith('https://') || EnvConfig.IS_DEV_ENV)) return undefined;
   return websiteUrl.endsWith('/') ? websiteUrl : `${websiteUrl}/`;

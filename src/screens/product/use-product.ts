@@ -57,7 +57,8 @@ export function useProduct(params: RouteParams['Product']): ProductState {
     { productIds: childIds },
     {
       shouldShowDescription: true,
-      // Request the variants from the same stores as the parent. Otherwise variants could be missing, and the product would count as sold out.
+      // Request the variants from the same stores as the parent. Otherwise variants could be missing, and the product would
+      // count as sold out.
       ignoreExpressMode,
       isExpressOnlyQuery,
       isQueryEnabled: hasChildren,

@@ -14,7 +14,10 @@ import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation } from '@/state/query-client';
 import { isCartEmptied, isOrderUnconfirmed } from '@/state/unconfirmed-order';
 
-/** Shown if the cart is empty without a message from the server. If the server had removed the items itself, it would have sent a message. */
+/**
+ * Shown if the cart is empty without a message from the server. If the server had removed the items itself, it would have
+ * sent a message.
+ */
 const ORDERED_ELSEWHERE = 'Your cart was ordered or emptied on another device. Please check your orders.';
 
 interface Props {
