@@ -28,9 +28,9 @@ const fontRules = faces.map(
 );
 const focusRules = [
   `:focus-visible{outline:2px solid ${colors.accent.secondary};outline-offset:2px}`,
-  // The lists around radio buttons and tabs clip everything outside of them, so the outline has to be inside.
+  // Some lists around radio buttons and tabs clip everything outside of them, so the outline has to be inside.
   '[role=radio]:focus-visible,[role=tab]:focus-visible{outline-offset:-2px}',
-  // Editable fields show a cursor instead of an outline. Read-only fields, which open a list, have an outline, except on
+  // Editable fields show a cursor instead of an outline. Read-only fields, which may open a list, have an outline, except on
   // touch screens.
   'input:read-write:focus-visible,textarea:focus-visible{outline:none}',
   '@media(hover:none){input:focus-visible{outline:none}}',

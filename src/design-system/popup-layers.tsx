@@ -16,7 +16,7 @@ const layersAtom = atom<Readonly<Record<string, ReactNode>>>({});
 export const OverModalContext = createContext(false);
 export const useRendersInTopModal = (): boolean => useContext(OverModalContext) && Platform.OS === 'ios';
 
-/** Shows its children above everything else in the top modal, or in the app if no modal is open. */
+/** Shows its children above the content of the top modal, or above the app if no modal is open. */
 export function PopupLayer({ children }: { children: ReactNode }) {
   const id = useId();
   const setLayers = useSetAtom(layersAtom);

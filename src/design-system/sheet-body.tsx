@@ -69,7 +69,7 @@ export function SheetBody({
   const sheet = useRef<BottomSheetModal>(null);
   const [position, setPosition] = useState(-1);
   const isVisible = position >= 0;
-  // The available height changes in split screen, and when the device is rotated or folded.
+  // The available height changes in split screen and when the device is folded.
   const [availableHeight, setAvailableHeight] = useState(windowSize.height);
   const corners = { borderTopLeftRadius: radius, borderTopRightRadius: radius };
   const close = useLatestCallback(onClose);
