@@ -21,7 +21,7 @@ export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: 
   );
 }
 
-/** Replaces dashes with slashes, because JavaScript reads a date with dashes and without a time as UTC. */
+/** Replaces dashes with slashes, because `new Date()` reads a date with dashes and without a time as UTC. */
 export function parseDateString(text: string): string {
   return text.replaceAll('-', '/');
 }

@@ -23,7 +23,7 @@ export interface CustomerInfo {
   utoken?: string;
   new_user?: Flag;
   eligible_for_free_shipping?: Flag;
-  /** On if the account screen doesn't show the saved cards. */
+  /** Hides the saved cards on the account screen. */
   hide_saved_card?: Flag;
   subscribed_to_newsletter?: Flag;
   subscribed_to_newsletter_btn_text?: string;

@@ -144,7 +144,10 @@ export interface ReverseGeocodeModel {
   subcity: string;
 }
 
-/** Names of localities by city and pincode. `["all"]` means that every locality is served. */
+/**
+ * Names of localities by city and pincode. `["all"]` means that every locality is served. In Gulf countries, the names contain the
+ * city: "Dubai::Al Barsha".
+ */
 export type CityPincodeLocalitiesMap = Record<string, Record<string, string[]>>;
 
 export interface Country {
@@ -162,7 +165,7 @@ export interface LocalitiesCatalogue {
   localities?: CityPincodeLocalitiesMap;
   /** Names of localities by their other spellings. */
   locality_alias?: Record<string, string>;
-  /** The number of first letters that must be the same for a geocoded name to match a locality. */
+  /** A geocoded name matches a locality if at least this many first letters are the same. */
   prefix_match_length?: number;
   ftu_banner?: string;
   /** Images for the landing screen. */

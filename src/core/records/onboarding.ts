@@ -30,7 +30,7 @@ const asMapProvider = asRecord<MapProviderConfig>({
 
 /** The server's configuration for a country, which is loaded before the first screen renders. */
 export interface OnboardingConfigResponse {
-  /** On if new customers can select their location on a map. */
+  /** On if customers can select their location on a map. An A/B test decides which customers. */
   is_geo_location_enabled?: Flag;
   country?: string;
   countries?: Country[];

@@ -131,7 +131,7 @@ export function asRecord(fields: object, required: readonly PropertyKey[] = []):
   };
 }
 
-/** Accepts any object. For responses whose content isn't used. */
+/** Accepts any object, without checking its fields. */
 export const asAnyRecord = asRecord({});
 /** Rejects text, because it is usually a web page that doesn't come from our servers, such as the login page of a public Wi-Fi. */
 export const asAnyResponse: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));

@@ -28,7 +28,7 @@ export interface ExpressStoreConfig {
   off_days?: string;
   message?: string;
   store_customer_id?: string;
-  /** The day of the next express delivery. Empty if the store can't deliver. */
+  /** The day of the next delivery. Empty if there is none. */
   date?: string;
   /** The delivery time in minutes. */
   slot_window?: Amount;
@@ -52,7 +52,7 @@ export interface ExpressStoreConfig {
 
   // Added by the app when it stores the record:
   type?: StoreKey;
-  /** The day and time of the next delivery, such as "Today 30 mins". */
+  /** The day and time of the next delivery, such as "Today 30 mins" or "Tomorrow Morning". */
   deliveryLabel?: string;
   /** The closing time as a text, such as "10:00 PM". */
   closeTime?: string;
@@ -77,7 +77,7 @@ export interface SlotRecord {
   slot_string_short?: string;
 }
 
-/** A scheduled delivery slot that can still be ordered, as texts. */
+/** A scheduled delivery slot, converted to texts. */
 export interface StandardSlotInfo {
   /** The time until which the slot can be ordered, such as "8:00 PM". */
   cutoff: string;
@@ -86,7 +86,7 @@ export interface StandardSlotInfo {
   slot_short: string;
   /** "Today", "Tomorrow" or the name of a later weekday. */
   day: string;
-  /** The day and the hours, such as "Today 6 PM - 8 PM". */
+  /** The day and the hours, such as "Today 6 PM - 8 PM", or "Tomorrow Morning". */
   deliveryTime: string;
 }
 
