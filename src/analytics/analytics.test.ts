@@ -239,7 +239,7 @@ test.each<[string, () => void, Record<string, unknown[]>]>([
       analytics: [['add_to_cart', productEvent]],
       engagement: [['Add to cart', expect.objectContaining({ productId: '7-245' })]],
       attribution: [
-        // No quantity, because Adjust events take it from the cart.
+        // No quantity, because the Adjust event takes it from the cart.
         sent('AddToCart', {
           content_category: 'Seafood',
           content_id: '245',
@@ -439,7 +439,7 @@ test.each<[BannerItem, string | undefined]>([
   expect(callbackParameters.content_category).toBe(category);
 });
 
-test('a banner event includes the position, and the KLV Daily banner without a type gets the type "bottom_banner"', async () => {
+test('a tap on a banner also logs its position, and the KLV Daily banner without a type gets the type "bottom_banner"', async () => {
   const logged = await getLoggedEvents(() => {
     FirebaseAnalytics.trackBanner({ banner: { name: 'KLV Daily', img: 'd.png' }, sortOrder: 4 });
     FirebaseAnalytics.trackBanner({ banner: { name: 'Crab week' } });

@@ -14,7 +14,7 @@ interface AddToCart {
   product: ProductModel;
   screen?: string;
   cart?: CartModel | null;
-  /** Where the customer found the product, as returned by `generateAddToCartOrigin`. */
+  /** Where the customer found the product, for example "search" or "banner_CrabWeek". */
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
 }

@@ -24,7 +24,7 @@ test.each([
   expect(geoLocationOnboarding.isNewVariant()).toBe(isNew);
 });
 
-test('getActiveExperiment returns the active experiment that was started last', () => {
+test('getActiveExperiment returns the last experiment that was active when it started', () => {
   const started = jest.spyOn(FirebaseAnalytics, 'trackEvent').mockReturnValue(undefined);
   const value = jest.spyOn(remoteConfig, 'getText').mockReturnValue('{"active":0,"variant":1}');
 

@@ -16,7 +16,7 @@ interface ExperimentSettings {
 }
 
 /**
- * The active experiment that was started last. Events to MoEngage, Adjust and Tarvik include it, except for Adjust events that
+ * The last experiment that was active when it started. Events to MoEngage, Adjust and Tarvik include it, except for Adjust events that
  * contain another experiment.
  */
 let activeExperiment: ActiveExperiment | null = null;

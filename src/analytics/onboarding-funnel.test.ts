@@ -16,7 +16,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 
 beforeEach(() => jest.clearAllMocks());
 
-/** Returns the events that each SDK received, with name and details, in the order of the calls. */
+/** Returns the events that each service received, with name and details, in the order of the calls. */
 async function getLoggedEvents(act: () => void) {
   act();
   await settled();
@@ -176,7 +176,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['AddressFormViaGeolocationSubmit', undefined, undefined]],
     [['address_form_via_geolocation_submit', { address: home }]],
   ],
-])('each SDK receives the expected events for %s', async (_what, act, toFirebase, toMoEngage, toAdjust, toTarvik) => {
+])('each service receives the expected events for %s', async (_what, act, toFirebase, toMoEngage, toAdjust, toTarvik) => {
   expect(await getLoggedEvents(act)).toEqual({
     firebase: toFirebase,
     moengage: toMoEngage,

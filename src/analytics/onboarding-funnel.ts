@@ -12,7 +12,7 @@ import { trackEventsInTarvikWithFlow } from './tarvik';
 type Fields = Record<string, unknown>;
 type Text = string | null | undefined;
 
-/** Any address or location object. Only its ID is read, but some SDKs receive the whole object. */
+/** Any address or location object. Only its ID is read, but some services receive the whole object. */
 type Address = { entity_id?: Id } | null | undefined;
 
 interface Flow {
@@ -44,7 +44,7 @@ interface AdjustDetails {
   id?: unknown;
 }
 
-/** The fields of an event for each SDK, in addition to the event name. */
+/** The fields of an event for each service, in addition to the event name. */
 interface Details<Args extends unknown[]> {
   firebase?: (...args: Args) => Fields;
   moengage?: (...args: Args) => Fields;
@@ -71,7 +71,7 @@ const step = <Args extends unknown[] = []>(
   services: Step<Args>['services'] = ALL,
 ): Step<Args> => ({ snakeName, pascalName, services, ...details });
 
-/** Returns the same fields for the three SDKs that accept an object, and separate fields for Adjust. */
+/** Returns the same fields for the three services that accept an object, and separate fields for Adjust. */
 const toAll = <Args extends unknown[]>(fields: (...args: Args) => Fields, adjust: Details<Args>['adjust']) => ({
   firebase: fields,
   moengage: fields,

@@ -15,7 +15,7 @@ export function attempt(call: () => unknown, onFailure: (error: unknown) => void
   }
 }
 
-/** Returns the same functions, but each one swallows its errors, so that a failed call doesn't prevent the next one. */
+/** Wraps functions so that they swallow their errors and return nothing. A failed call then doesn't prevent the next one. */
 export function withoutErrors<T extends Operations<T>>(operations: T): Silent<T> {
   const calls: Record<string, (...args: never[]) => void> = {};
   for (const name of Object.keys(operations) as (keyof T & string)[]) {
