@@ -8,7 +8,7 @@ import type { ProductModel } from '@/core/records/product';
 import { asTextOrEmpty, asId, asListOf, asRecord, asText, withValidTitle, orEmptyList } from '@/core/records/readers';
 import type { Id } from '@/core/records/server-values';
 
-/** A recipe that a customer has sent in. */
+/** Title, image and author of a recipe that a customer has sent in. */
 export interface RecipeHeading {
   title?: string;
   title_image?: string;

@@ -9,7 +9,12 @@ import { useSearchedStores } from './search';
 
 it.each([
   ['in express mode, product lists and the search use only the express stores', true, '22', '-1'],
-  ['outside express mode, product lists use only the main store, and the search also uses the express stores', false, '2', '2'],
+  [
+    'with express mode available but off, product lists use only the main store, and the search also uses the express stores',
+    false,
+    '2',
+    '2',
+  ],
 ])('%s', (_, isExpressMode, listed, searched) => {
   store.set(appDataWriteAtom, { data: { country: 'IN', store_id: '2' }, merge: false });
   store.set(appExpressConfigWriteAtom, { active: 1, express_store_ids: ['22'], scheduled_store_id: ['2'] });
