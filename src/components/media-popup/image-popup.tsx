@@ -153,7 +153,7 @@ function OpenImagePopup({
   );
 }
 
-/** Popup with a single image. If the image can't be loaded, the popup can be closed even if the props don't allow it. */
+/** Popup with a single image. If the image is slow or fails to load, the popup can be closed even if the props don't allow it. */
 export function ImagePopup({ isOpen, ...props }: ImagePopupProps) {
   return isOpen ? <OpenImagePopup key={props.uri} {...props} /> : null;
 }

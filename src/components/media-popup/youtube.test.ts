@@ -11,4 +11,4 @@ it.each([
   ['https://youtu.be/' + ID.slice(1), ''],
   ['https://youtu.be/<script>abc', ''],
   ['https://example.com/a.mp4', ''],
-])('the YouTube video ID of %s is "%s"', (link, id) => expect(parseYoutubeVideoId(link)).toBe(id));
+])('parseYoutubeVideoId(%s) returns "%s"', (link, id) => expect(parseYoutubeVideoId(link)).toBe(id));

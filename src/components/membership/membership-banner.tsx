@@ -76,7 +76,7 @@ function IntroBanner({ placement, onPress }: { placement: BannerPlacement; onPre
   );
 }
 
-/** Banner that advertises the membership. If a membership plan is in the cart already, a tap opens the cart. */
+/** Banner that advertises the membership. Guests don't see it. If a membership plan is in the cart already, a tap opens the cart. */
 export function SubscriptionAds({ screen }: { screen: BannerPlacement }) {
   const navigation = useNavigation();
   const { navigateToSignIn } = useAuthNavigation();
@@ -112,7 +112,10 @@ export function SubscriptionAds({ screen }: { screen: BannerPlacement }) {
   );
 }
 
-/** Membership banner of the account screen: the status for members without a plan in the cart, otherwise an advertisement. */
+/**
+ * Membership banner of the account screen, for signed-in customers: the status for members without a plan in the cart, otherwise an
+ * advertisement.
+ */
 export function MembershipBanner() {
   const isEnabled = useIsVipEnabled();
   const isMember = useIsActiveSubscriber();

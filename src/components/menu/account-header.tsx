@@ -26,7 +26,7 @@ function GuestLine() {
   );
 }
 
-/** Greeting with the customer's contact details, or with a sign-in link for guests. */
+/** Greeting, contact details (for guests: a sign-in link) and membership banner. */
 export function AccountHeader() {
   const isLoggedIn = useIsLoggedIn();
   const name = useCustomerName();

@@ -32,7 +32,7 @@ function SwitchCountryRow() {
   );
 }
 
-/** Menu section for guests and customers alike, including sign-in and sign-out. */
+/** Menu section for guests and signed-in customers, including sign-in and sign-out. */
 export function GeneralSection({ onLogoutPress }: { onLogoutPress: () => void }) {
   const isLoggedIn = useIsLoggedIn();
   const isInIndia = useCountryCode() === CountryCodes.IN;

@@ -22,7 +22,7 @@ const { ITEM_IN_CART, OUT_OF_STOCK, NOTIFY_ME } = AppStrings.search;
 
 interface SearchListItemProps {
   product: ProductModel;
-  /** Stores the search text as a recent search. Called when the customer taps "Add", "Select" or "Notify me". */
+  /** Stores the search text as a recent search. Called when the customer taps "Add", "+", "Select" or "Notify me". */
   updateRecentSearch: () => void;
   analyticsSearchKey: string;
   onProductPress: (press: ProductPress) => void;

@@ -5,7 +5,7 @@ import { colors } from '@/design-system';
 import { windowSize } from '@/design-system/window-size';
 
 interface SerialProgressBarProps {
-  /** Duration of the current story in milliseconds. While undefined, the part for this story stays empty. */
+  /** Duration of the current story in milliseconds. While undefined, the part for this story is empty. */
   duration?: number;
   numberOfStories: number;
   currentIndex?: number;

@@ -21,7 +21,7 @@ const ROW_HEIGHT = 250;
 const STANDARD_COLUMNS = 2;
 const INTRO_RATIO = 9 / 13;
 
-/** Skeleton that is almost as high as a product row, so that the layout moves only a little when the products load. */
+/** Skeleton of a product row, so that the layout moves less when the products load. */
 function ProductRowPlaceholder() {
   return (
     <View accessibilityRole="progressbar" style={styles.placeholder}>

@@ -11,7 +11,7 @@ import { useIsVipEnabled, useVipBannerInHomeScreen } from '@/state/vip-config';
 
 /**
  * Returns the banner for a membership widget, or null. The `unit` of the widget decides what the banner shows: the membership status
- * of a member, or an advertisement for other customers. Members with a plan in the cart get the advertisement, too.
+ * of a member, or an advertisement for other signed-in customers. Members with a plan in the cart get the advertisement, too.
  */
 function useSubscriptionBanner(unit: string | undefined): ReactNode {
   const isEnabled = useIsVipEnabled();
