@@ -27,10 +27,10 @@ export const [, pendingPaymentReadAtom, pendingPaymentWriteAtom] = readWriteAtom
 
 async function requireValidLocality(response: AppInitData): Promise<void> {
   const catalogue = await runQuietly(getAllLocalitiesMutation, { countryCode: response.country });
-  // Skip the check if the country uses a map, because a location from the map may be missing in the list of localities.
-  // Without the onboarding configuration, it is unknown whether the country uses a map.
+  // Skip the check if customers select their location on a map, because such a location may be missing in the list of localities.
+  // Without the onboarding configuration, it is unknown whether they use a map.
   if (!store.get(onboardingConfigReadAtom) || getIsGeolocationOnboardingActive()) return;
-  // The screen of an unfinished payment replaces the home tabs. A forced locality selection would close that screen.
+  // A forced locality selection would close the screen of the unfinished payment.
   if (response.pending_payment) return;
   const { city, subcity, pincode, locality } = getAppInfo() ?? {};
   // Customers without a serviceable pincode can select a city instead. Their location has no locality.

@@ -39,7 +39,7 @@ test('init() offers a retry after 15 seconds, and then uses whichever response a
   expect(onLate).toHaveBeenCalledTimes(1);
 });
 
-test("an init request that fails after more than 15 seconds throws a TimeoutError, so that it isn't retried automatically", async () => {
+test("an init request that fails after more than 15 seconds throws a TimeoutError, so that `appInitQuery` doesn't retry it", async () => {
   const server = mockManualServer();
   const quick = init(jest.fn());
   const slow = init(jest.fn());

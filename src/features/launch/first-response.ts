@@ -29,7 +29,7 @@ export function firstResponse<Data>(fetch: () => Promise<Data>, onLate: (retry: 
           pendingCalls -= 1;
           if (pendingCalls) return;
           clearTimeout(timer);
-          // The customer has already waited long, and a TimeoutError isn't retried automatically.
+          // The customer has already waited long, and `appInitQuery` doesn't retry a TimeoutError.
           reject(isLate ? new TimeoutError(error.message) : error);
         },
       );

@@ -77,7 +77,7 @@ function applyLocation(response: SetLocationResponse): void {
   store.set(forceLocalitySelectionWriteAtom, false);
 }
 
-/** Fetches the categories of the KLV Daily store. They depend on the main store of the city (`storeId`). */
+/** Fetches the categories of the KLV Daily store. `storeId` is the main store of the city. */
 function fetchDailyStoreCategories(storeId: Id | undefined, response: SetLocationResponse): void {
   const stores: AppInitData = {
     ...response,
