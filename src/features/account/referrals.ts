@@ -30,7 +30,7 @@ export const useReferralsList = (): unknown[] => useReferralsListQuery().data ??
 
 const DEFAULT_INVITE_URL = staticFile('invite.html');
 
-/** Returns a WhatsApp link with an invitation. The customer's phone number in it is the coupon code. */
+/** Returns a WhatsApp link with an invitation, which contains the customer's phone number as a code for friends. */
 export function getInvitationLink(config: ReferralConfig | null, mobile: string): string {
   // Use a function, because "$" has a special meaning in a replacement string.
   const text = (config?.invite_msg || AppStrings.Referral.INVITE_MESSAGE).replace('{mobile}', () => mobile);

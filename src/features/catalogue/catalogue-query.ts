@@ -133,7 +133,7 @@ function useCatalogQueryOptions(ids: CatalogQueryIds, config: CatalogQueryConfig
   });
 }
 
-/** Fetches a complete list of products, without paging. */
+/** Fetches a list of products without paging. */
 export function useCatalogQuery(ids: CatalogQueryIds, config: CatalogQueryConfig = {}) {
   return useQuery(useCatalogQueryOptions(ids, config));
 }

@@ -10,6 +10,6 @@ it.each([
   expect(canShowDiscountTag(config, { discountPercentage: minPercentage - 1, isKlvd })).toBe(false);
 });
 
-it('products of the main store have no discount tags if the active configuration has no minimum percentage', () => {
+it('products outside KLV Daily have no discount tags if the active configuration has no minimum percentage', () => {
   expect(canShowDiscountTag({ active: 1 }, { discountPercentage: 90 })).toBe(false);
 });

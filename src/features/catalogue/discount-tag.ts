@@ -13,7 +13,7 @@ interface Discount {
 /** Returns whether a discount is large enough for a tag on the product card. */
 export function canShowDiscountTag(config: AppInitResponse['discount_tag_config_v2'], { discountPercentage, isKlvd }: Discount): boolean {
   if (isKlvd) return discountPercentage >= DAILY_STORE_MIN_PERCENTAGE;
-  // If an active configuration has no minimum percentage, products of the main store have no tags.
+  // If an active configuration has no minimum percentage, only KLV Daily products have tags.
   return discountPercentage >= (config?.active ? Number(config.min_discount_percentage ?? Infinity) : DEFAULT_MIN_PERCENTAGE);
 }
 

@@ -93,7 +93,7 @@ export function removePreviousCustomerFavorites(): void {
   );
 }
 
-/** Stores which customer the favourites on the device belong to. Called before a logout, which keeps the favourites. */
+/** Stores which customer the favourites belong to. Called when the customer is signed out, because the favourites stay on the device. */
 export function saveFavoritesOwner(customerId: Id): void {
   removePreviousCustomerFavorites();
   isSynced = false;
