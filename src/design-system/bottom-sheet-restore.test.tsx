@@ -11,7 +11,7 @@ const Stack = createNativeStackNavigator();
 const Page = () => null;
 const pendingRestore = () => store.get(bottomSheetRestoreReadAtom).pendingRestore;
 
-/** Renders a sheet beside the root stack, where the app mounts its sheets. */
+/** Renders a sheet beside the root stack, like the membership sheets of the app. */
 function setUp(type = 'products') {
   const navigation = createNavigationContainerRef<{ A: undefined; B: undefined }>();
   const sheet = { data: null as string | null, open: (_data: string) => {}, ...({} as ReturnType<typeof useBottomSheetNavigationRestore>) };
