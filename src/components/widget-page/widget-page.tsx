@@ -67,7 +67,7 @@ function BannerRefresh({ widget }: { widget: WidgetConfigItem }) {
 interface WidgetPageProps {
   page: string;
   onScroll?: ScrollViewProps['onScroll'];
-  /** Padding above the widgets, for elements that float on top of the screen. */
+  /** Padding above the widgets, for example for the floating header of the home screen. */
   topSpace?: number;
   bottomSpace?: number;
 }
