@@ -37,7 +37,7 @@ interface StepProps {
   sign: '-' | '+';
   label: string;
   onPress: () => void;
-  /** False while the product data of a cart item is loading. The button is disabled then, because the quantity step is unknown. */
+  /** False until the product of a cart item has loaded. If false, the button is disabled, because the quantity step is unknown. */
   isKnown: boolean;
 }
 

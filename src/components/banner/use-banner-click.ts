@@ -13,7 +13,7 @@ export function useBannerClick(): (banner: BannerItem) => void {
   return useCallback(
     (banner) => {
       const target = getBannerTarget(banner, countryCode);
-      // The route name comes from the server, so TypeScript can't check it.
+      // The route name may come from the server, so TypeScript can't check it.
       if (target) navigate(...([target.name, target.params] as never));
     },
     [navigate, countryCode],

@@ -11,7 +11,7 @@ const { SAVE_AS, labels } = AppStrings.address;
 interface Props {
   label: string;
   onLabelChange: (label: string) => void;
-  /** Called once the input for a custom label is rendered, so that the screen can scroll to it. */
+  /** Called after the input for a custom label has rendered, so that the screen can scroll to it. */
   onOtherPress: () => void;
   /** True if selecting "Other" again restores the custom label that the customer typed before. */
   restoresCustomLabel?: boolean;

@@ -93,7 +93,7 @@ export function AddressMap({ address, start, screenName, onClose }: Props) {
   const confirm = useOneAtATime(async () => {
     const pin = { lat: String(moved.current.lat), lng: String(moved.current.lng) };
     const [error, isMatch] = await to(runWithLoader(() => doesPinMatch({ pin, address, screenName }, locateDevice)));
-    // The back button can close the map while the pin is checked. The customer has then already continued without a pin.
+    // The back button can close the map while the pin is checked. The customer has then already continued without this pin.
     if (error || isClosed.current) return;
     if (!isMatch) showErrorToast({ message: texts.validations.LOCATION_DOES_NOT_MATCH });
     close(isMatch ? pin : undefined);

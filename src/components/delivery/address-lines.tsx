@@ -4,7 +4,7 @@ import { isGCCPincode } from '@/core/location-rules';
 import type { AddressModel } from '@/core/records/address';
 import { FontWeights, Text, colors, typography } from '@/design-system';
 
-/** The recipient and the address of an order, in several lines. */
+/** An address with its recipient, in several lines. */
 export function AddressLines({ address, hasLandmark = false }: { address: AddressModel; hasLandmark?: boolean }) {
   const { firstname, flat_no, block_name, street1, street2, street3, street4, city, postcode } = address;
   return (

@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-test('entering a complete pincode lists its localities, or all serviceable cities if the pincode is not serviceable', () => {
+test('entering a complete pincode lists its localities, or the popular cities if the pincode is not serviceable', () => {
   open(india);
   const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
   const offers: [string, string[]][] = [
