@@ -12,7 +12,7 @@ export const ORDER_DELIVERED = 'delivered';
 export const ORDER_CANCELED = 'canceled';
 export const PENDING_PAYMENT = 'Pending Payment';
 
-/** Returns the status as customers see it. */
+/** Returns the displayed text for an order status from the server. */
 export function getOrderStatus(status: string): string {
   const text = status.toLowerCase();
   if (text === 'pending_payment' || text === 'pending payment') return PENDING_PAYMENT;

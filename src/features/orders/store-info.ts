@@ -31,7 +31,7 @@ export const getStoreInfoApi = ({ city }: { city: string }) =>
 
 export const getStoreInfoQueryKey = ({ city }: { city: string }) => [Queries.STORE_INFO, city] as const;
 
-/** Fetches the company's contact details for the customer's city. */
+/** Fetches the company's contact details. */
 export function useStoreInfoQuery() {
   const city = useCity();
   return useQuery({
