@@ -46,7 +46,7 @@ function serveAddress(more = {}) {
   });
 }
 
-test('confirms an address with a serviceable pin, without refetching the cart', async () => {
+test('confirms an address at the current delivery location without refetching the cart', async () => {
   const server = serveAddress();
   expect(await confirmAddress(home as never)).toEqual({ status: 'success', isAddressChanged: true });
   expect(store.get(defaultAddressReadAtom)?.entity_id).toBe('501');

@@ -63,7 +63,7 @@ export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...
   return planPrice !== null || (isMember && !isPaid);
 }
 
-/** Returns the order review with credits applied. The review loads once the request for the store credit has finished. */
+/** Returns the order review with credits applied. The review loads once a request for the store credit has finished. */
 export function useOrderReview() {
   const credits = useStoreCredits();
   const query = useQuery({ queryKey: ORDER_REVIEW_QUERY, queryFn: getOrderReview, enabled: credits !== null });

@@ -10,7 +10,7 @@ function getSegmentAfter(url: string, name: string): string {
   }
 }
 
-/** Returns the payment ID (`sid`) from the URL that starts a payment or reports its result. */
+/** Returns the payment ID (`sid`) from the URL that starts a payment or reports its failure. */
 export const getSidFromRedirectUrl = (url: string): string => getSegmentAfter(url, 'sid');
 export const getOrderIdFromSuccessUrl = (url: string): string => getSegmentAfter(url, 'order');
 export const getOrderFromRedirectUrl = (url: string): string =>

@@ -133,7 +133,7 @@ async function fetchSavedAddress(addressId: string, { placeId: _placeId, ...sent
   return addresses?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };
 }
 
-/** Updates the app after the server has saved an address. Unless `dontSaveAsLastUsedAddress` is set, the next order uses it. */
+/** Updates the app after the server has saved an address. Unless `dontSaveAsLastUsedAddress` is set, it becomes the last used address. */
 function setCheckoutAddress(saved: Address, { address, config = {}, isAddressUpdate = false }: Save): void {
   const { partialAddress, isInitiateCheckout, dontSaveAsLastUsedAddress } = config;
   saveCheckoutAddressIdToStorage(saved.entity_id);
