@@ -22,7 +22,7 @@ export const [__getAllLocalitiesAtom, getAllLocalitiesReadAtom, getAllLocalities
   null,
   (catalogue, _get, set, baseAtom) => {
     set(baseAtom, catalogue);
-    // Don't use `crossDomainTokenWriteAtom`, because it would also replace the token of the event log.
+    // Don't use `crossDomainTokenWriteAtom`, because it would also replace the token for analytics events.
     if (catalogue?.token) set(__crossDomainTokenAtom, catalogue.token);
   },
 );

@@ -28,7 +28,7 @@ interface MapState {
   checkingLocationServiceability: boolean;
   isNonServiceable: boolean;
   hasReverseGeocodingFailed: boolean;
-  /** True once a response has contained no address details. They are then fetched when the customer confirms the location. */
+  /** True once a response has contained no address details. `useConfirmLocation` then fetches them. */
   isReverseGeocodeDisabled: boolean;
   /** The point of the latest check that didn't fail. */
   latestLatLng?: MapCenter;
@@ -53,7 +53,7 @@ const isSamePoint = (a: MapCenter, b: MapCenter): boolean =>
 interface MapOptions {
   placeId?: string;
   screenName?: string;
-  /** A point that needs no check. */
+  /** An opening point of the map that needs no check. */
   knownPoint?: MapCenter;
 }
 
