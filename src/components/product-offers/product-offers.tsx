@@ -85,7 +85,7 @@ const OfferBox = memo(function OfferBox({ offer, hasNote, ...look }: Look & { of
   );
 });
 
-/** The offers for a product, as small boxes below its price. */
+/** The offers for a product, as small boxes. */
 export function ProductOffers({
   productId,
   categoryIds = NO_IDS,
