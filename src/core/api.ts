@@ -38,7 +38,7 @@ interface ApiRequest<Data = unknown> {
 
 interface ApiPost<Data = unknown> extends Omit<ApiRequest<Data>, 'timeout'> {
   postData?: Record<string, unknown>;
-  /** Sends the body as JSON instead of form data. */
+  /** Sends the body as JSON instead of form data. Also set the `content-type` header. */
   ignorePostDataFormatting?: boolean;
 }
 

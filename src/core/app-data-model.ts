@@ -21,7 +21,7 @@ export function getIsExpressCategory(id: unknown): boolean {
   return id === EXPRESS_CATEGORY_ID || id === COMBINED_EXPRESS_ID;
 }
 
-/** Returns the products of a widget: its own list, the deal of the day, or the collection that its key refers to. */
+/** Finds the products of a widget: its own list, the deal of the day, or the collection that its key refers to. */
 function findProducts(widget: WidgetConfigItem, response: AppInitResponse): Partial<WidgetConfigItem> {
   if (Array.isArray(widget.list)) return { list: widget.list };
   if (widget.category === DEAL_OF_THE_DAY && Array.isArray(response.deal_products)) {

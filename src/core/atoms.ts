@@ -14,7 +14,7 @@ import { useCallback, useSyncExternalStore } from 'react';
 import { getAppInfo } from './app-info';
 import { getCheckoutAddressIdFromStorage } from './storage';
 
-/** The Jotai store of the app. It has no provider, so that code outside of components can use it too. */
+/** The Jotai store of the app. It needs no provider, and code outside of components can use it too. */
 export const store = getDefaultStore();
 
 type Write<Value, Input> = (input: Input, get: Getter, set: Setter, baseAtom: PrimitiveAtom<Value>) => void;

@@ -11,7 +11,7 @@ test('indexes objects by the preferred key if they have it, and keeps the last o
   expect(transformArrayToObject({ array, key: 'id', preferredKey: 'original' })).toEqual({ 1: array[2], x: array[1] });
 });
 
-test('moves, deduplicates and shuffles items in a copy of the list', () => {
+test('moves, deduplicates and shuffles the items of a list', () => {
   const items = [{ id: 1 }, { id: 2 }, { id: 3 }, { id: 2 }];
   expect(moveToFront(items, 2, 'id').map((item) => item.id)).toEqual([2, 1, 3, 2]);
   expect(moveToFront(items, 9, 'id')).toEqual(items);

@@ -38,7 +38,7 @@ export interface AddressModel {
   isNearest?: boolean;
   /** ID of the search result from which the address was created, or an ID that the app sets, such as `CURRENT_LOCATION_ID`. */
   placeId?: string;
-  /** The whole address as one text, if it comes from a location on the map. */
+  /** The whole address as one text, if it was created from a geocoded location. */
   address_line?: string;
   street?: string;
   /** True for a saved address whose new map pin is not saved on the server yet. */

@@ -89,7 +89,7 @@ export interface CategoryRecord {
   img?: string;
   /** IDs of the catalogue categories whose products belong to this category. */
   categories?: Id[];
-  /** Product IDs. If set, they replace the products of `categories`. */
+  /** Product IDs. They usually replace the products of `categories`. */
   products?: Id[];
   subcategories?: Subcategory[];
   /** IDs of the products at the start of the list. */
@@ -215,7 +215,7 @@ export interface AppInitResponse {
   website_url?: string;
   countries?: Country[];
   can_switch_country?: Flag;
-  /** The cities in which the company delivers. */
+  /** The served cities of the country. A Gulf country has a single entry. */
   store_city_map?: Record<string, StoreCity>;
   /** Names of the served localities by pincode. `["all"]` means that every locality is served. */
   locality_info?: Record<string, string[]>;
@@ -398,7 +398,7 @@ export interface BannerRefresh {
 /** The app-init response after conversion, as the shared state contains it. */
 export interface AppInitData extends AppInitResponse {
   city_list?: StoreCity[];
-  /** All names of the current city. */
+  /** The `options` of the current city, see `StoreCity`. */
   city_aliases?: string[];
   store_mapping?: Record<string, StoreCity>;
   home_special_banner?: BannerItem;

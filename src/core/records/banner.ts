@@ -38,7 +38,7 @@ export interface BannerItem {
   no_shuffle?: Flag;
   express_only?: Flag;
   adjustPayload?: Record<string, unknown>;
-  /** If true, a slider with only this banner stays a slider. The app adds this field to banners that open a category. */
+  /** If true, a slider with only this banner stays a slider. The app adds this field to banners with a `target_category`. */
   ignoreAsStaticBanner?: boolean;
 
   // Only for the special banner on the home screen:
