@@ -23,7 +23,7 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOp
     sheet.current?.present();
   }
 
-  // The library may call the handler of an earlier render, so this function must never change.
+  // The library may call the handler of an earlier render, but the handler needs the latest `isOpen`.
   const onDismiss = useLatestCallback(() => {
     const wasDismissedByApp = phase.current === 'closing';
     phase.current = 'closed';
