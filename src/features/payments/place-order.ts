@@ -70,7 +70,7 @@ export async function saveOrderApi({ paymentMethod, groups, isGiftOrder }: Order
 
 /**
  * Returns whether the server has accepted the last order although its response was lost. An accepted order empties the
- * cart, so the function fetches the cart to find out. `OpenAcceptedOrder` then opens the order.
+ * cart, so the function fetches the cart to find out. `OpenAcceptedOrder` then opens the next screen.
  */
 export async function isPreviousOrderAccepted(): Promise<boolean> {
   return isOrderUnconfirmed() && isCartEmptied(await runQuietly(getCartMutation));

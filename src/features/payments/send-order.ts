@@ -25,7 +25,7 @@ export interface ShownOrder {
 
 export const ORDER_HAS_CHANGED = 'Your order has changed. Please check it and try again.';
 
-/** Returns false if the server has accepted the previous order although its response was lost. The app then opens that order. */
+/** Returns false if the server has accepted the previous order although its response was lost. The app then opens another screen. */
 const checkPreviousOrder = async (): Promise<boolean> => !(await isPreviousOrderAccepted());
 
 /**

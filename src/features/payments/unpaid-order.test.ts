@@ -61,7 +61,7 @@ test('the payment status lists the shipments in a fixed sequence', () => {
   expect(status.amountPending).toBe('240.00');
 });
 
-test('does not read a payment status from a response without order details', () => {
+test('does not read a payment status from a response without valid order details', () => {
   for (const invalid of [{ status: 0 }, { status: 1, order_details: 'no list' }, { data: { products: 'many' }, item: 7 }])
     expect(asPaymentStatus(invalid)).toBeUndefined();
 });
