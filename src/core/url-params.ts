@@ -10,7 +10,7 @@ export function decodeLink(text: string): string {
   }
 }
 
-/** Parses a query string. */
+/** Parses a query string. A "=" within a value must be encoded, or else the rest of the value is lost. */
 export function extractParams(query: string | null | undefined): Record<string, string> {
   if (!query) return {};
   return Object.fromEntries(

@@ -82,7 +82,7 @@ export interface ProductModel {
   cooking_instruction: string;
   cutOffTime?: string;
   external_url?: { title?: string; url?: string } | null;
-  /** The price for members. */
+  /** The price for members, if it is lower than the normal price. */
   subscriptionPrice?: number;
   subscriptionCashback?: number | null;
   subscriptionDiscount?: number | null;
