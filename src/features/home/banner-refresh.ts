@@ -38,7 +38,7 @@ export function getBannerRefresh(
 const asResponse = asRecord({ banner_list: asListOf(asBanner) });
 
 let requestCount = 0;
-/** For each list: the number of the latest request whose response was accepted. */
+/** For each list: the number of the latest request that got a response. */
 const lastResponses: Record<string, number> = {};
 
 /**
