@@ -1,4 +1,4 @@
-// Imported here, so that it handles back navigation before React Navigation does.
+// On the web, this module has to handle back navigation before React Navigation does.
 import '@/platform/back-press';
 
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';

@@ -19,7 +19,7 @@ export function Progressbar({ progress }: { progress: number }) {
   );
 }
 
-/** Checks for an over-the-air update. If the update can't wait for the next launch, covers the app during its installation. */
+/** Checks for an over-the-air update. If the update can't wait for the next launch, covers the app during the download. */
 export function CodePushInstall() {
   const { isUpdating, downloadProgress } = useCodePushInstall();
   useEffect(() => void updateOverTheAir(), []);

@@ -62,7 +62,7 @@ function Tab({ name, isFocused, badge, href, onPress }: TabProps) {
   );
 }
 
-/** Replaces React Navigation's tab bar, which renders three times as many elements per tab and slows down every launch. */
+/** Replaces React Navigation's tab bar, which renders twice as many elements per tab and slows down every launch. */
 export function HomeTabBar({ state, navigation, descriptors }: BottomTabBarProps) {
   const bottomInset = useBottomInset();
   const { buildHref } = useLinkBuilder();

@@ -111,7 +111,7 @@ function Tabs() {
   );
 }
 
-/** Shows the home tabs, or a skeleton until the app config has loaded. */
+/** Shows the home tabs once the app config has loaded. */
 export function HomeTab() {
   useInitMoEngageNotifications();
   return (

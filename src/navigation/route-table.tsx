@@ -86,8 +86,8 @@ const deliveryLocationMap = lazyScreen(
   'DeliveryLocationMapScreen',
 );
 
-// The review screen and the retry screen also load the code of the screens that can follow them. This way, customers who have
-// paid see the result even if they have lost the connection.
+// The review screen and the retry screen also load the code of the screens that can follow them. This way, the next screen
+// opens even if the connection was lost during the payment.
 const success = () => import('@/screens/success/order-success-screen');
 const gatewayPage = () => import('@/screens/payment-page/cc-avenue-screen');
 const retry = async () => (await Promise.all([import('@/screens/retry/order-retry-screen'), gatewayPage(), success()]))[0];

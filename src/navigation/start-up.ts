@@ -84,7 +84,7 @@ export function startServices(): void {
 
 let wasPushPermissionAsked = false;
 
-/** Asks for the notification permission once per launch, when the customer has reached the home tabs. */
+/** Asks for the notification permission and shows in-app messages, once per launch. Called when the home tabs open. */
 export function useInitMoEngageNotifications(): void {
   useEffect(() => {
     if (wasPushPermissionAsked) return;

@@ -7,8 +7,8 @@ const MAX_FRAMES = 60;
 const USER_EVENTS = ['pointerdown', 'wheel', 'keydown'];
 
 /**
- * Scrolls all lists back to their saved positions. Repeats this in each frame until the lists are long enough again, or until
- * the customer taps, scrolls or presses a key. Returns a function that cancels the restoration.
+ * Scrolls all lists back to their saved positions. Repeats this for up to `MAX_FRAMES` frames, until the lists are long enough
+ * again or the customer taps, scrolls or presses a key. Returns a function that cancels the restoration.
  */
 function restore(positions: Map<HTMLElement, number>, onEnd: () => void): () => void {
   let frame = 0;

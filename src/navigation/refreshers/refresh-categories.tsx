@@ -51,7 +51,7 @@ export function useGetNonEmptyCategoriesQuery() {
   return query;
 }
 
-/** Hides categories that are sold out, and shows them again when they are back in stock. */
+/** Hides categories while the current stores have no products in them. */
 export function RefreshCategories() {
   const { refetch } = useGetNonEmptyCategoriesQuery();
   const isDisabled = Boolean(useAppData('disable_refresh_categories'));
