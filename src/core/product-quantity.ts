@@ -4,7 +4,6 @@ import { ProductSellBy, ProductType, type ProductModel } from './records/product
 import { asExactNumber } from './records/readers';
 import type { Amount, Id } from './records/server-values';
 
-/** A product with all or only some of its fields: items of orders and combos don't have all of them. */
 export type Product = Partial<ProductModel> | null | undefined;
 
 export const HALF_KILO = `500${ProductSellBy.GRAMS}`;
