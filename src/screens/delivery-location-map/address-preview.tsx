@@ -67,7 +67,7 @@ function PlaceSummary({ place }: { place: GeocodedLocation }) {
   );
 }
 
-/** Shows the address under the pin and the button to confirm it. */
+/** Shows the address and the button that confirms the location under the pin. */
 export function AddressPreview({
   addressData,
   addressToEdit,

@@ -80,7 +80,7 @@ export function DeliveryOptionsScreen() {
     setTimeout(() => openDescriptionSheet(productId), POPUP_FADE_MS);
   }
 
-  /** Opens the slot sheet. Refetches the slots first if they are missing or from a previous day. */
+  /** Opens the slot sheet. Refetches the slots first if they are missing or outdated. */
   async function openSlotSheet(stores: readonly StoreKey[]): Promise<void> {
     if (areSlotsLoaded() || (await syncAddress())) selection.showDeliverySlots(stores);
   }

@@ -10,7 +10,7 @@ import { slotsDayReadAtom, useDeliverySlotsMap, useKlvdCheckoutError } from '@/s
 const { CONTINUE, NO_DELIVERY_SLOTS_AVAILABLE } = AppStrings.deliveryOption;
 const useSlotsDay = createValueHook(slotsDayReadAtom);
 
-/** Returns the reason why the checkout can't continue, or null. */
+/** Returns the reason why the customer has to leave the checkout, or null. */
 export function useDeliveryProblem(): string | null {
   const dailyError = useKlvdCheckoutError();
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();

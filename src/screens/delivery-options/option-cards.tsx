@@ -23,7 +23,7 @@ interface Props {
 
 const isOnly = (stores: readonly StoreKey[] | undefined, key: StoreKey): boolean => stores?.length === 1 && stores[0] === key;
 
-/** Returns whether there are two shipments: one with the KLV Daily items, and one with all other items. */
+/** Returns whether `commonOptions` has two shipments: one with the KLV Daily items, and one with all other items. */
 const hasTwoShipments = ({ options: { commonOptions } }: Delivery): boolean =>
   Boolean(commonOptions?.klvdShipment) && !isOnly(commonOptions?.stores, StoreKeys.KLVD_STORE);
 

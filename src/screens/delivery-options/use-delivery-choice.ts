@@ -33,7 +33,7 @@ export function useDeliveryChoice() {
     offeredSlots,
     getChoice,
     chooseOption: (option: DeliveryOptionKey) => setStoredChoice({ ...choice, option }),
-    /** Resets the option when the customer changes the address, because another address may have other options. */
+    /** Selects the default option again. Called when the customer taps the button to change the address. */
     resetOption: () => setStoredChoice({ ...choice, option: getInitialChoice(delivery).option }),
     selectDeliverySlot(slot: DeliverySlot): void {
       setStoredChoice(chooseSlot(choice, slot));
