@@ -5,7 +5,10 @@ import { device } from '@/platform/device';
 
 import { useBottomInset } from './bottom-inset';
 
-/** Returns the height of the keyboard, on Android without the navigation bar below it. Neither Android nor iOS makes the window smaller for the keyboard. */
+/**
+ * Returns the height of the keyboard, on Android without the navigation bar below it. Neither Android nor iOS makes the window
+ * smaller for the keyboard.
+ */
 export function useKeyboardHeight(): number {
   const [height, setHeight] = useState(0);
   useEffect(() => {

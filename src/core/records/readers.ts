@@ -46,7 +46,7 @@ export const asJson: Reader<NonNullable<unknown>> = (text) => {
   }
 };
 
-/** Reads a list, or the values of an object, and omits invalid items. If all items are invalid, the whole list is invalid instead of empty. */
+/** Reads a list or the values of an object. Omits invalid items. If all are invalid, the whole list is invalid instead of empty. */
 export const asListOf =
   <Item>(read: Reader<Item>): Reader<Item[]> =>
   (value) => {

@@ -104,7 +104,7 @@ export interface KlvDailyStoreInfo {
   category_url_v2?: string;
   /** The position of the store's tile among the main categories, from 1. */
   sort_id?: Amount;
-  /** On if the tile shows the first KLV Daily category instead of the store. */
+  /** On if the tile opens the first KLV Daily category instead of the store. */
   show_as_category?: Flag;
 }
 
