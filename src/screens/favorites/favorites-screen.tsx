@@ -19,7 +19,7 @@ import { useIsLoggedIn } from '@/state/customer';
 import { useCanShowProgressiveOffers } from '@/state/progressive-offers';
 
 const PLACEHOLDERS = [0, 1, 2, 3, 4];
-/** Extra padding at the end of the list while the footer is higher because of a progressive offer. */
+/** Extra padding at the end of the list while the footer shows a progressive offer. */
 const OFFER_HEIGHT = 52;
 
 export function FavoritesScreenSkeletonLoader() {

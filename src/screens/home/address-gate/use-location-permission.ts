@@ -7,8 +7,8 @@ import { useEffectOnce } from '@/design-system/use-effect-once';
 import { checkIsLocationPermissionGranted, getCurrentLocation } from '@/features/location/position';
 
 /**
- * Requests the device location. If the permission is denied, opens the system settings and tries again after the customer
- * returns.
+ * Checks the location permission, and lets the customer grant it. If the permission is denied, opens the system settings and
+ * tries again after the customer returns.
  */
 export function useLocationPermission() {
   // Start with true, so that the prompt doesn't flash before the permission is checked.
