@@ -18,7 +18,7 @@ jest.mock('./categories', () => ({
   useCanShowCategory: () => (category: { localities?: string[] }) => !category.localities,
 }));
 
-test('keeps the order of shuffled banners until the customer or the express store changes', () => {
+test('keeps the order of shuffled banners until the express store changes', () => {
   const banners = Array.from({ length: 30 }, (_, n) => ({ name: String(n), express_only: n ? 0 : 1 }));
   const show = () => renderHook(() => useFilterBanners(banners, { shuffle: true }));
   const { result, rerender } = show();
@@ -35,7 +35,7 @@ test('keeps the order of shuffled banners until the customer or the express stor
   expect(renderHook(() => useFilterBanners(undefined)).result.current).toBeNull();
 });
 
-test('removes banners whose category is missing, unavailable or empty, except for KLV Daily categories', () => {
+test('removes banners whose category is unknown, unavailable or empty, except for KLV Daily categories', () => {
   const daily = { target_category: 'gone', target_category_klvd: 'Milk' };
   const banners = [...['fish', 'far', 'empty', 'gone'].map((target_category) => ({ target_category })), daily, {}];
   const { result } = renderHook(() => useFilterEmptyCategoryBanners({ banners }));

@@ -50,7 +50,7 @@ export function listCategories(
   return partition(categories, ({ active }) => Boolean(active)).flat();
 }
 
-/** Converts the server's position, which starts at 1, to an index. Without a valid position, an entry comes last. */
+/** Converts the server's position, which starts at 1, to an index. Without a valid position, an entry comes after the main categories. */
 const positionOf = (sortId: Maybe<Amount>): number => (Number(sortId) > 0 ? Number(sortId) - 1 : Infinity);
 
 /** If KLV Daily is active and has categories, inserts its tile among the main categories and appends its categories. */

@@ -15,7 +15,10 @@ import { __defaultAddressAtom, __lastUsedAddressAtom } from './checkout-address'
 
 type Customer = CustomerInfo | null;
 
-/** The access token of a guest for Tarvik, the service for locations and riders. Signed-in customers have a token of their own. */
+/**
+ * The access token for Tarvik, the service for locations and riders. For a signed-in customer, most requests use the customer's own
+ * token instead.
+ */
 export const [__crossDomainTokenAtom, crossDomainTokenReadAtom, crossDomainTokenWriteAtom] = readWriteAtoms<string | null>(
   null,
   (token, _get, set, baseAtom) => {
@@ -68,8 +71,8 @@ export const useSetNameAndEmailAtom = createSetterHook(customerNameAndEmailWrite
 
 let endSession: (error: AuthError, isCertain: boolean) => unknown;
 /**
- * Registers the function that signs the customer out when the server no longer accepts the session. `isCertain` is
- * true if a checkout response has reported the end of the session. Other responses may report it by mistake.
+ * Registers the function that signs the customer out when the server no longer accepts the session. `isCertain` is true if the
+ * request for the checkout addresses has reported the end of the session. Other requests may report it by mistake.
  */
 export function onSessionEnd(handler: typeof endSession): void {
   endSession = handler;
@@ -78,7 +81,7 @@ export function onSessionEnd(handler: typeof endSession): void {
 /**
  * Wraps requests for customer data. Rejects if the customer has changed before the response arrives, so that nobody
  * receives another customer's data or errors. Most queries are then retried for the new customer.
- * Set `isCheckout` for checkout requests: only their authentication errors prove that the session has ended.
+ * Set `isCheckout` only for the request for the checkout addresses: its authentication errors prove that the session has ended.
  */
 export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheckout = false): Promise<Data> {
   const countAtRequest = customerCount;

@@ -133,7 +133,7 @@ test('KLV Daily products show no delivery time if the app already shows the same
   expect(getTime(daily)).toBeUndefined();
 });
 
-test('updates the cut-off time of a slot when the new delivery location has a different one', () => {
+test('updates the cut-off time of a slot when the server sends a different one', () => {
   store.set(expressWriteAtom, { store: null });
   store.set(miniFactoryWriteAtom, { store: null });
   const today = (cutoff: string) => store.set(standardSlotInfoWriteAtom, slot({ start_time: '2026-12-22 18:00:00', cutoff }));

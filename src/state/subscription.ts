@@ -71,7 +71,7 @@ const useMembership = (): ActiveSubscription | undefined =>
 export const useIsActiveSubscriber = (): boolean => Boolean(useMembership());
 export const useIsActiveVipSubscriber = useIsActiveSubscriber;
 /**
- * Returns true until the first request for the customer's subscriptions has finished. Don't sell a plan before that,
+ * Returns true while the first request for the customer's subscriptions is running. Don't sell a plan during this time,
  * because the customer may already have one.
  */
 export function useIsMembershipUnknown(): boolean {

@@ -81,7 +81,7 @@ export function useGetSelectedVipPlan(id: string) {
   return { selectedVipPlan: selected?.selectedVipPlan ?? null, title: selected?.title ?? null, getSelectedVipPlan };
 }
 
-/** Returns the plan of the customer's current membership. Customers extend the membership by buying this plan again. */
+/** Returns the plan of the customer's current membership. By default, extending the membership adds this plan to the cart. */
 export const useActiveVipSubscriptionPlan = select((config) => {
   if (!isConfigured(config) || !Object.keys(config.active_subscription ?? {}).length) return null;
   const activeId = config.active_subscription?.product_id;
