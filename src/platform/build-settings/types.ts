@@ -1,6 +1,6 @@
-/** Settings that app.config.ts writes into the build. */
+/** Settings that app.config.ts writes into the build. The web build replaces `env` and `staticUrl`. */
 export interface BuildSettings {
-  /** URLs, app IDs and flags. On the web, the server can replace them, so any value may be missing or of another type. */
+  /** URLs, app IDs and flags. On the web, some are missing, and the server can replace the others with values of any type. */
   env: Record<string, unknown>;
   /** Domain of the website. Links to its subdomains, such as `www`, open the app. */
   webDomain: string;

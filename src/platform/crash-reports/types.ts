@@ -19,6 +19,6 @@ export interface CrashReports {
   start(settings: CrashReportSettings): void;
   capture(event: CrashEvent): void;
   setTag(key: string, value: string): void;
-  /** Wraps the root component, so that the SDK records touches and render times of the whole app. */
+  /** Wraps the root component, so that the SDK records touches and how long the app takes to start. */
   wrapRoot(root: ComponentType): ComponentType;
 }

@@ -13,7 +13,7 @@ interface NativeMapProps {
   /** Further props of MapView from react-native-maps. */
   options: Record<string, unknown>;
   onReady: () => void;
-  /** Called when the map stops moving, after a drag or after a change of `region`. */
+  /** Called each time the map stops moving, not only after a drag. */
   onMoveEnd: (region: MapRegion) => void;
 }
 

@@ -14,6 +14,6 @@ export interface OverTheAirUpdates {
    * then be gone. Always false in native apps.
    */
   isOutdated(): Promise<boolean>;
-  /** Restarts the app with the downloaded update. */
+  /** Restarts the app with the downloaded update. On the web, reloads the page. */
   restart(): Promise<void>;
 }

@@ -28,7 +28,7 @@ export function openPaymentFrame(gateway: string, request: string, handleReport:
   frame.title = 'Payment';
   frame.style.cssText = COVER;
   frame.src = `/payments/${gateway}?request=${encodeURIComponent(request)}`;
-  // The payment page has its own back button, so back navigation does nothing in the app.
+  // The payment page has its own close button, so back navigation does nothing in the app.
   const stopListening = onBackPress(() => true);
   function receiveReport(report: Report): void {
     if (!handleReport(report)) return;
@@ -40,7 +40,7 @@ export function openPaymentFrame(gateway: string, request: string, handleReport:
     if (source === frame.contentWindow && typeof data === 'string') receiveReport(readReport(data));
   }
   window.addEventListener('message', onMessage);
-  // Without a connection, the iframe shows the browser's own error page, which has no back button and can't be read.
+  // Without a connection, the iframe shows the browser's own error page, which has no close button and can't be read.
   frame.addEventListener('load', () => {
     if (!frame.contentDocument) receiveReport(UNREADABLE);
   });

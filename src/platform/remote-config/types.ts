@@ -1,5 +1,5 @@
 export interface RemoteConfigSource {
-  /** Sets the default values, which apply until fetched values are activated. */
+  /** Sets the default values, which apply to all keys without an activated value. */
   setDefaults(defaults: Record<string, string>): void;
   /** Fetches new values. Only the web build needs `url`; the native SDK knows its own server. */
   fetch(url: string): Promise<void>;

@@ -1,4 +1,4 @@
-/** The splash screen, which the system shows while the app starts. */
+/** The splash screen, which is visible while the app starts. */
 export interface Splash {
   /** Keeps the splash screen visible until `hide` is called. */
   keep(): void;

@@ -19,7 +19,7 @@ export interface UrlWebViewProps {
   referer?: string;
   /** Called for each web page that the web view opens, including the first. Native web views call it several times per page. */
   onNavigate?: (navigation: WebViewNavigation) => void;
-  /** Called when the system has ended the web view's process. Never called on the web. Without this prop, the web page is loaded again. */
+  /** Called when the system has ended the web view's process. Never called on the web. Without this prop, `url` is loaded again. */
   onProcessTerminated?: () => void;
   onLoadEnd?: () => void;
   renderLoading?: () => ReactElement;
