@@ -32,7 +32,7 @@ const MAX_WAIT_MS = 15_000;
 
 /**
  * Returns whether the app is still looking for a delivery location in the link
- * that opened it. If the link contains one, the customer can skip the onboarding.
+ * that opened it. If the link contains one, the onboarding ends.
  */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);
