@@ -8,7 +8,7 @@ const RUN_MS = 2000;
 const TURN_MS = 1000;
 const useNativeDriver = Platform.OS !== 'web';
 
-/** Endless animation for a wait of unknown length. */
+/** Endless animation while the app waits for a payment. */
 export function Hourglass() {
   const [sand] = useState(() => new Animated.Value(0));
   const [turn] = useState(() => new Animated.Value(0));

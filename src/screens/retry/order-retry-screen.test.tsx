@@ -22,7 +22,7 @@ const statusOfOrder = (order_id: string | undefined, status: number | undefined 
   order_details: '[]',
   show_edit_cart: 1,
 });
-/** Error response to the confirmation request for an order that was not placed. */
+/** Error response of `getOrderConfirmation` for an order that was not placed. */
 const UNPAID = { status: 'error', message: 'Order not found' };
 
 test('after midnight, the first tap on the retry button shows the new delivery day, and the second tap pays', async () => {

@@ -79,8 +79,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
 
   /**
    * Opens the home screen after an unconfirmed payment. If the payment has arrived, the home screen shows the order, so that the
-   * customer doesn't order again. If not, no screen lists the order. The app therefore usually reopens the retry screen after the
-   * next response with an empty cart.
+   * customer doesn't order again. If not, the home screen doesn't show the order. The app therefore usually reopens the retry screen
+   * after the next response with an empty cart.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
