@@ -28,7 +28,7 @@ import { FLOW, useAddressPin } from './use-address-pin';
 const texts = AppStrings.address;
 const { map } = Analytics.onboarding;
 
-/** Shows the label and the text of the place under the pin. If `place` is undefined, shows those of the address instead. */
+/** Shows the label and the text of `place`, or those of the address if `place` is undefined. */
 function Preview({ address, place }: { address: AddressModel | null; place: GeocodedLocation | undefined }) {
   const label = place ? getAddressLabel(place) : address?.address_label;
   const line = place

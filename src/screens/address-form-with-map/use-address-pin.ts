@@ -24,8 +24,8 @@ function getInitialCenter(params: Params): MapCenter | null {
 }
 
 /**
- * Returns the address under the pin. In an address that is being edited, a
- * moved pin replaces only the location fields: the contact and the label stay.
+ * Returns the address under the pin. In an address that is being edited, a moved pin also replaces the flat and the building,
+ * but not the contact and the label.
  */
 function getAddress(known: AddressModel | null, place: GeocodedLocation | undefined, savedLabel: string): AddressModel | null {
   if (!known) return place ? mapReverseGeocodeToAddress(place) : null;
@@ -71,7 +71,10 @@ export function useAddressPin(params: Params) {
     center,
     setCenter,
     address,
-    /** The location under the pin. For a saved address, undefined at first: the screen then shows the text of the address. */
+    /**
+     * The last serviceable location under the pin. For a saved address, undefined at first: the screen then shows the text of
+     * the address.
+     */
     shownLocation: isMoved || params.enteredAddress || !params.isEdit ? point.reverseGeocodedData : undefined,
     move,
     confirm,

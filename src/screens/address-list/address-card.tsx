@@ -24,7 +24,7 @@ interface Props {
 export function AddressCard({ address, isSelected, onAddressPress, onEditPress, onRemovePress }: Props) {
   const button = { size: ButtonSize.SMALL, type: ButtonTypes.CLEAR, accentColor: colors.accent.secondary } as const;
   return (
-    // A tap anywhere on the card selects the address. For screen readers, the radio button inside does that.
+    // A tap on the card selects the address. For screen readers, the radio button inside does that.
     <Pressable accessible={false} tabIndex={-1} onPress={onAddressPress} style={[styles.card, isSelected && styles.selected]}>
       <Pressable accessibilityRole="radio" aria-checked={isSelected} onPress={onAddressPress} style={styles.choice} testID="addressCard">
         <View style={styles.texts}>

@@ -10,7 +10,7 @@ import { useCatalogQuery } from '@/features/catalogue/catalogue-query';
 import { ProductModel } from '@/features/catalogue/product-model';
 
 interface CartItemProduct {
-  /** Always has the `entity_id` of the cart item, so that the stepper changes this item and no other. */
+  /** Always has the `entity_id` of the cart item, so that the stepper changes no other product. */
   product: Product;
   /**
    * False while the catalogue has not returned the product. `product` then has only the ID, name and image of the cart item, and no
