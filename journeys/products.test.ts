@@ -117,7 +117,7 @@ journey('a product can be found by name, by popular search and by recent search'
   await firstVisible(page.getByText('seer', { exact: true })).waitFor();
 });
 
-journey('the search uses the old search API while the new catalogue is disabled', async ({ page, open }) => {
+journey('the search finds products while the new catalogue is disabled', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await editResponses(page, '**/utils/init**', ({ catalog_service_config: config = {} }) =>
     Object.assign(config, { disable_catalog_v2: 1, url: config.catalog_v2_url }),

@@ -12,7 +12,7 @@ const LINE_HEIGHT = 18;
 const SPLIT_SCREEN = { width: 360, height: 400 };
 
 journey(
-  'the prices and texts of a large order in Oman fit on a small screen',
+  'the total and the payment method of an order in Oman fit on a small screen',
   async ({ page, open, signIn }) => {
     await setUpReturningCustomer(page, { country: 'OM' });
     await signIn(SALMA);
@@ -35,7 +35,7 @@ journey(
     const total = await page.getByText('TOTAL AMOUNT: OMR18.70').boundingBox();
     const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
     assert.ok(total && payment);
-    // A browser wraps these lines if they are too long. On a device, they would run off the screen.
+    // Without `flexWrap`, a browser would break these texts into two lines, and a device would let them run off the screen.
     assert.ok(Math.max(total.height, payment.height) < 2 * LINE_HEIGHT, 'the total or the payment is wrapped');
     assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment runs off the screen');
     await page.getByText('Beef T-Bone Steak').click();

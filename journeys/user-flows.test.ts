@@ -10,9 +10,9 @@ const TIMEOUT_MS = 120_000;
 
 const mixtures = Object.entries(FORMAT_MIXTURES);
 
-// Runs the user flows of `npm run faults`, but without failing requests. Instead, the responses contain the same data in another
-// form that the servers may send, for example null instead of an empty list, or strings instead of numbers. Each user flow gets
-// one combination of such changes.
+// Runs the user flows of `npm run faults`, but without failing requests. Instead, the responses have another form that the servers
+// may also send, for example null instead of an empty list, or strings instead of numbers. Each user flow gets one combination of
+// such changes.
 for (const [index, [name, flow]] of Object.entries(USER_FLOWS).entries()) {
   const [difference, formats] = mixtures[index % mixtures.length] ?? ['', []];
   journey(

@@ -4,7 +4,7 @@ const NATIVE_VIEW_PROPS = ['accessible', 'accessibilityViewIsModal', 'elevation'
 const TOUCH_HANDLER = /^on(Click|Pointer|Touch|\w*Responder)/;
 
 /**
- * Whether React Native creates a native view for this view. If not, the children of this view move to the next native view
+ * Whether React Native adds the children of this view to its native view. If not, the children move to the next native view
  * above.
  */
 function hasNativeView({ name, props }: View): boolean {
