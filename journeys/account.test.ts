@@ -125,7 +125,7 @@ journey(
     await page.getByTestId('Cart').click();
     await page.getByTestId('Account').click();
     await page.getByText('Hi, Asha Menon').waitFor();
-    // Leave the app before clearing the cookies: a response that is still pending would set the session cookie again.
+    // Leave the app before clearing the cookies. Otherwise its next request would restore the session by the app ID.
     await page.goto('/shop');
     await page.context().clearCookies();
     await openAccount(page, open);

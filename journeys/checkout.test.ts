@@ -42,7 +42,7 @@ journey('a paid order leads to the thank-you screen, even if another window has 
   await reviewSeaBream(app);
   const other = await page.context().newPage();
   // Wait for the cart request of the other window. If it ran while the order is unpaid,
-  // that window would open the payment as well.
+  // that window would open the retry screen.
   const cartResponse = other.waitForResponse(/xmlconnect\/cart$/);
   await other.goto('/');
   await cartResponse;

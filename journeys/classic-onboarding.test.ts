@@ -108,7 +108,7 @@ journey('a city and a locality lead to the home screen in the UAE', async (app) 
 });
 
 journey(
-  'the device location selects the locality',
+  'the device location leads to the home screen',
   async (app) => {
     await startOnboarding(app);
     await app.page.getByTestId('currentLocation').click();

@@ -93,7 +93,7 @@ journey('an order can be paid, tracked and rated, and a reported issue gets a re
   await waitForText(page, /We are sorry about this/);
 });
 
-journey('orders can be cancelled from the list, from the order details and from the tracking screen', async (app) => {
+journey('orders can be cancelled from the list, from the order details and from the help screen', async (app) => {
   const { page, open, control } = app;
   await signInAsReturningCustomer(app);
   for (let count = 0; count < 3; count += 1) await control('/shop/orders');

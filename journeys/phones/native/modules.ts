@@ -8,7 +8,7 @@ type ModuleResults = Record<string, unknown>;
 /** Return values by module and method. An entry that is not a method of the module is a constant or a class. */
 export type MethodResults = Record<string, ModuleResults>;
 
-/** React Native also looks for these methods in modules that don't have them. */
+/** Some packages also read these properties of modules that don't have them. */
 const OPTIONAL_METHODS = ['getConstants', 'forceTouchAvailable'];
 /** View config for older packages, whose views are native modules. On iOS, the names of these modules end in "Manager". */
 const LEGACY_VIEW_CONFIG = { NativeProps: {}, directEventTypes: {}, bubblingEventTypes: {}, Commands: {}, Constants: {} };
