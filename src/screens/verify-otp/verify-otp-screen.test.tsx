@@ -46,7 +46,11 @@ test('a successful sign-in returns to the screen where it started, even if backg
 });
 
 test.each([
-  ['during the checkout returns to the cart', { shouldCheckout: true }, { name: 'HomeTab', params: { screen: 'Cart' } }],
+  [
+    'during the checkout returns to the cart if the cart is empty',
+    { shouldCheckout: true },
+    { name: 'HomeTab', params: { screen: 'Cart' } },
+  ],
   ['during the onboarding opens the address selection', { isOnboardingFlow: true }, { name: 'SelectAddressScreen' }],
   [
     'from the screen for non-serviceable locations opens the address selection',
