@@ -27,7 +27,11 @@ it.each([
     { category: grill, subCategoryId: 'express_sub_category' },
     { productIds: [8] },
   ],
-  ['a whole express store', { categoryId: 'express', category: undefined, categoryCollection: [] }, { isFixed: false }],
+  [
+    'an express store, which has no fixed list of products',
+    { categoryId: 'express', category: undefined, categoryCollection: [] },
+    { isFixed: false },
+  ],
   [
     'the products of a subcategory in an express store',
     {

@@ -15,7 +15,7 @@ interface ListHeader {
   hidesSearch: boolean;
 }
 
-/** Sets the title, the back button and the search button in the header of a product list. */
+/** Sets the title and the buttons in the header of a product list. */
 export function useListHeader({ categoryId, isMarket, hasShadow, hidesSearch }: ListHeader): void {
   const navigation = useNavigation();
   useLayoutEffect(() => {
