@@ -43,7 +43,7 @@ export interface TestApp {
   readCart(): Promise<[productId: string, quantity: number][]>;
   /** Returns the orders and payments on the mock server. */
   readLedger(): Promise<ReturnType<typeof ledgerOf>>;
-  /** Returns the latest analytics events. The web build logs them instead of sending them to the native SDKs. */
+  /** Returns the latest events for the native SDKs. The web build logs them instead of sending them. */
   readEvents(): Promise<LoggedEvent[]>;
   /** Declares errors that this journey causes on purpose, so that these errors don't fail the journey. */
   expectErrors(pattern: RegExp): void;
