@@ -19,13 +19,13 @@ it.each<[string, Reader<unknown>, Record<string, unknown>]>([
     asServiceabilityResult,
     { lat: 12.9784, lng: 77.6408, cc: 'IN', screenName: 'HomeScreen' },
   ],
-])('the app reads every field of the response to %s (request %#)', async (path, read, query) => {
+])('the app accepts every field of the response to %s (request %#)', async (path, read, query) => {
   const { IN } = await testClient().get('/xmlconnect/utils/onboardingConfigV2');
   const response = await testClient({ authorization: `Bearer ${IN.token}` }).get(path, query);
   expect(read(response)).toEqual(withoutNulls(response));
 });
 
-it('the app reads every field of its configuration, for a guest and for a customer', async () => {
+it('the app accepts every field of its configuration, for a guest and for a customer', async () => {
   const client = testClient();
   const places: Record<string, string>[] = [{}, { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }];
   for (const place of places) {

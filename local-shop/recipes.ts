@@ -14,7 +14,7 @@ const recipeSummary = (origin: string, { title, photos: [dish = ''], author, dat
   customer_created_at: date,
 });
 
-/** Returns the configuration of the recipe tab on the product screen. */
+/** Returns the settings of the recipe tab and the recipe screen. */
 export const recipeConfig = (origin: string) => ({
   active: 1,
   included_categories: ['41', '43', '51', '61'],

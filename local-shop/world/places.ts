@@ -25,7 +25,7 @@ export type Pincode = {
 
 export type Stores = { standard?: string; express?: string; miniFactory?: string; klvDaily?: string };
 
-/** A city and its stores. In the UAE and Oman, such a city, for example "Dubai", is the `subcity` in the API. */
+/** A city and its stores. In the UAE and Oman, such a city, for example "Dubai", is usually the `subcity` in the API. */
 export type City = {
   name: string;
   aliases: string[];
@@ -51,7 +51,7 @@ export type Country = {
   code: CountryCode;
   /** The name in the API, such as "UAE". */
   name: string;
-  /** The name on maps, such as "United Arab Emirates". */
+  /** The name on maps and in addresses, such as "United Arab Emirates". */
   area: string;
   /** In the UAE and Oman, the city name that the API uses for the whole country. */
   mainCity: string;
@@ -268,7 +268,7 @@ export const countries: Country[] = [
   },
 ];
 
-/** Points at sea or in other countries, to test the edges of the map. */
+/** Points at sea and in another country, to test locations without delivery. */
 export const remotePoints = {
   arabianSea: { lat: 16.2, lng: 69.4 },
   bayOfBengal: { lat: 13.1, lng: 83.2 },
