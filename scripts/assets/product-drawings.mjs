@@ -80,7 +80,7 @@ function heap(roll, { count, x = 300, y = 210, width = 190, height = 95 }) {
 
 const pick = (roll, list) => list[Math.floor(roll(0, list.length - 0.001))];
 
-// Poultry
+// Meat
 
 const drumstick =
   '<path d="M-96 10C-104-6-92-20-80-14C-74-28-56-22-60-10L-22-16C0-52 58-62 92-34C122-8 112 38 74 50C36 60 2 42-20 14L-60 8C-58 22-74 28-82 18C-90 22-98 18-96 10Z"';
@@ -132,7 +132,7 @@ function mince(seed, colors) {
   return `<ellipse cx="306" cy="222" rx="238" ry="134" fill="#000" opacity=".35" filter="url(#shadow)"/><ellipse cx="300" cy="205" rx="222" ry="124" fill="${colors[0]}"/>${layers.join('')}`;
 }
 
-// Fish
+// Seafood
 
 const steak = (flesh, skin) =>
   `<path d="M-92 34C-104-34-60-80 0-80C62-80 104-34 92 34C86 66 56 76 38 60C24 46 22 28 0 28C-22 28-24 46-38 60C-56 76-86 66-92 34Z" fill="${skin}"/>` +
@@ -186,7 +186,7 @@ function eggs(seed, colors, { speckled = false, size = 58, count = 8 } = {}) {
     .join('');
 }
 
-// Ready-to-cook and dairy products
+// Other products
 
 function rolls(seed, color, { count = 6, length = 150, thick = 46, marks = '' } = {}) {
   const roll = dice(seed);

@@ -78,7 +78,7 @@ const GAME_BANNER: FindElement = (page) => firstVisible(page.getByRole('button',
 const searchField: FindElement = (page) => firstVisible(page.locator('input[data-testid=search]'));
 
 const productsVisible: Step = { goal: id('addToCart') };
-/** A new customer sees the sign-in screen first, and skips it. */
+/** The onboarding with a map starts with a sign-in screen. This action skips it. */
 const skipSignIn: Action = [id('skip')];
 const selectLocationBySearch = (name: string): Action[] => [[id('search-address'), name], [id('selectAddress')], [id('confirmLocation')]];
 /** The onboarding without a map. It also appears if the onboarding with a map can't load. */
