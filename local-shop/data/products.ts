@@ -18,7 +18,7 @@ export type ProductData = {
   price: Price;
   /** Price after the discount. */
   salePrice?: Price;
-  /** Price for members. */
+  /** Price for members, after their cashback. */
   memberPrice?: Price;
   /** The size of a pack. Without it, the product is sold by weight, from half a kilogram. */
   pack?: string;
