@@ -3,7 +3,7 @@ import { priceIn } from './money';
 import { bannerUrl, photoUrl } from './pictures/image-urls';
 import type { CountryCode } from './world/places';
 
-/** Returns the banners above and between the products of a category. */
+/** Returns the banners above the products of a category. */
 function bannersOf({ id, banner, bannersBetween }: CategoryData, origin: string) {
   const bannerRecord = (name: string) => ({ img: bannerUrl(origin, name), name, type: 'banner', target_category: id });
   return {

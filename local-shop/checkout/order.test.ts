@@ -76,7 +76,7 @@ it('splits a purchase into deliveries whose totals add up to the total of the pu
   expect((await client.get('/xmlconnect/customer/activeorders?np_app_code=true')).active_orders).toHaveLength(2);
 });
 
-it('an add-on is part of the standard delivery, not of the express delivery', async () => {
+it('an add-on joins the standard delivery if the order also has an express delivery', async () => {
   const client = await signedInClient();
   await addToCart(client, '1608');
   await addToCart(client, '1340', 2);
