@@ -29,7 +29,6 @@ export function VIPScreen() {
   const offset = useRef(0);
   useStatusBarColorOnFocus(colors.subscription.gradient_top);
 
-  // If a deep link has opened this screen, there may be no screen to go back to.
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : openRoute(navigation, 'Home'));
   const scrollToFaq = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), RENDER_MS);
 
