@@ -17,7 +17,7 @@ const Team = ({ name, isPicked }: { name: string; isPicked: boolean }) => (
   </View>
 );
 
-/** A past match with the customer's prediction, and what the customer has won or lost with it. */
+/** A match with the customer's prediction, and what the customer has won or lost with it. */
 export function PastPrediction({ prediction }: { prediction: PredictionHistoryItem }) {
   const { match_date: date, team1, team2, option } = prediction;
   const { won, others } = getPredictionOutcome(prediction, useCurrency());

@@ -24,7 +24,7 @@ function PastPredictions() {
   ));
 }
 
-/** Shows the results of the customer's past predictions. */
+/** Shows the customer's predictions and their results. */
 export function PredictionResultsScreen() {
   const navigation = useNavigation();
   const paddingBottom = useBottomInset() + 2 * ScreenSpacing.DEFAULT;
