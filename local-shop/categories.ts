@@ -4,14 +4,14 @@ import { bannerUrl, photoUrl } from './pictures/image-urls';
 import type { CountryCode } from './world/places';
 
 /** Returns the banners above the products of a category. */
-function bannersOf({ id, banner, bannersBetween }: CategoryData, origin: string) {
+function bannersOf({ id, banner, sliderBanners }: CategoryData, origin: string) {
   const bannerRecord = (name: string) => ({ img: bannerUrl(origin, name), name, type: 'banner', target_category: id });
   return {
     ...(banner && {
       banner: bannerUrl(origin, banner.name),
       ...(banner.target && { banner_cta: { ...bannerRecord(banner.name), target_category: undefined, ...banner.target } }),
     }),
-    ...(bannersBetween && { banner_widgets: { unit: 'banner', type: 'slider', unit_size: '3x1', list: bannersBetween.map(bannerRecord) } }),
+    ...(sliderBanners && { banner_widgets: { unit: 'banner', type: 'slider', unit_size: '3x1', list: sliderBanners.map(bannerRecord) } }),
   };
 }
 

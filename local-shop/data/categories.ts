@@ -20,7 +20,7 @@ export type CategoryData = {
   /** The banner above the product list, and its link target. */
   banner?: { name: string; target?: Record<string, unknown> };
   /** More banners above the product list, in a slider. */
-  bannersBetween?: string[];
+  sliderBanners?: string[];
   /** A fixed list of products, instead of `subcategories`. */
   products?: string[];
   /** A key of `collections` in `home-page.ts`, instead of `subcategories`. */
@@ -47,7 +47,7 @@ export const categoryData: CategoryData[] = [
     ],
   },
   {
-    id: '6', label: 'Mutton & Beef', photo: 'beef-t-bone', bannersBetween: ['orvane-member'],
+    id: '6', label: 'Mutton & Beef', photo: 'beef-t-bone', sliderBanners: ['orvane-member'],
     subcategories: [
       { id: 61, label: 'Mutton', photo: 'goat-curry-cut' },
       { id: 62, label: 'Beef', photo: 'beef-cubes' },
