@@ -14,7 +14,7 @@ const LIST_SNAP_POINTS = ['90%'];
 const GRID_SNAP_POINTS = ['75%', '90%'];
 /** Window width in physical pixels above which three columns fit. */
 const WIDE_WINDOW = 960;
-/** Number of days rendered first, enough to fill the open sheet. The other days follow in a deferred render. */
+/** Number of days rendered first, so that the sheet opens quickly. The other days follow in a deferred render. */
 const FIRST_DAYS = 2;
 
 interface SlotsProps {
