@@ -78,9 +78,9 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   }
 
   /**
-   * Opens the home screen after an unconfirmed payment. If the payment has arrived, the home screen shows the order, so that the
-   * customer doesn't order again. If not, the home screen doesn't show the order. The app therefore usually reopens the retry screen
-   * after the next response with an empty cart.
+   * Opens the home screen after an unconfirmed payment. If the payment has arrived, that screen shows the order, so that the customer
+   * doesn't order again. Unpaid orders aren't shown there, so the app usually reopens the retry screen after the next response with an
+   * empty cart.
    */
   async function goHome(): Promise<void> {
     refreshActiveOrders();
@@ -94,7 +94,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   /**
    * Fetches the payment status again, and runs `action` only if the order is still unpaid. `action` receives the new
    * status, because the delivery day may have changed from "Tomorrow" to "Today". If the status can't be loaded, the
-   * customer first sees a message about that. Only the next tap runs `ifUnknown`.
+   * screen shows a message about that. `ifUnknown` runs only if this message was already visible before the tap.
    */
   const runIfUnpaid = useOneAtATime((action: (latest: UnpaidOrder) => Promise<void>, ifUnknown?: () => Promise<void>) =>
     withBackButtonDisabled(async () => {

@@ -32,7 +32,7 @@ export function useUnpaidOrder(sid: string) {
 
   /**
    * Fetches the payment status. A response is ignored if a newer request has been sent.
-   * `runMutation` shows errors, for requests that the customer waits for; `runQuietly` does not.
+   * With `runMutation`, a connection error opens the error popup. With `runQuietly`, no popup opens.
    */
   const checkPayment = useLatestCallback(async (run: typeof runMutation): Promise<UnpaidOrder> => {
     const number = (latestRequest.current += 1);
