@@ -13,7 +13,7 @@ import { runWithBlockingLoader } from '@/state/payment-lock';
 import { runMutation, runQuietly } from '@/state/query-client';
 
 /**
- * Sends a change, unless a previous order that got no response was placed after all. Such an
+ * Before sending a change, checks whether a previous order that got no response was placed after all. Such an
  * order has emptied the cart, and a new item in the cart would hide that.
  */
 const unlessOrdered = async (send: () => Promise<unknown>): Promise<unknown> => !(await isPreviousOrderAccepted()) && send();

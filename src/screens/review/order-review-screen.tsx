@@ -53,8 +53,8 @@ import { usePlaceOrder } from './use-place-order';
 const { ORDER_SUMMARY, PAYMENT, PLACE_ORDER, PROCEED_TO_PAY, PlEASE_CHOOSE_A_PAYMENT_METHOD } = AppStrings.orderReview;
 
 /**
- * Loads the payment methods for this order and holds the selected one. The selection is reset if the method becomes
- * unavailable, if the review restarts, or if the customer changes whether the order is a gift.
+ * Returns the payment methods for this order and the selected one. The customer's selection is reset if the review restarts,
+ * or if the customer changes whether the order is a gift.
  */
 function usePaymentMethod() {
   const isGift = useIsGift();
