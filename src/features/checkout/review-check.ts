@@ -42,8 +42,8 @@ export async function restartReview(): Promise<void> {
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
 /**
- * Returns the sorted items, and the amounts that store credit, wallet and customer pay. Leaves out the individual
- * charges and discounts, which may change without changing these amounts.
+ * Returns what must not change without notice: the items, and the amounts that store credit, wallet and customer pay.
+ * Individual charges and discounts may change as long as these amounts stay the same.
  */
 const getItemsAndAmounts = ({ products, miscItems, storecredit, kelcoin, grandTotal }: PayableReview) => [
   products.map(({ entity_id, buy_qty }) => `${entity_id} ${Number.parseFloat(buy_qty)}`).sort(),
@@ -52,8 +52,8 @@ const getItemsAndAmounts = ({ products, miscItems, storecredit, kelcoin, grandTo
 ];
 
 /**
- * Returns whether the order still has the items and the price that the customer sees. Throws if this can't be checked.
- * Sends requests each time, because another tab or device may have just changed the cart.
+ * Refetches the order review and returns whether the items and the total are still those that the customer sees. Another tab
+ * or device may have changed the cart. Throws if the review can't be fetched.
  */
 export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   const [error] = await to(runQuietly(applyStoreCreditMutation));

@@ -13,8 +13,8 @@ const EXPRESS_SHIPMENTS = EXPRESS_STORE_KEYS.map((store) => SHIPMENT_KEY_BY_STOR
 export interface ReviewSection {
   key: ShipmentKey;
   /**
-   * The delivery time and the shipment number. With `hideShipmentTitle`, the screen shows only the time. Some KLV Daily items
-   * have no header, for example if they arrive together with other items.
+   * The delivery time and the shipment number. With `hideShipmentTitle`, the screen shows only the time. KLV Daily items can
+   * share the header of the main store's items.
    */
   header?: { time: string; shipmentNumber: number; hideShipmentTitle: boolean };
   products: ReviewProduct[];

@@ -157,8 +157,8 @@ function setCheckoutStores(response: SaveResponse): void {
 
 async function save(request: Save): Promise<SavedAddress> {
   const { address, config = {} } = request;
-  // Skip the request if the server already has this address. After midnight, send it anyway: the response also contains
-  // the next delivery time of each store.
+  // Skip the request if the server already has this address. After midnight, send it anyway, because the response also
+  // contains the new delivery times.
   if (isCheckoutAddress(address) && !areSlotsFromPreviousDay() && !config.oldAddressSave && !config.newAddress) {
     return { address_id: address.entity_id, hasLocationChanged: false };
   }

@@ -49,9 +49,6 @@ async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<C
   return started ?? null;
 }
 
-/**
- * Starts the checkout, either from the cart screen or after a sign-in that the checkout required. Returns the first
- * step, or null if an error was shown or the customer has left the screen.
- */
+/** Starts the checkout. Returns null if an error was shown or the customer has left the cart screen. */
 export const startCheckout = (options: StartOptions): Promise<CheckoutStart | null> =>
   runAbortableWithLoader(options.signal, (run) => start(run, options));

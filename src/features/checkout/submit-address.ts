@@ -70,10 +70,7 @@ type SubmittedAddress =
   /** An error message was shown. The form keeps its input. */
   | { status: 'failed' };
 
-/**
- * Saves an address from the form and checks that the cart can be delivered there. Calls `onSaved` as soon as the
- * address is saved, even if that check fails.
- */
+/** Saves an address from the form, calls `onSaved`, and then checks whether the cart can still be ordered. */
 export async function submitAddress(address: AddressModel, config: SaveConfig, onSaved?: () => void): Promise<SubmittedAddress> {
   const [error, saved] = await to(send(address, config));
   if (!error) {
