@@ -9,7 +9,7 @@ interface NavigationTransparentButtonProps extends Omit<PressableProps, 'style' 
   style?: StyleProp<ViewStyle>;
 }
 
-/** Round icon button, also for use on images. By default, screen readers announce it as a close or back button, depending on the icon. */
+/** Round close or back button, also for use on images. For any other icon, set an `accessibilityLabel`. */
 export function NavigationTransparentButton({ iconName, iconSize = IconSizes.MEDIUM, style, ...props }: NavigationTransparentButtonProps) {
   return (
     <Pressable

@@ -18,7 +18,7 @@ const close = () => store.set(subscriptionPlanAddedWriteAtom, false);
 export function SubscriptionPlanAddedPopup() {
   const isShown = useIsPlanAdded();
   const { planAddedToCart } = useSubscriptionAssets();
-  // Without this timer, the popup would stay open too long on devices: the timer of the confetti starts only when the modal has opened.
+  // Don't rely on the timer of the confetti. On Android and iOS, it may start only after the modal has opened.
   useEffect(() => {
     if (!isShown) return undefined;
     const timer = setTimeout(close, SHOWN_MS);

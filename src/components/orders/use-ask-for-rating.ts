@@ -7,8 +7,8 @@ import { useRateOrderInfo } from '@/state/app-init';
 import { requestOrderRating } from '@/state/order-to-rate';
 
 /**
- * Opens the rating sheet if there is an order to rate when the screen mounts. After the customer has closed the sheet, the next
- * order waits until the screen mounts again, so that the sheet doesn't interrupt the customer twice.
+ * Opens the rating sheet if the screen is focused when it mounts and there is an order to rate. After the customer has closed the
+ * sheet, the next order waits until the screen mounts again, so that the sheet doesn't interrupt the customer twice.
  */
 export function useAskForRating(): void {
   const order = useRateOrderInfo();

@@ -33,7 +33,7 @@ export function createMergedProduct(parent: ProductModel, child: ProductModel): 
   };
 }
 
-/** Returns the product that a card shows for a parent with a single variant: the variant if it is eligible, otherwise the parent. */
+/** Returns the product that a card shows for a parent with one available variant: the variant if it is eligible, otherwise the parent. */
 export function getDisplayedProduct(parent: ProductModel, child: ProductModel | undefined): DisplayedProduct {
   return child && isChildEligibleForDisplay(child) ? createMergedProduct(parent, child) : parent;
 }

@@ -9,8 +9,8 @@ import { useNativeLanguage } from '@/state/customer';
 import { describeProduct, type ProductDescription } from './product-description';
 
 /**
- * Opens the description sheet for an item in the checkout. The product comes from a cache, which the cart screen fills when it renders
- * a cart item. If the customer never scrolled to an item of a long cart, the cache may lack its product. Then nothing opens.
+ * Opens the description sheet for an item in the checkout. Nothing opens if the product isn't cached, for example because the
+ * customer has never scrolled to the item in a long cart.
  */
 export function useProductDescriptionSheet() {
   const language = useNativeLanguage();

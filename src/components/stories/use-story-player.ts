@@ -10,8 +10,7 @@ export function useStoryPlayer(stories: readonly BannerItem[], imageDuration: nu
   const [duration, setDuration] = useState(imageDuration);
   const [isLoading, setLoading] = useState(false);
   const [isPaused, setPaused] = useState(false);
-  // Length and position of the video in milliseconds. A ref avoids re-renders: the position changes several times a second, but is read
-  // only when the customer returns to the app.
+  // Length and position of the video in milliseconds. In a ref, so that the frequent changes of the position don't cause re-renders.
   const video = useRef({ length: 0, position: 0 });
 
   const story = stories[index];

@@ -93,7 +93,7 @@ function PageTop({ page, onBannerPress }: { page: string; onBannerPress: BannerP
   );
 }
 
-/** Screen content that the server configures as a list of widgets. Only widgets near the visible area render and fetch their products. */
+/** Screen content that the server configures as a list of widgets. Widgets further down render when the customer scrolls near them. */
 export function WidgetPage({ page, onScroll, topSpace = 0, bottomSpace = 0 }: WidgetPageProps) {
   const widgets = useVisibleWidgets(page);
   const hasWidgets = useWidgets({ page }).length > 0;
