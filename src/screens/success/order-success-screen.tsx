@@ -30,8 +30,8 @@ const CHECK_MARK_MS = 3000;
 const HOME = { name: 'HomeTab', params: { screen: 'Home' } } as const;
 
 /**
- * Returns functions that leave this screen. They reset the navigation to
- * the home screen, so that the customer can't go back into the checkout.
+ * Returns functions that open the home screen, or another screen above it. They clear the
+ * navigation history, so that the customer can't go back into the checkout.
  */
 function useLeaveToHome() {
   const navigation = useNavigation();
@@ -110,7 +110,10 @@ function ThankYou({ confirmation, surveys, bannerSizes, email }: ThankYouProps) 
   );
 }
 
-/** Confirms the placed order and shows its shipments and delivery times. */
+/**
+ * Confirms the placed order and shows its shipments and delivery times. If the server returns an order to track, the tracking screen
+ * replaces this one after three seconds.
+ */
 export function OrderSuccessScreen() {
   const navigation = useNavigation();
   const { orderId } = useRoute<RouteProp<RouteParams, 'Success'>>().params;
