@@ -25,11 +25,10 @@ let running = 0;
 
 /**
  * Shows the loader until the work has succeeded or failed. If several calls overlap, the loader stays until all of them have
- * ended, unless a payment SDK hides it earlier.
+ * ended, unless other code, such as a payment SDK, hides it earlier.
  */
 export async function runWithLoader<Result>(work: () => Promise<Result>): Promise<Result> {
-  // True if another call is still running, but a payment SDK has hidden the loader to show its own screen. In that case, hide the
-  // loader again after this call.
+  // A payment SDK may have hidden the loader of another call to show its own screen. Then hide it again after this call.
   const wasHidden = running > 0 && !store.get(loaderReadAtom);
   running += 1;
   setLoader(true);

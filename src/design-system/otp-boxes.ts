@@ -5,7 +5,7 @@ interface Entered {
 }
 
 /**
- * Returns all boxes after a change in one of them, or undefined if nothing changes. `text` is the new content of that box, for
+ * Returns all boxes after an input in one of them, or undefined if the input is ignored. `text` is the new content of that box, for
  * example its old digit followed by the typed one, or a complete code that was pasted or suggested by the device.
  */
 export function enterInBox(boxes: string[], index: number, text: string): Entered | undefined {

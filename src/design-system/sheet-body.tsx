@@ -117,8 +117,8 @@ export function SheetBody({
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
           // Otherwise the first tap outside of a field only closes the keyboard.
           keyboardShouldPersistTaps="handled"
-          // On iOS, keeps the keyboard from covering the focused field. Sheets with snap points don't need this, because their fields
-          // are at the top. In these sheets, iOS would also add too much empty space below the content.
+          // On iOS, keeps the keyboard from covering the focused field. Sheets with snap points have their fields in the fixed
+          // header, so iOS would only add empty space below their content.
           automaticallyAdjustKeyboardInsets={!snapPoints}
           overScrollMode="never"
           showsVerticalScrollIndicator={false}

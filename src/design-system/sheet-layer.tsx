@@ -29,7 +29,7 @@ function useHideOthersFromScreenReader(): Ref<View> {
 }
 
 /**
- * Wraps every bottom sheet in its providers, and hides the screens below from screen readers.
+ * Wraps every bottom sheet in its providers, and hides the content behind it from screen readers.
  * Import it only from code that loads on first use: it needs the gesture library, which would slow down the app start.
  */
 export function SheetLayer({ children, onLayout }: Pick<ViewProps, 'children' | 'onLayout'>) {

@@ -1,9 +1,6 @@
 import { useCallback, useEffect, useRef } from 'react';
 
-/**
- * Returns a function that stays the same across renders and always calls the latest callback. For listeners that are added
- * only once.
- */
+/** Returns a function that stays the same across renders and calls the latest callback. For listeners that are added only once. */
 export function useLatestCallback<Args extends unknown[], Result>(callback: (...args: Args) => Result): (...args: Args) => Result {
   const latest = useRef(callback);
   useEffect(() => {
