@@ -9,8 +9,8 @@ interface Insertion {
 }
 
 /**
- * Inserts lines into a file that Expo has generated. Throws if no line matches `after`, because a new Expo version may generate
- * other files. Without the error, the build would succeed, but the app would lack the inserted code.
+ * Inserts lines below the first line that matches `after`, in a file that Expo has generated. Throws if no line matches.
+ * Otherwise, the app could lack the inserted code after an update of Expo.
  */
 export function insert(source: string, { tag, after, lines, comment = '//' }: Insertion): string {
   return CodeGenerator.mergeContents({ src: source, newSrc: lines, tag: `kelvaro-${tag}`, anchor: after, offset: 1, comment }).contents;

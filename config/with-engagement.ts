@@ -21,8 +21,8 @@ const markRemoved = (components: Component[] = [], name: string): Component[] =>
 ];
 
 /**
- * Removes the service and the receiver of React Native Firebase. Android delivers push messages to a single service, which has
- * to be MoEngage's. The receiver would start the app in the background for each message, where no code handles it.
+ * Removes the message service and the message receiver of React Native Firebase. Android delivers push messages to a single
+ * service, which has to be MoEngage's. The receiver would start the app in the background for messages that no code handles.
  */
 const withoutOtherPush: ConfigPlugin = (config) =>
   withAndroidManifest(config, (project) => {

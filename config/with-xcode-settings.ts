@@ -1,6 +1,6 @@
 /**
- * Stores the `KELVARO_…` and `SENTRY_…` environment variables of `npx expo prebuild` in the iOS project. Builds that are started
- * in Xcode don't have the variables of a shell. For builds that are started in a shell, the shell's own variables take precedence.
+ * Stores the `KELVARO_…` and `SENTRY_…` environment variables of `npx expo prebuild` in the iOS project, except the Sentry token.
+ * Builds that are started in Xcode need them. For builds in a shell, the shell's own variables take precedence.
  */
 import { readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
