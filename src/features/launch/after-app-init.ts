@@ -44,8 +44,8 @@ async function requireValidLocality(response: AppInitData): Promise<void> {
 }
 
 /**
- * Runs after the home screen has rendered with a new init response. Fetches the data that this response doesn't contain,
- * such as the cart and the favourites, and opens links that had to wait.
+ * Fetches the data that the init response doesn't contain, such as the cart and the favourites, and opens a launch link that
+ * had to wait. Call this after the first paint, because the first screen doesn't need this data.
  */
 export async function runAfterAppInit(response: AppInitData, stores: AppInitData): Promise<void> {
   const customer = getSignedInCustomer(response.customer_info);

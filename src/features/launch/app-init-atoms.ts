@@ -15,8 +15,8 @@ import { vipReSubscriptionPlanWriteAtom } from '@/state/subscription';
 import { setAppInfo, showSavedDeliveryLocation } from '../location/location-state';
 
 /**
- * Stores the plan that previous members can resume. Not part of `writeAppInitAtoms`, which also runs when the configuration is
- * refetched in the background. Such a refetch keeps the stored plan, which may come from the sign-in.
+ * Stores the plan that previous members can resume. Not part of `writeAppInitAtoms`, because a background refetch must keep the
+ * stored plan, which may come from the sign-in.
  */
 export const offerPreviousPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);

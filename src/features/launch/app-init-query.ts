@@ -83,7 +83,7 @@ const hasProductsAtHome = (): boolean =>
   Boolean(store.get(appDataReadAtom)?.widget_config?.[WidgetPages.HOME]?.some(({ unit }) => unit === WidgetUnits.PRODUCT));
 
 /**
- * Loads the configuration before the first screen renders. Waits up to `MAX_WAIT_MS` for it and for the first products, so that the
+ * Starts to load the configuration, and waits up to `MAX_WAIT_MS` for it and for the first products. If they arrive in time, the
  * home screen can render without placeholders.
  */
 export async function startAppInit(): Promise<void> {

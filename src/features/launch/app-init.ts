@@ -16,7 +16,7 @@ import { fetchAppInit, isSameLocation, takePrefetchedAppInit } from './init-call
 export const INIT_QUERY_KEY = [Queries.APP_INIT] as const;
 
 /**
- * Returns the website URL with a trailing slash. Rejects HTTP, except in development builds, whose server is on the
+ * Returns the website URL with a trailing slash. Ignores HTTP URLs, except in development builds, whose server is on the
  * developer's machine.
  */
 function getWebsiteBase(websiteUrl: string | undefined): string | undefined {

@@ -17,8 +17,7 @@ function setRemoteConfigDefaults(): void {
 
 /** Resolves when it is known which screen comes first. */
 export async function decideFirstScreen(): Promise<void> {
-  // Set the defaults first. The activation of fetched values replaces all known values, and could remove defaults that are set
-  // in the meantime.
+  // Set the defaults first. In native apps, activating the fetched values could remove defaults that are set in the meantime.
   setRemoteConfigDefaults();
   const calls = takeFirstRequests(Boolean(store.get(appDataReadAtom)));
   const [[error, response]] = await Promise.all([calls.onboardingConfig, calls.remoteConfig]);

@@ -10,7 +10,7 @@ import { afterFirstPaint } from './first-paint';
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
 const APP_PATH = '/mobile/app/';
-/** A launch link with one of these paths is opened again after the init request. */
+/** Paths of links to screens for signed-in customers. */
 const PROTECTED_PATHS = ['/invoiceview'];
 
 /** Returns whether a link uses HTTPS and leads to a subdomain of the company's website, such as `www`. A slash must follow the host. */
@@ -48,7 +48,7 @@ function convertPageLink(link: string): string {
 
 /**
  * Converts a short link or a link to the company's website to the custom URL scheme, because iOS opens an app's own web links
- * in the browser. Returns an empty string for all other links.
+ * in the browser. Returns an empty string for links to other websites.
  */
 export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   if (typeof link !== 'string') return '';
@@ -78,7 +78,10 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
   void links.open(target).catch(() => undefined);
 }
 
-/** Opens the launch link again if it contains one of the `PROTECTED_PATHS`. */
+/**
+ * After the init response, opens the launch link a second time if it contains one of the `PROTECTED_PATHS`. Before the response,
+ * the app may not have known that the customer is signed in.
+ */
 export async function handleDeeplinkForProtectedPaths(): Promise<void> {
   const link = await getLaunchLink();
   if (link && PROTECTED_PATHS.some((path) => link.includes(path))) await openDeeplinkURL();

@@ -17,9 +17,8 @@ async function refetchConfiguration(): Promise<void> {
 let running: Promise<unknown> | undefined;
 
 /**
- * Loads the stores for the delivery location that was set during a checkout. The old stores stay visible until the new ones
- * have loaded.
- * After an error, the next visit to a home tab tries again.
+ * Loads the stores of the delivery location if a checkout may have changed this location. The old stores stay visible until the
+ * new ones have loaded. After an error, the next visit to a home tab tries again.
  */
 export async function refetchAppData(): Promise<void> {
   if (!appData.isLocationChangedOnCheckout()) return;

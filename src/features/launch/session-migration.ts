@@ -12,8 +12,8 @@ import { endOnboarding } from './end-onboarding';
 export const sessionMigrationApi = () => Api.get({ baseURL: apiEndpoints.getUtilsUrl(), endpoint: '/migrateRN', read: asLocationInfo });
 
 /**
- * Returns the delivery location from an older installation of the app, or null if there is none. Also returns null after an
- * error: the request runs in the background, so the customer must not see an error message.
+ * Returns the delivery location from an older installation of the app, or null if there is none. Ignores errors, because the
+ * request runs in the background.
  */
 export async function sessionMigration(): Promise<Partial<LocationInfo> | null> {
   const [, location] = await to(sessionMigrationApi());

@@ -89,7 +89,7 @@ function fetchDailyStoreCategories(storeId: Id | undefined, response: SetLocatio
 
 /**
  * Switches to a location in another city. Stores the new city only after the server has accepted the location. If the app
- * is closed before that, it reopens with the old location. Restores the old location after an error.
+ * is closed before that, it reopens with the old location. Restores the old location if the switch fails.
  */
 async function switchCity(location: LocationInfo): Promise<void> {
   const { city } = location;

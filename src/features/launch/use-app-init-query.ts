@@ -21,8 +21,8 @@ function useRunAfterAppInit(isReady: boolean): void {
 }
 
 /**
- * If a payment is unfinished, replaces the focused screen with the retry screen. Checks the focus, because several open screens can
- * use this hook, such as the home tabs and a product screen above them.
+ * Replaces the screen that uses this hook with the retry screen if a payment is unfinished. While another screen covers it, for
+ * example a product from a launch link, waits until the customer goes back.
  */
 function useUnfinishedPayment(): void {
   const navigation = useNavigation();
