@@ -1,8 +1,7 @@
 import type { Point } from './geometry';
 
 /**
- * The corners of a sea area, as [lat, lng]. One side follows the coast, the other sides are far out at sea. The coast is
- * simplified.
+ * The corners of a sea area, as [lat, lng]. One side roughly follows the coast, the other sides only close the area.
  */
 type Shape = [number, number][];
 
