@@ -763,7 +763,7 @@ export const AppStrings = {
 
 /**
  * Replaces `{name}` placeholders. Placeholders without a value stay, so that a text can be filled in two steps. An empty
- * string and the number 0 count as no value. Placeholders inside an inserted value are not replaced.
+ * string and the number 0 count as no value.
  */
 export function interpolate(template: string | null | undefined, values: Record<string, string | number | null | undefined>): string {
   return (template ?? '').replace(/\{(\w+)\}/g, (field, name: string) =>

@@ -77,7 +77,8 @@ function getLocationKey(): string {
 
 /**
  * Fetches data and stores it in an atom or in the query cache. Fetches again if the response is outdated: because the
- * delivery location or the stored value has changed since the request, or because a newer response is already stored.
+ * delivery location has changed since the request, because other code has changed the stored value, or because the response
+ * to a later request is already stored.
  */
 export async function fetchLatestInto<Data>(target: Target, fetch: () => Promise<Data>, write: (response: Data) => void): Promise<Data> {
   const request = (requests += 1);

@@ -24,9 +24,9 @@ interface HttpRequest {
 }
 
 /**
- * The timeout of requests that don't set their own. Without a timeout, a request that gets no response would block the app
- * with its loader forever. With a shorter timeout, the app might report an order as failed although the server has
- * accepted it.
+ * The timeout of requests that don't set their own. Without a timeout, a request that gets no response could block the app
+ * with its loader forever. With a shorter timeout, the app might report an order as failed although the server accepts it
+ * later.
  */
 const DEFAULT_TIMEOUT_MS = 60_000;
 

@@ -1,4 +1,4 @@
 import { buildSettings } from '@/platform/build-settings';
 
-/** The domains whose links open the app: the website, and the service for short links. */
+/** Links to a subdomain of `web`, such as `www`, or to `shortLinks` open the app. */
 export const linkDomains = { web: buildSettings.webDomain, shortLinks: buildSettings.shortLinkDomain };

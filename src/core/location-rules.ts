@@ -63,8 +63,8 @@ export function getStoreInfoFromPincode(lookup: PincodeLookup): PincodeStoreInfo
 }
 
 /**
- * Returns the localities of a pincode that belong to a city. In Gulf countries, a pincode contains several cities, so its
- * localities usually have the format "Dubai::Al Barsha".
+ * Returns the localities of a pincode that belong to a city. In Gulf countries, a pincode contains several cities, so the
+ * entries in the map usually have the format "Dubai::Al Barsha".
  */
 export function getLocalitiesFromPincodeMap({
   city,

@@ -2,13 +2,13 @@ import type { NavigationState } from '@react-navigation/native';
 
 interface Navigator {
   getState(): NavigationState | undefined;
-  /** Only the navigation container has this function. Bottom sheets use the container, because they are rendered outside the navigator. */
+  /** Only the navigation container has this function. Outside the navigator, `useNavigation()` returns the container. */
   getRootState?(): NavigationState | undefined;
 }
 
 /**
- * Returns the state of a navigator. For the navigation container, `getState()` is not enough: after a deep link, it returns
- * only the state from the link, without the available routes and the focused route.
+ * Returns the state of a navigator. For the navigation container, `getState()` is not enough: until the first navigation, it
+ * lacks the available routes and the focused route.
  */
 export function getNavigatorState(navigation: unknown): NavigationState | undefined {
   const navigator = navigation as Navigator;

@@ -5,7 +5,7 @@ import { toStringSafe } from './texts';
 
 /**
  * Returns a date whose local fields, such as `getHours()`, contain the current time in the region instead of the time on the
- * device. Compare it only with dates that were created in the same way.
+ * device. Compare it only with dates whose local fields also contain the time in the region.
  */
 export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: string | null; regionOffset?: number }): Date {
   const offset = (region ? timezoneOffsets[region] : undefined) ?? regionOffset;

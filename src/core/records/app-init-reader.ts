@@ -26,8 +26,8 @@ import { asExpressStore, asKlvDailyStore, asSlot } from './slot';
 const asIds = asListOf(asId);
 const asTexts = asListOf(asText);
 /**
- * Reads the stores or localities that a widget or category is limited to. An invalid list becomes an empty one, which
- * matches no location. If it were missing instead, all customers might see the widget or category.
+ * Reads the stores or localities that a widget or category is limited to. A list without valid items becomes an empty list,
+ * which matches no location. If the list were missing instead, all customers might see the widget or category.
  */
 const asLimit =
   <Item>(read: Reader<Item[]>): Reader<Item[]> =>

@@ -103,8 +103,8 @@ type ReadRecord<Fields extends Readers, RequiredField extends keyof Fields> = { 
 type ReadersOf<Value> = { [Field in keyof Value]-?: Reader<NonNullable<Value[Field]>> };
 
 /**
- * Reads an object with a reader for each field. Returns undefined if a `required` field is missing or invalid. Keeps fields
- * without a reader unchanged.
+ * Reads an object with the readers in `fields`. Keeps fields without a reader unchanged. Returns undefined if a `required`
+ * field is missing or invalid.
  * With an explicit type, as in `asRecord<Order>(...)`, TypeScript reports each field that has no reader.
  */
 export function asRecord<Fields extends Readers, RequiredField extends keyof Fields = never>(

@@ -1,4 +1,4 @@
-// The server converts its responses from XML to JSON. Therefore, the same field may be a number in one response and a string in another.
+// The server converts many responses from XML to JSON. Therefore, the same field may be a number in one response and a string in another.
 
 /** A setting that is on or off. Usually, every truthy value means on, even the string "0". */
 export type Flag = boolean | number | string | null;
