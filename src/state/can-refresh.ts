@@ -1,8 +1,8 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 
 /**
- * False from the start of a checkout until a home tab opens. During this time, the app must not refetch its configuration and
- * stores.
+ * While this is false, the app doesn't refetch its configuration and stores in the background, because they must not change during
+ * a checkout or a payment. Opening a home tab sets it to true again.
  */
 export const [__canRefreshLocationAtom, canRefreshLocationReadAtom, canRefreshLocationWriteAtom] = readWriteAtoms(true);
 export const useGetCanRefreshLocationAtom = createValueHook(canRefreshLocationReadAtom);

@@ -29,7 +29,7 @@ export const useIsKlvdProductOnlyPurchase = createSelectorHook(cartReadAtom, (ca
 function useCartItemField<Selected>(entityId: string, select: (item: CartItemModel | undefined) => Selected): Selected {
   const fieldAtom = useMemo(
     () => atom((get) => select(get(cartReadAtom)?.products.find((item) => item.entity_id === entityId))),
-    // `select` is not a dependency, because each of the hooks below always passes the same selector.
+    // `select` is not a dependency: it may be a new function in each render, but it always selects the same value.
     // oxlint-disable-next-line react/exhaustive-deps
     [entityId],
   );

@@ -80,7 +80,7 @@ export function onSessionEnd(handler: typeof endSession): void {
 
 /**
  * Wraps requests for customer data. Rejects if the customer has changed before the response arrives, so that nobody
- * receives another customer's data or errors. Most queries are then retried for the new customer.
+ * receives another customer's data or errors.
  * Set `isCheckout` only for the request for the checkout addresses: its authentication errors prove that the session has ended.
  */
 export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheckout = false): Promise<Data> {

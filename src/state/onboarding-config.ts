@@ -54,7 +54,7 @@ export const useSetDisableAddressModalAtom = createSetterHook(disableAddressModa
 
 /**
  * If false, the address modal stays closed. The app sets this to false when the customer selects an address in the modal, and to
- * true when it removes a wrong map pin, because the customer must then set a new one.
+ * true when it removes a wrong map pin. Even then, the modal stays closed if `disableAddressModalReadAtom` is true.
  */
 export const [__canShowAddressModalAtom, canShowAddressModalReadAtom, canShowAddressModalWriteAtom] = readWriteAtoms<boolean | undefined>(
   undefined,

@@ -29,7 +29,7 @@ export interface ProgressiveOffer {
   klv_only?: Flag;
   /** True if the offer doesn't apply to customers who already have free shipping, such as members. */
   non_vip_only?: Flag;
-  /** True if the offer doesn't apply to carts without products, such as a membership plan alone. */
+  /** True if the offer doesn't apply while the cart is empty or contains only a membership plan. */
   non_virtual_only?: Flag;
   /** The offer that is unlocked before this one. */
   previous_offer?: ProgressiveOffer | null;

@@ -56,8 +56,8 @@ export const isCartEmptied = ({ itemCount, errorMessage }: Cart): boolean => ite
 /**
  * Finds out whether the server has accepted the order. When the server accepts an order, it empties the cart. If the fetched cart
  * still has items, the server may accept the order later, but only for a few minutes.
- * Read `order` before you request the cart. Another window may delete the stored order in the meantime, when it receives the
- * response.
+ * Read `order` before you request the cart. Another window may delete the stored order in the meantime, and this window would then
+ * show an empty cart instead of the order.
  */
 export function resolveUnconfirmedOrder(order: UnconfirmedOrder | null, cart: Cart): void {
   if (!order || (cart.itemCount > 0 && Date.now() - order.sentAt < MAX_PROCESSING_MS)) return;
