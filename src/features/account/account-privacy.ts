@@ -50,8 +50,7 @@ const deleteAccountMutation = mutationOptions({
   async mutationFn(request: Parameters<typeof deleteAccountApi>[0]) {
     const [error, response] = await to(deleteAccountApi(request));
     if (!error) return response;
-    // The server signs a customer out after deleting the account. So if the response was lost, but the customer is signed out, assume
-    // that the deletion has succeeded.
+    // If the response was lost, find out whether the server has accepted the deletion: it then signs the customer out.
     if (await isSignedOutAfter(error)) return null;
     throw error;
   },

@@ -73,8 +73,8 @@ export function clearCustomer(): void {
 export const useOnLogoutCallback = () => clearCustomer;
 
 /**
- * Stores the customer that the server reports. If the session has ended or belongs to another customer, first signs the
- * previous customer out with `clearCustomer`.
+ * Stores the current customer. If the session has ended or belongs to another customer, first signs the previous
+ * customer out with `clearCustomer`.
  */
 export function updateCustomer(received: CustomerInfo | null | undefined): void {
   const previous = getSignedInCustomer();

@@ -6,11 +6,8 @@ import { getCustomerInfoApi } from './sign-in-status';
 
 /**
  * Returns the response to `call`, a sign-in or registration request. If the request fails, checks whether the customer is
- * signed in anyway. This happens in two cases:
- * - The server has accepted the code, but its response was lost.
- * - The browser got no response and has repeated the request by itself. The server then rejects the code, because it has
- *   already been used.
- *
+ * signed in anyway: the response may have been lost. The browser may also have repeated the request by itself, and the server
+ * rejects a code that was already used.
  * Calls `onErrorResponse` before the check, so that a customer who has mistyped the code sees the error right away.
  */
 export async function recoverSignIn<Data extends CustomerInfo>(
