@@ -57,7 +57,7 @@ export async function buyAsNewCustomer(customer: Customer): Promise<void> {
 
 /**
  * Lets a signed-in customer buy and pay through the given gateway. `paymentButtons` are the buttons to
- * tap before the gateway's own screens open.
+ * tap after "Place order", before the gateway's own screens open.
  */
 export async function payThrough(customer: Customer, gateway: string, paymentButtons?: string[]): Promise<void> {
   await customer.device.network.callMockServer('/shop/gateway', { gateway });

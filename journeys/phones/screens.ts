@@ -1,6 +1,6 @@
 /**
- * How to open each screen, and what it shows once its data has loaded: a text, a test ID or the name of a native view. A new
- * route needs an entry here, or the last line of this file doesn't compile.
+ * How to open the screens that the purchase journey doesn't cover, and what each shows once its data has loaded: a text, a
+ * test ID or the name of a native view. A new route needs an entry here, or the last line of this file doesn't compile.
  */
 import { asAddress, type AddressModel } from '../../src/core/records/address';
 import type { RouteParams, TabParams } from '../../src/core/routes';

@@ -52,7 +52,7 @@ const createLookup = (find: (name: string) => unknown) =>
 
 /**
  * Returns the globals through which React Native finds native modules. Calls `onMissing` if the app reads a method that the
- * module doesn't have. The exception alone could go unnoticed, because the app may catch it.
+ * module doesn't have. Calling this method also throws, but the app may catch that exception.
  */
 export function makeReactModules(engine: Engine, system: System, results: MethodResults, onMissing: (method: string) => void): Global {
   const packages = readReactModules(system);

@@ -16,8 +16,8 @@ export class Network {
   }
 
   /**
-   * Sends a request that the app itself doesn't send, such as a setting of the mock server. With a
-   * form or an object, it is a POST request.
+   * Sends a request that the app itself doesn't send, for example to change a setting of the mock server.
+   * With `data`, it is a POST request.
    */
   async callMockServer(path: string, data?: object): Promise<unknown> {
     const isForm = data instanceof URLSearchParams;

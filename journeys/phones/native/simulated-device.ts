@@ -93,8 +93,8 @@ export class SimulatedDevice {
   /** Runs the given modules of the bundle, unless the app has already done so. */
   loadModules(modules: number[]): void {
     const { global } = this.engine;
-    // Some globals load their polyfill when they are first read. Read all globals before the modules run: a polyfill that runs
-    // directly may read its own global too early, which throws.
+    // Some globals load a polyfill module when they are first read. Such a module may throw if it runs before that, so read all
+    // globals first.
     for (const name of Object.keys(global)) void global[name];
     for (const id of modules) (global.__r as (module: number) => void)(id);
   }
