@@ -70,7 +70,10 @@ export function saveDeliveryLocation(location: LocationInfo, expressStoreId: Id 
   });
 }
 
-/** Shows the stored delivery location in the app. Call this together with the update of the stores, so that location and stores match. */
+/**
+ * Shows the stored delivery location in the app, and marks the stores as up to date. If the stores of this location still have
+ * to load, call `appData.setLocationChangedOnCheckout()` afterwards.
+ */
 export function showSavedDeliveryLocation(): void {
   const { country = '', city = '', subcity = '', locality = '', pincode = '', geoLat = '', geoLng = '' } = getAppInfo() ?? {};
   store.set(locationInfoWriteAtom, { country, city, subcity, locality, pincode, geoLat, geoLng });

@@ -8,9 +8,8 @@ import { toLocationOfAddress } from './geocoded-location';
 import { getAllLocalitiesReadAtom } from './localities';
 
 /**
- * Returns the name that the server uses for the city of an address, because old addresses spell it in many ways.
- * If two cities share the pincode, returns the city that contains the locality. With the other city, the next app start would
- * reject the locality. If the pincode isn't in the list of localities, uses the city list of the configuration.
+ * Returns the name that the server uses for the city of an address, because old addresses spell it in many ways. If two cities
+ * share the pincode, the locality decides. With the wrong city, the next app start would reject the locality.
  */
 export function getListedCity({ pincode, locality, city }: { pincode: string; locality?: string; city: string }): string {
   if (isGCCPincode(pincode)) return city;
