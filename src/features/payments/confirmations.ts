@@ -43,8 +43,8 @@ function paymentSuccessApi(confirmation: Confirmation): Promise<{ order_id: Id }
 }
 
 /**
- * Confirms a payment to the server and returns the order number. Stores the confirmation until the server responds, so
- * that a lost connection doesn't make the customer pay twice.
+ * Confirms a payment to the server and returns the order number. Stores the confirmation until the server accepts or rejects
+ * it, so that a lost connection doesn't make the customer pay twice.
  */
 export async function confirmPayment(confirmation: Confirmation): Promise<string> {
   replaceStoredConfirmation(confirmation.sid, [confirmation]);

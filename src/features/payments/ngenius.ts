@@ -72,8 +72,8 @@ let resolvePayment: (confirmation: Confirmation | null | Promise<Confirmation | 
 let isRunning = false;
 
 /**
- * Opens the card selection. Resolves to the confirmation for the server, or null if the customer went back or stopped
- * waiting for the payment result. Rejects if the payment fails.
+ * Opens the card selection. Resolves to the confirmation for the server, or null if the customer closed the card selection or
+ * stopped waiting for the payment result. Rejects if the payment fails.
  */
 export function openNgenius(payment: OpenPayment): Promise<Confirmation | null> {
   const { language, shouldShowOrderAmountOnSDK } = payment.data;

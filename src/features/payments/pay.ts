@@ -71,7 +71,7 @@ async function payAndConfirm(pg: string | undefined, payload: GatewayRecord, sid
 
 /**
  * Pays for an order and confirms the payment to the server. For a gateway with web pages, only returns their URL. Calls `onStart`
- * right before the gateway's screens or web pages open.
+ * right before the first payment screen opens.
  */
 export async function pay({ url, pg }: GatewayResponse, onStart: () => void): Promise<PaymentOutcome> {
   if (isSuccessUrl(url)) return { status: 'paid', orderId: getOrderIdFromSuccessUrl(url) };

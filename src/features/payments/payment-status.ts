@@ -128,7 +128,8 @@ export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
 const paymentStatusApi = () => Api.get({ baseURL: apiEndpoints.getCheckoutUrl(), endpoint: '/paymentStatus', read: asPaymentStatus });
 
 /**
- * Returns the status of the payment `sid`. Returns null or throws while the status is unknown.
+ * Returns the status of the payment `sid`. If the result has `isOther`, it is about another unpaid order. Returns null or throws
+ * while the status is unknown.
  * The request doesn't contain the `sid`: the server responds with the last order that was waiting for payment. If the
  * payment belongs to another order, the order list shows whether that order is paid.
  */

@@ -42,8 +42,8 @@ async function checkDeliveryAddress(): Promise<boolean> {
 const checkDeliveryTimes = async ({ groups }: ShownOrder): Promise<boolean> => areDeliveryTimesUnchanged(groups);
 
 /**
- * Checks that the items and the total are still those on the screen. Also checks the fee of the payment method, because
- * cash on delivery would collect a changed fee without notice.
+ * Checks that the items and the total are still those on the screen. If the payment methods load, also checks the fee of the
+ * selected one, because cash on delivery would collect a changed fee without notice.
  */
 async function checkTotal({ review, method, isGiftOrder }: ShownOrder): Promise<boolean> {
   const [isReviewSame, [, methods]] = await Promise.all([isReviewCurrent(review), to(getPaymentMethods({ isGiftOrder }))]);
@@ -61,8 +61,8 @@ async function checkTotal({ review, method, isGiftOrder }: ShownOrder): Promise<
 const CHECKS: ((order: ShownOrder) => Promise<boolean>)[] = [checkPreviousOrder, checkDeliveryAddress, checkDeliveryTimes, checkTotal];
 
 /**
- * Sends the order only if it is still what the customer sees. Resolves to null if the order was not sent, or if the server
- * has accepted it although the response was lost.
+ * Sends the order only if it is still what the customer sees. Resolves to null if one of the `CHECKS` returns false, or if the
+ * server has accepted the order although the response was lost.
  */
 export async function sendOrder(order: ShownOrder): Promise<GatewayResponse | null> {
   for (const check of CHECKS) if (!(await check(order))) return null;

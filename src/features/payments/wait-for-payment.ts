@@ -29,9 +29,8 @@ async function confirmLatePayment(response: Promise<Confirmation | null>, number
 }
 
 /**
- * Runs a payment in an SDK. Resolves to the confirmation for the server, or null if no successful payment is known.
- * Some SDKs close without returning a result. After a while, the loader therefore shows a button to stop waiting. The
- * customer then continues to the retry screen, which requests the payment status.
+ * Runs a payment in an SDK. Some SDKs close without returning a result. After a while, the loader therefore shows a button to
+ * stop waiting. After a tap on this button, the function resolves to null, and the retry screen requests the payment status.
  */
 export async function waitForPayment(pay: (isAwaited: () => boolean) => Promise<Confirmation | null>): Promise<Confirmation | null> {
   const number = (lastPayment += 1);
