@@ -75,7 +75,7 @@ const empty = await serve(await buildEmptyApp());
 const shop = await startShop();
 const browser = await chromium.launch({
   executablePath: findBrowser(),
-  // While DevTools is connected, V8 parses functions a second time to find source positions. Customers don't
+  // While DevTools is connected, V8 parses some functions a second time to find source positions. Customers don't
   // have that cost, and this flag avoids it.
   args: ['--js-flags=--no-enable-lazy-source-positions'],
 });

@@ -8,7 +8,7 @@
  *   npm run faults -- --formats all [--flow "FLOW;FLOW"]
  *
  * `--repeat-failed` only repeats what failed in earlier results. A busy machine needs a longer `--timeout`. `--formats` causes no
- * faults, but changes the format of all responses. It takes "all" for each format in `response-formats.ts`, "mixtures" for
+ * faults, but changes the format of the responses. It takes "all" for each format in `response-formats.ts`, "mixtures" for
  * combinations of them, or a list of names, such as "empty-values-as-null,unknown-fields+reverse-order". A plus combines formats.
  */
 import { readFileSync } from 'node:fs';

@@ -32,9 +32,8 @@ function inParts(modules) {
 }
 
 /**
- * Splits the app's main script. The first imports of `index.ts` are the modules that must run first: the first API
- * calls, then what every screen needs. Each of these two groups becomes a script of its own, together with its imports,
- * and runs while the browser still compiles the others.
+ * Splits the app's main script, so that the first parts run while the browser still compiles the rest. These parts contain the first
+ * imports of `index.ts`: the first API calls, then what every screen needs.
  */
 function splitMainScript(script) {
   const end = script.search(/^__r\(/m);
@@ -79,8 +78,8 @@ function nameShared(script, shared) {
 }
 
 /**
- * Loads the shared script together with the first lazy script, for example of a screen. Both downloads start at once, but the
- * shared script runs first. Otherwise, a screen could render while the shared code is still missing.
+ * Runs the shared script before the first lazy script, for example that of a screen, because this script may need the shared code.
+ * Both downloads start at once.
  */
 const loadShared = (shared) => `{
 const load = __loadBundleAsync;

@@ -18,7 +18,7 @@ const Stack = createNativeStackNavigator<RouteParams>();
 const EmptyScreen = () => null;
 
 /**
- * Renders a screen above the home tabs, with the providers that it needs and a mocked server. `otherRoutes`
+ * Renders a screen above an empty `HomeTab`, with the providers that it needs and a mocked server. `otherRoutes`
  * are routes that the screen may navigate to.
  */
 export async function openScreen<Name extends keyof RouteParams>(
