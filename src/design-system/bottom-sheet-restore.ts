@@ -89,8 +89,7 @@ export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen
     memory.current.wasOpen = isOpen;
     if (!isOpen) memory.current.isReopening = false;
     else if (!wasOpen && !isReopening) memory.current.origin = route;
-    // handleManualClose() resets `isClosingForNavigation`, but a sheet that closes together with its screen doesn't always call it.
-    // Without this reset, the customer's next tap on the close button would do nothing.
+    // Otherwise, if navigation has closed the sheet before, the customer's first tap on the close button might do nothing.
     if (isOpen && !wasOpen) memory.current.isClosingForNavigation = false;
   }, [isOpen, route]);
 

@@ -13,7 +13,7 @@ const getUrl = (source: ImageProps['source']): string | undefined =>
 /**
  * An image without a URL keeps its size and reports no error.
  * Long lists reuse image views for other products. Without `recyclingKey`, a view would show the previous product's image
- * until the new image has loaded, or forever if the new product has no image.
+ * until the new image has loaded. If the new product has no image, iOS would keep showing the previous one.
  */
 function NetworkImage({ source, ...props }: ImageProps) {
   const url = getUrl(source);
