@@ -140,8 +140,8 @@ export const getCartMutation = mutationOptions({ mutationFn: () => getCart(parse
 export const useGetCartMutation = () => useMutation(getCartMutation);
 
 /**
- * Refetches the cart if its state on the server is unknown: before the first response, after a failed change, or after an
- * order that got no response.
+ * Refetches the cart if the local cart is missing or may be outdated, for example after a failed change or an order without a
+ * response. Otherwise, resolves to null.
  */
 export const refetchStaleCart = async (): Promise<Cart | null> =>
   !store.get(cartReadAtom) || appliedInvalidations < invalidations || isOrderUnconfirmed() ? runQuietly(getCartMutation) : null;

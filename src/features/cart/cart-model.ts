@@ -105,7 +105,7 @@ export function CartModel(given: unknown): Cart {
 }
 
 /**
- * Returns undefined if the products can't be read. If such a response counted as an empty cart, customers would add the
+ * Returns undefined if the products can't be read. If such a response counted as an empty cart, customers might add the
  * same products again and buy them twice.
  */
 export const asCart: Reader<Cart> = (response) => (isRecord(response) && readItems(response) ? CartModel(response) : undefined);
