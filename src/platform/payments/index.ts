@@ -27,10 +27,7 @@ function fail(reason: unknown): never {
   throw new Error(JSON.stringify(reason));
 }
 
-/**
- * On Android, skips the SDK if the payment contains no data for a 3-D Secure check. Otherwise the SDK's screen would close
- * without ever settling the promise.
- */
+/** On Android, skips the SDK if the payment contains no data for a 3-D Secure check. The SDK can't handle such payments there. */
 async function payWithSavedCard(payment: GatewayRecord): Promise<unknown> {
   if (Platform.OS !== 'android' || requires3dSecure(payment)) return ngenius.executeThreeDSTwo(payment).catch(fail);
   return isAccepted(payment) || fail(`The bank left the payment ${String(payment.state)}`);

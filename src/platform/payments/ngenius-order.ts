@@ -4,7 +4,7 @@ type Links = Record<string, { href?: unknown } | null | undefined>;
 
 /**
  * Returns true if an order has the links that the SDK needs: to the payment page, with a `code` in the query, and to the
- * authorisation. Without them, the SDK would crash the app.
+ * authorisation. Without them, the Android SDK would crash the app.
  */
 export function hasPaymentLinks({ _links: links }: GatewayRecord): boolean {
   const { payment, 'payment-authorization': authorisation } = (links ?? {}) as Links;

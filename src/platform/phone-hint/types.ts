@@ -1,5 +1,5 @@
 /**
  * Shows the system's picker for the device's own phone numbers, and returns the selected one in international format.
- * Rejects, or never settles, if the customer selects no number. Undefined where the system has no such picker.
+ * Rejects if the picker can't open, and never settles if the customer closes it. Undefined where the system has no such picker.
  */
 export type PickPhoneNumber = (() => Promise<string>) | undefined;

@@ -14,8 +14,8 @@ const MIGRATED = 'kelvaro.clear-store-taken-over';
 const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
 
 /**
- * Returns the encryption key, and creates one only if there is none. A key that can't be read now may be readable at the next
- * launch, so it must not be replaced.
+ * Returns the encryption key, or creates one if there is none. If the key is temporarily unreadable, `getItem` throws, so that
+ * the key isn't replaced.
  */
 function readKey(): string {
   const storedKey = getItem(KEY_NAME, options);
@@ -26,8 +26,8 @@ function readKey(): string {
 }
 
 /**
- * Copies the data of the older, unencrypted store, then encrypts that store. The next launch deletes it. Deleting it now isn't
- * safe, because MMKV still accesses an opened store when the app returns to the foreground.
+ * Copies the data of the older, unencrypted store, then encrypts that store. The next launch deletes it, because deleting a
+ * store that is already open isn't safe.
  * If the app is closed before all data is copied, the next launch copies the data again.
  */
 function migrateUnencryptedStore(store: MMKV, encryptionKey: string): void {
