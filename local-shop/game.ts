@@ -1,7 +1,4 @@
-/**
- * The prediction game. Its matches only depend on the clock: there are three a day, at popular times. So there is always
- * one to predict, one that has started, and many that are over.
- */
+/** The prediction game. Its matches depend only on the clock. There are three a day, so there is always one to predict. */
 import type { CustomerData } from './data/customers';
 import { teams } from './data/game';
 import { priceIn } from './money';

@@ -12,8 +12,8 @@ const { values } = parseArgs({
 });
 
 /**
- * Keep idle connections open for a minute. If the server closes a connection while a slow device is sending a request, the
- * request fails.
+ * Keeps idle connections open for a minute. If the app sends a request just as the server closes the connection, the request
+ * fails.
  */
 const serverOptions = { keepAliveTimeout: 60_000 };
 

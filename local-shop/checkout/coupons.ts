@@ -27,10 +27,7 @@ export function couponError({ country, customer }: Session, coupon: Coupon | und
 export const couponDiscount = ({ discount }: Coupon, subtotal: number): number =>
   typeof discount === 'number' ? discount : Math.min(discount.max, Math.round(subtotal * discount.percent) / 100);
 
-/**
- * Returns the coupons that the customer can use with a large enough cart. The minimum order value is checked later: when
- * the customer applies a coupon, and again for each bill.
- */
+/** Returns the coupons that the customer can use, even if the cart is still below their minimum order value. */
 export const availableCoupons = (session: Session) =>
   couponData[session.country]
     .filter((coupon) => !couponError(session, coupon, Infinity))

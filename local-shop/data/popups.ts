@@ -1,8 +1,8 @@
 import { bannerUrl } from '../pictures/image-urls';
 
 /**
- * Values of the flag `shop_popup`, which can be set on the control page or by an end-to-end test. `popups()` contains most of
- * these popups. "upgrade" is part of the customer data, and "thanks" opens after an order.
+ * Values of the flag `shop_popup`. Most of these popups are in `popups()`. "upgrade" is part of the customer data, and
+ * "thanks" opens after an order.
  */
 export const POPUP_NAMES = ['none', 'message', 'promotion', 'image', 'video', 'update', 'forced', 'upgrade', 'thanks'];
 

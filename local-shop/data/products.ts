@@ -2,8 +2,7 @@ import type { Price } from '../money';
 
 /**
  * A product. Prices are per kilogram or per pack. Rupee prices by weight are even numbers, so that half a kilogram has a
- * round price. An ID that starts with "klvd-" belongs to KLV Daily. `products.ts` adds the URLs and the availability in the
- * stores.
+ * round price. An ID that starts with "klvd-" belongs to KLV Daily.
  */
 export type ProductData = {
   id: string;
@@ -34,8 +33,8 @@ export type ProductData = {
   /** The part of the discount that the app highlights as an extra discount. */
   extraDiscount?: Price;
   /**
-   * Limits the stores: express stores and mini factories lack 'main-only' products, main stores lack 'express-only'
-   * products, and express stores lack 'not-express' products.
+   * Limits the stores that have the product. 'main-only': the main store. 'express-only': express stores and mini factories.
+   * 'not-express': the main store and mini factories.
    */
   stock?: 'main-only' | 'express-only' | 'not-express' | 'sold-out';
   /** True for a product of Corlane Market. */

@@ -40,8 +40,8 @@ const ACTIVE_STATUSES: Record<Stage, string> = {
 };
 
 /**
- * Returns the status for order lists, details and tracking. A delivered order keeps the status "shipped", so that issues can
- * be reported. Only a membership plan gets the status "delivered".
+ * Returns the status for the order list, the order details and the tracking. A delivered order keeps the status "shipped",
+ * so that issues can be reported. Only a membership plan gets the status "delivered".
  */
 export function statusOf(order: Order): string {
   if (order.cancelledAt) return 'canceled';

@@ -22,10 +22,7 @@ export type OrderItem = {
   addOn?: true;
 };
 
-/**
- * The parts of an order's total, and how it was paid. The amounts of all orders in a purchase add up exactly to those of
- * the purchase.
- */
+/** The parts of an order's total, and how it is paid. */
 export type OrderTotals = {
   subtotal: number;
   discount: number;

@@ -31,10 +31,7 @@ export function acceptPayment(customer: Customer, purchase: Purchase, payment: P
   if (purchase.state === 'awaiting') placeOrders(customer, purchase);
 }
 
-/**
- * Cancels orders and refunds them the way they were paid: store credit and coins to the wallet, the remaining amount
- * through the gateway.
- */
+/** Cancels orders. Refunds store credit and coins to the wallet, and online payments through the gateway. */
 export function cancelOrders(customer: Customer, purchase: Purchase, orders: Order[]) {
   for (const order of orders) {
     order.cancelledAt = Date.now();
@@ -70,8 +67,8 @@ function giveCashback(customer: Customer, { bill, orders, country }: Purchase, o
 }
 
 /**
- * Applies everything that has happened since the last request: late payments, unpaid orders that have expired, and
- * cashback for delivered orders.
+ * Applies what has happened to the orders in the meantime: accepts late payments, cancels unpaid orders that have expired,
+ * and gives the cashback for delivered orders.
  */
 export function applyPendingChanges({ knownCustomers }: Session) {
   for (const customer of knownCustomers.values()) {

@@ -204,7 +204,7 @@ function isInside({ x, y }: Pixel, corners: Pixel[]): boolean {
   });
 }
 
-/** Draws street names, except where a name would extend beyond the locality. */
+/** Draws the street names that fit into a locality. Names of cross streets only appear from zoom 17. */
 function streetNames({ locality, corners }: LocalityArea, view: View): string {
   const fits = ({ x, y }: Pixel, angle: number) =>
     isNear({ x, y }, MAX_OVERHANG) &&
