@@ -36,10 +36,7 @@ export function getMemberPriceOfCartItem(item: CartItemModel): MemberPrice | nul
   return price ? { price, benefit: cashback || discount } : null;
 }
 
-/**
- * Returns the amount that members see next to a cart item: the cashback, or the member price if there is only a
- * discount, otherwise 0.
- */
+/** Returns the cashback for a cart item, or its member price if there is only a discount, otherwise 0. */
 export function getMemberAmountOfCartItem({
   vip_price_subtotal,
   vip_price_cashback_subtotal,

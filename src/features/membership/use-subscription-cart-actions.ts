@@ -40,7 +40,7 @@ async function removePlans({ except = '' } = {}): Promise<void> {
 
 interface Options {
   signIn: () => void;
-  /** Called after each attempt to change the plan, whether the cart has changed or not. Not called for taps during another plan change. */
+  /** Called after an attempt to change the plan in the cart, even if the cart stays the same. */
   onUpdateComplete?: () => void;
   /** True if the caller shows its own loader and blocks further taps. */
   useInPlaceLoader?: boolean;
