@@ -109,8 +109,8 @@ export const linking: LinkingOptions<RouteParams> = {
       const route = state && findFocusedRoute(state);
       const { urlKey, productId } = (route?.params ?? {}) as RouteParams['Product'];
       if (route?.name === 'Product' && !urlKey && !productId) return undefined;
-      // If the route kept `path`, React Navigation would show "/categories" in the address bar instead of
-      // "/mobile/app/categories". On the website, that is a different page.
+      // If the route kept `path`, React Navigation could show "/vip" in the address bar instead of "/mobile/app/vip". On the
+      // website, "/vip" is a different page.
       if (route && 'path' in route) delete route.path;
       if (route?.name === 'SignIn' && route.params && 'from' in route.params && !RETURN_SCREENS.has(route.params.from)) {
         delete route.params.from;

@@ -63,8 +63,8 @@ const noSwipeBack: NativeStackNavigationOptions = { ...noAnimation, gestureEnabl
 // Native headers have their own margin.
 const headerMargin = Platform.OS === 'web' && { marginRight: 16 };
 /**
- * Keeps the screen below visible on Android. Not used on iOS, where such a screen would also cover the app's sheets, toasts and
- * loader. On the web, `ScreenFrame` hides the screen below despite this option.
+ * On Android, the screen below stays visible wherever the new screen is transparent. Not used on iOS, where such a screen would
+ * also cover the app's sheets, toasts and loader. On the web, `ScreenFrame` hides the screen below despite this option.
  */
 const transparentModal: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
@@ -86,8 +86,8 @@ const deliveryLocationMap = lazyScreen(
   'DeliveryLocationMapScreen',
 );
 
-// The review screen and the retry screen also load the code of the screens that can follow them. This way, the next screen
-// opens even if the connection was lost during the payment.
+// The review screen and the retry screen also load the code of the screens for the payment and its result. This way, these
+// screens open even if the connection was lost during the payment.
 const success = () => import('@/screens/success/order-success-screen');
 const gatewayPage = () => import('@/screens/payment-page/cc-avenue-screen');
 const retry = async () => (await Promise.all([import('@/screens/retry/order-retry-screen'), gatewayPage(), success()]))[0];

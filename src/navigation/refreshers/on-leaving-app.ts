@@ -4,8 +4,8 @@ import { to } from '@/core/result';
 
 /**
  * Runs `work` once, `delay` milliseconds after the customer has left the app, even if they have returned by then.
- * Also runs `work` when the customer returns, if both the absence and the time since the last run are longer than `delay`. This is
- * needed after long absences, and because a sleeping device stops the timer.
+ * Also runs `work` when the customer returns, if both the absence and the time since the last run are longer than `delay`. The
+ * device may have slept, which stops the timer.
  * If other code also runs this work, pass `getLastTime`, which returns the time of the last run.
  * Returns a function that cancels the timer and removes the listener.
  */

@@ -21,7 +21,7 @@ const crossDomainTokenMutation = mutationOptions({
 
 /**
  * Refreshes a guest's cross-domain token half an hour after the guest has left the app, because the token expires.
- * Signed-in customers keep theirs.
+ * Signed-in customers have their own token.
  */
 export function RefreshCrossDomainToken() {
   const isLoggedIn = useIsLoggedIn();

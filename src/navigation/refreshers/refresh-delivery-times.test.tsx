@@ -117,7 +117,7 @@ test('the app config is refetched a quarter of an hour after the customer has le
     await minutes(0.1);
     return countRequestsInBackground();
   };
-  // The time before the customer leaves the app doesn't count.
+  // The quarter of an hour starts when the customer leaves the app, not at the launch.
   await minutes(20);
   expect(await leaveApp(5)).toBe(0);
   await minutes(10);
