@@ -107,7 +107,7 @@ export const AdjustService = withoutErrors({ initialize, trackEvent });
 /**
  * Returns the device's advertising ID, or null if it has none.
  * On iOS, rejects if the tracking prompt is forbidden or the customer doesn't allow tracking. Also rejects if the tracking
- * permission hasn't changed since the previous call, even if tracking is allowed.
+ * permission is the same as at the start of the previous call, even if tracking is allowed.
  */
 export async function getAdvertisementId(isTrackingPromptForbidden = false): Promise<string | null> {
   if (device.operatingSystem === 'android') return attribution.getGoogleAdvertisingId();

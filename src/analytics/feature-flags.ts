@@ -18,8 +18,7 @@ type FeatureFlag<Variant extends string, Test extends string, Start extends stri
 
 /**
  * Creates a feature flag that is on if its remote config value is "1". The last argument contains the names of the flag's methods:
- * `variant` is the name of the method that returns the value, `test` of the method that checks whether the flag is on, and
- * `start` of the method that logs `event`.
+ * `variant` returns the value, `test` checks whether the flag is on, and `start` logs `event`.
  */
 function createFeatureFlag<Variant extends string, Test extends string, Start extends string = never>(
   key: string,
