@@ -29,7 +29,10 @@ interface Page {
 // TanStack Query's default `gcTime`. Lists that stay fresh for longer than this must also be cached for longer.
 const DEFAULT_GC_SECONDS = 300;
 
-/** Returns the query key of a product list. It also contains the customer, and the options that change the list but not `params`. */
+/**
+ * Returns the query key of a product list. The request parameters alone are not enough, because the list also depends on the
+ * customer and on some options in `config`.
+ */
 function useCatalogQueryKey(params: CatalogParams, config: CatalogQueryConfig, pageSize?: number) {
   const { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery } = config;
   return [Queries.CATALOG, params, pageSize, { pinnedProductsIds, shouldShowVirtualProducts, isKlvDailyQuery }, useCustomerId()] as const;

@@ -64,8 +64,9 @@ export function useRecommendedProductsQuery(source: RecommendationSource) {
 }
 
 /**
- * Returns recommended products that aren't in the cart yet. A product that is added to the cart stays in the list until
- * the customer returns to the screen or new recommendations load.
+ * Returns recommended products, without those that are already in the cart. A parent stays in the list even if one of its
+ * variants is in the cart. A product that is added to the cart stays until the customer returns to the screen or new
+ * recommendations load.
  */
 export function useRecommendedProducts(source: RecommendationSource): Product[] {
   const { data } = useRecommendedProductsQuery(source);
