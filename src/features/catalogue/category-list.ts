@@ -62,8 +62,8 @@ const toExpressEntry = ({ id, label = '', icon, img, collection_id, products, pr
 });
 
 /**
- * Returns "All", the filter for express products, and the subcategories, in this order. For an express store, returns "All"
- * and the main categories. Returns an empty list if "All" would be the only filter.
+ * Returns the filters of a category: "All", express products (if available) and the subcategories. For an express store,
+ * returns "All" and the main categories. Returns an empty list if "All" would be the only filter.
  */
 export function listSubCategoryFilters(sources: FilterSources): SubCategoryFilter[] {
   const { categoryId, category, categories, canFilterExpress, expressIcon, expressTile } = sources;
@@ -110,8 +110,8 @@ export function useSubCategoriesFilters({ categoryId, expressStoreId }: { catego
 }
 
 /**
- * Returns the banners and the products of a category screen. In an express store, the subcategories are the main categories, without
- * their banners and pinned products.
+ * Returns the banners of a category screen, and the catalogue categories whose products it shows. For an express store, returns
+ * only the catalogue categories of the selected main category.
  */
 export function getProductsScreenData(
   categories: CategoryRecord[],

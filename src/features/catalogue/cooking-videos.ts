@@ -29,8 +29,8 @@ export const cookingVideosApi = ({ storeId }: { storeId: Id }) =>
   Api.get({ baseURL: apiEndpoints.getProductUrl(), endpoint: '/cooking', params: { store_id: storeId }, read: asCookingEntries });
 
 /**
- * In entries without a video, replaces the text with the cooking instructions of the product, if it has any. Converts each `\r\n` to a
- * `<br>` tag.
+ * In entries without a video, replaces the text with the cooking instructions of the product, if it has any. Converts line
+ * breaks (`\r\n`) to `<br>` tags.
  */
 export function HowToCookVideosModel({ videosData, products }: { videosData: CookingEntry[]; products: ProductModel[] }): CookingEntry[] {
   return videosData.map((entry) => {

@@ -56,8 +56,8 @@ export const useSaveFavoritesMutation = () => useMutation({ mutationFn: saveFavo
 let saving: Promise<unknown> = Promise.resolve();
 
 /**
- * True if the local list contains all favourites from the server, so that it can replace the list on the server. While false,
- * each change first fetches the list on the server, and applies only the change to that list.
+ * True once the local list has been merged with the list on the server. From then on, each change sends the whole local list.
+ * Before that, each change is applied to the list on the server, so that no favourites are lost.
  */
 let isSynced = false;
 
