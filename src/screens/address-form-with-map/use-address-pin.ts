@@ -24,8 +24,8 @@ function getInitialCenter(params: Params): MapCenter | null {
 }
 
 /**
- * Returns the address under the pin. In an address that is being edited, a moved pin also replaces the flat and the building,
- * but not the contact and the label.
+ * Returns the address under the pin. If the customer moves the pin of a saved or already entered address, its flat and building
+ * are replaced, too, but not its contact and label.
  */
 function getAddress(known: AddressModel | null, place: GeocodedLocation | undefined, savedLabel: string): AddressModel | null {
   if (!known) return place ? mapReverseGeocodeToAddress(place) : null;

@@ -33,8 +33,7 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
   const { askToRemove, popup } = useRemoveCartItem(cartItem, product);
   const priceText = usePriceText(formatCompactPrice);
   const { name, name_alias, cart_total, cart_subtotal, vip_price_discount_subtotal: memberDiscount } = cartItem;
-  // Keep the height of the quantity line while the product loads. Otherwise a long
-  // cart would jump, and the list would lose track of which items are visible.
+  // Keep the height of the quantity line while the product loads. Otherwise, the items below would jump.
   const quantity = isKnown ? getQuantityText(cartItem, product) : isLoading ? ' ' : '';
   return (
     <>

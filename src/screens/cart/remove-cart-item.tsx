@@ -31,8 +31,8 @@ export function RemoveButton({ name, onPress }: { name: string; onPress: () => v
 }
 
 /**
- * Removes a cart item after a confirmation popup. Render `popup` next to the card, not
- * inside it: in a browser, a click in the popup would also count as a click on the card.
+ * Removes a cart item after a confirmation popup. Render `popup` next to the card, not inside it. Otherwise, a click on the text
+ * of the popup would also count as a click on the card in a browser.
  */
 export function useRemoveCartItem(cartItem: CartItemModel, product: ProductModel): { askToRemove: () => void; popup: ReactElement | null } {
   const [isPopupOpen, setPopupOpen] = useState(false);

@@ -48,8 +48,8 @@ export function useCartItemProduct({ entity_id, icon, name }: CartItemModel): Ca
 }
 
 /**
- * Returns the quantity with its unit, such as "2 pack". Unless the product is sold by weight, `getQuantityInfoInCart`
- * multiplies the quantity by the minimum quantity, so divide it first.
+ * Returns the quantity text of a cart item. Unless the product is sold by weight, `getQuantityInfoInCart` multiplies the
+ * quantity by the minimum quantity, so divide it first.
  */
 export function getQuantityText({ buy_qty }: CartItemModel, product: Product): string {
   const itemQuantityInCart = ProductService.isSoldByWeight(product) ? buy_qty : buy_qty / (product.min_sale_qty || 1);

@@ -7,8 +7,8 @@ import type { CartModel } from '@/core/records/cart';
 import { useIsLoggedIn } from '@/state/customer';
 
 /**
- * Returns a function that starts the checkout. Guests sign in first. If their cart contains only a membership plan, the sign-in
- * leads to the home screen, not to the checkout.
+ * Returns a function that starts the checkout. Guests sign in first. If their cart contains only a membership plan, the checkout
+ * doesn't start after the sign-in.
  */
 export function useProceedToCheckout(cart: CartModel): () => void {
   const navigation = useNavigation();

@@ -76,7 +76,7 @@ function HomeLocalitySelection() {
         subCity={city}
         pincodeFromAPi={pincode || currentPincode}
         // `pincode` is from the device location, so prefill it. Prefill the current pincode only if there are no saved addresses,
-        // because a saved address is quicker to select.
+        // because the list of its localities would hide them.
         canPrefill={Boolean(pincode) || !savedAddresses.length}
         hasGeoLocationError={hasNoPincode || deviceLocation.isPermissionDenied}
         handleUseCurrentLocation={() => void deviceLocation.locate()}

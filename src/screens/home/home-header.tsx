@@ -38,8 +38,8 @@ export function useSpecialColors() {
 }
 
 /**
- * Height of the header below the status bar, and how far the header slides up when the customer scrolls. The header is higher if it
- * also shows the minutes until delivery.
+ * Space for the header below the status bar, and how far the header slides up when the customer scrolls. The header is higher if
+ * it also shows the minutes until delivery.
  */
 const SIZES = { withoutMinutes: { height: 130, slideDistance: 55 }, withMinutes: { height: 156, slideDistance: 80 } };
 const useHeaderSize = () => (useGetSmallestSlotStoreInfo()?.slot_eta ? SIZES.withMinutes : SIZES.withoutMinutes);

@@ -27,13 +27,10 @@ import fourth from '../../../assets/png/Landing-Page-Carousel-720x720px-4.png';
 
 const PICTURES = [first, second, third, fourth];
 
-/** Maximum time to wait for the city in the launch link. A later response still sets the city, but the customer can already continue. */
+/** Maximum time to wait until the server accepts the city in the launch link. After that, the customer can continue without it. */
 const MAX_WAIT_MS = 15_000;
 
-/**
- * Returns whether the app is still looking for a delivery location in the link
- * that opened it. If the link contains one, the onboarding ends.
- */
+/** Returns whether to wait for the city in the launch link. If the server accepts this city, the onboarding ends. */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);
   useEffectOnce(() => void to(withTimeout(MAX_WAIT_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));

@@ -57,7 +57,7 @@ export function useProduct(params: RouteParams['Product']): ProductState {
     { productIds: childIds },
     {
       shouldShowDescription: true,
-      // Request the variants from the same stores as the parent. Otherwise variants could be missing, and the product would
+      // Request the variants from the same stores as the parent. Otherwise, all variants could be missing, and the product would
       // count as sold out.
       ignoreExpressMode,
       isExpressOnlyQuery,

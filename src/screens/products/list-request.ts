@@ -52,7 +52,7 @@ function getCategoryIds({ categoryId, subCategoryId, screenData }: Choice): Id[]
   return isSubcategory(subCategoryId) ? [Number(subCategoryId)] : screenData.categories;
 }
 
-/** Returns what to request from the catalogue: certain products (of a collection or a fixed list), or all products of some categories. */
+/** Returns what to request from the catalogue: either certain products or the products of some categories. */
 export function getListRequest(choice: Choice): ListRequest {
   const { categoryId, filter, screenData } = choice;
   const collection = getCollection(choice);

@@ -4,8 +4,8 @@ import { useGetSelectedAddressAtom } from '@/state/addresses';
 import { useGetCanShowAddressModalAtom, useGetDisableAddressModalAtom, useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 /**
- * Returns whether the address modal is open. It opens on the home screen if the map-based onboarding is active and the delivery
- * address has no map pin. It closes when the customer selects a location or opens another screen.
+ * Returns whether the address modal is open. It opens on the home screen, at most once per app launch, if the map-based
+ * onboarding is active and the delivery address has no map pin.
  */
 export function useIsAddressGateOpen(): boolean {
   const isInFront = useIsFocused();
