@@ -2,7 +2,7 @@ import { SaveOrderSlotError } from '@/core/errors';
 import type { CartModel } from '@/core/records/cart';
 import { CART_HAS_CHANGED } from '@/features/checkout/order-review-model';
 
-/** What has to change before a rejected order can be sent again. */
+/** The next step after the customer has confirmed the message about a rejected order. */
 type OrderRemedy = 'selectSlot' | 'selectAddress' | 'refetchCart' | 'clearCart';
 
 // The server's error responses contain no error codes, so the app compares their messages.
@@ -15,7 +15,7 @@ const REMEDIES: Record<string, OrderRemedy | undefined> = {
 const SOLD_OUT = 'Some of the products are currently out of stock and have been removed from the cart';
 const QUANTITY_UNAVAILABLE = 'The requested quantity';
 
-/** Returns what has to change before the rejected order can be sent again, or undefined if the app has no remedy for the error. */
+/** Returns the next step after a rejected order, or undefined if the order review just stays open. */
 export const getOrderRemedy = (failure: Error): OrderRemedy | undefined =>
   failure instanceof SaveOrderSlotError ? 'selectSlot' : REMEDIES[failure.message];
 

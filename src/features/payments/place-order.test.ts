@@ -61,7 +61,7 @@ test.each([
   expect(postData).toMatchObject({ slot, delivery_options: expect.stringContaining('{"standard":{"products":[],"slot":{"name":"s7"') });
 });
 
-test('detects an accepted order even if another window clears the unconfirmed order during the check', async () => {
+test('detects that the server has accepted an order, even if another window deletes the stored order during the check', async () => {
   store.set(acceptedOrderWriteAtom, null);
   saveUnconfirmedOrder({ isOnline: false });
   stopAwaitingResponse();
