@@ -1,8 +1,8 @@
 import type { ViewProps } from 'react-native';
 
 /**
- * Props for the root view. They make the app ignore the second tap of a double tap if the first tap has put another button in
- * the same spot: the minus in place of "Add", a dialog, or the screen behind a dialog. The customer meant only the first button.
+ * Props for the root view. They make the app ignore further quick taps if the first tap has put another button in the same spot:
+ * the minus in place of "Add", a dialog, or the screen behind a dialog. The customer meant only the first button.
  */
 export type DoublePressGuard = Pick<ViewProps, 'onStartShouldSetResponderCapture'>;
 

@@ -1,7 +1,7 @@
 export interface Links {
   /**
    * Returns the link that launched the app, or an empty string if the customer opened the app directly.
-   * On the web, returns the URL of the page.
+   * On the web, returns the URL that the page was loaded with.
    */
   getLaunchLink(): Promise<string>;
   /** Opens a link to a screen of the app, as if it came from outside. */
