@@ -39,7 +39,7 @@ export function getFilledPercentage({ threshold, previous_offer }: ProgressiveOf
 }
 
 /**
- * Tracks the offer progress on one screen. Announces an unlocked offer for two seconds, then shows the progress to the next offer.
+ * Tracks the offer progress on one screen. Announces an unlocked offer briefly, then shows the progress to the next offer.
  * After the last offer, the announcement stays.
  */
 function useOfferProgress(cartOffers: CartOffers | null) {

@@ -43,6 +43,6 @@ export function AppInitGate({ placeholder, children }: AppInitGateProps) {
 
 /**
  * Shows the skeleton of a screen (`children`) until the app is configured, e.g. after a deep link. The screen then replaces this
- * component. If the configuration can't be loaded, shows a retry button.
+ * component. If the configuration loads slowly or fails to load, shows a retry button.
  */
 export const AwaitAppInit = ({ children }: { children: ReactNode }) => <AppInitGate placeholder={children}>{children}</AppInitGate>;

@@ -32,7 +32,7 @@ export function FullHeightCarousel({ data, autoIntervalTime, autoScroll = true, 
           indicator={autoScroll || data.length > 1}
           snapToStart
           // On Android and iOS, `snapToStart` moves the slides by the width of the list. If the slides have another width, the carousel
-          // also has to snap to them.
+          // has to snap to them instead.
           snapScroll={givenWidth !== undefined}
           slideWidth={slideWidth}
           autoIntervalTime={autoIntervalTime}

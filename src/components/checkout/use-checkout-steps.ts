@@ -21,7 +21,7 @@ export function useCheckoutSteps() {
   }
 
   /**
-   * Opens the review if no delivery option has to be selected. Opens the cart or the address map if the customer has to correct
+   * Opens the review if no delivery option has to be selected. Opens the cart or the address map if the customer has to change
    * something there.
    */
   function openNextStep(confirmation: AddressConfirmation): void {

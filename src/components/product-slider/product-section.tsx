@@ -26,7 +26,7 @@ interface SectionBackground {
   };
 }
 
-/** Target of "View All": a category or, without one, a list of special products. */
+/** Target of "View All": the category if the delivery location has it, otherwise a list of special products. */
 export interface ViewAllTarget {
   category?: Id;
   specialProductsKey?: string;
