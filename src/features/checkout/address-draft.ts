@@ -72,7 +72,7 @@ export const isCustomLabel = (label: string): boolean => label !== AddressLabels
 
 /**
  * Returns true if an address is new, or if an edit changed its locality or pincode (in Gulf countries, its locality or
- * city). Its saved pin is then no longer valid.
+ * city). A saved pin is then no longer valid.
  */
 export function hasAreaChanged(saved: AddressModel | null, { city, postcode, street4 }: AddressModel, isGCC: boolean): boolean {
   if (!saved || saved.street4 !== street4) return true;

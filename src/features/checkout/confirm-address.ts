@@ -112,7 +112,7 @@ let running: Promise<AddressConfirmation> | null = null;
 
 /**
  * Checks the map pin of an address, and then sets the address as the delivery address. If that isn't possible, returns the reason.
- * Returns null without doing anything while another address is being confirmed.
+ * Returns null without doing anything while an earlier call is running.
  */
 export function confirmAddress(address: AddressModel): Promise<AddressConfirmation> | null {
   if (running) return null;

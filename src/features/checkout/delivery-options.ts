@@ -153,7 +153,7 @@ export const sortKlvdAsLastItem = (list: SplitOption[]): SplitOption[] => [
   ...list.filter(({ key }) => key === StoreKeys.KLVD_STORE),
 ];
 
-/** Merges stores with identical slots for display. The order still has a separate shipment for each store. */
+/** Merges stores with identical slots for display. In a split delivery, each store still gets a shipment of its own. */
 export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: ReadonlySet<StoreKey>): MergedDeliveryOptions {
   if (same.size < 2) return options;
   const { commonOptions: common, splitOptions: split } = options;

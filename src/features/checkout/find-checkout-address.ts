@@ -30,8 +30,8 @@ interface Sources {
 }
 
 /**
- * Returns the most likely delivery address: the selected address, or the default address if none is selected. If this address
- * isn't at the delivery location or isn't serviceable, returns the first address at the delivery location, or null.
+ * Returns the selected address, or the default address if none is selected. If this address is missing, not serviceable or not at
+ * the delivery location, returns the first address at the delivery location, or null.
  */
 export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
   const isGulf = validateIsGCC(data?.country);

@@ -78,7 +78,7 @@ async function start(run: Run, location: LocationInfo, canRetry: boolean): Promi
 
 /**
  * Finds the delivery address, sends it to the server and loads its delivery slots. If only the slots can't be loaded, the
- * delivery selection opens anyway. Most other errors are thrown.
+ * delivery selection opens anyway.
  */
 export async function initiateCheckout(run: Run = runMutation): Promise<CheckoutStart> {
   const started = await start(run, store.get(locationInfoReadAtom), true);

@@ -83,8 +83,8 @@ export interface OrderReview {
 }
 
 /**
- * The server sends this text when it rejects an order, for example because an item is sold out. The app also uses the text
- * for an incomplete order review.
+ * The server rejects an order with this text if the cart has changed, for example because an item is sold out. The app also
+ * uses the text for an incomplete order review.
  */
 export const CART_HAS_CHANGED = 'There was an error processing your order. Please try again.';
 

@@ -44,8 +44,8 @@ export const paymentMethodsOptions = (isGiftOrder: boolean) => ({
   queryFn: () => getPaymentMethods({ isGiftOrder }),
 });
 /**
- * Refetches the payment methods when a screen mounts. After a change of `isGiftOrder`, the screen has to refetch the
- * list itself, because a cached list counts as fresh. While a list loads for the first time, the previous list is returned.
+ * Refetches the payment methods when a screen mounts. If `isGiftOrder` changes later, the screen has to refetch a cached list
+ * itself. While a list loads for the first time, the previous list is returned.
  */
 export const useGePaymentMethodsQuery = ({ isGiftOrder = false } = {}) =>
   useQuery({ ...paymentMethodsOptions(isGiftOrder), placeholderData: keepPreviousData, refetchOnMount: 'always', staleTime: Infinity });
