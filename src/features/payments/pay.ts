@@ -28,10 +28,7 @@ export interface GatewayResponse {
 
 type PaymentOutcome =
   | { status: 'paid'; orderId: string }
-  /**
-   * The payment has failed, was cancelled or isn't confirmed yet. `pg` is the payment gateway, for the error log. `report` logs
-   * the reason.
-   */
+  /** The payment has failed, was cancelled or isn't confirmed yet. `pg` and `report` are only for the error log. */
   | { status: 'unpaid'; sid: string; pg?: string; report?: () => void }
   /** The gateway has no SDK. The customer pays on its web page at `url`. */
   | { status: 'onPages'; url: string; sid: string };
