@@ -23,10 +23,14 @@ test('the app-init data contains all names of the current city', () => {
 
 test.each([
   ['its own list', { list: [1] }, { list: [1] }],
-  ['the deal of the day without flash sale products', { category: 'dealoftheday' }, { list: [2, 3], category: '', key: 'deal_products' }],
-  ['a collection without flash sale products', { key: 'fresh' }, { key: 'fresh', list: [4] }],
   [
-    'another sale with its title and timer, but without flash sale products',
+    'the deal of the day, except products that are in the flash sale',
+    { category: 'dealoftheday' },
+    { list: [2, 3], category: '', key: 'deal_products' },
+  ],
+  ['a collection, except products that are in the flash sale', { key: 'fresh' }, { key: 'fresh', list: [4] }],
+  [
+    'another sale with its title and timer, except products that are in the flash sale',
     { key: 'sale', title: 'Old' },
     { key: 'sale', title: 'Sale', list: [5], timer: { start: '2026-12-22 10:00:00', duration: 4 } },
   ],
