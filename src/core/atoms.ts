@@ -69,7 +69,7 @@ let requests = 0;
 /** For each target: the request whose response was stored last, and the value of the target after that. */
 const lastStored = new WeakMap<Target, { value: unknown; request: number }>();
 
-/** Returns a text that identifies the delivery location. Most responses are only valid for one location. */
+/** Returns a text that identifies the delivery location. Many responses are only valid for one location. */
 function getLocationKey(): string {
   const { country, city, subcity, locality, pincode, geoLat, geoLng } = getAppInfo() ?? {};
   return JSON.stringify([country, city, subcity, locality, pincode, geoLat, geoLng, getCheckoutAddressIdFromStorage()]);

@@ -230,7 +230,7 @@ export const SubscriptionState = {
 } as const;
 export type SubscriptionState = (typeof SubscriptionState)[keyof typeof SubscriptionState];
 
-/** Checks whether a country code belongs to a Gulf country (GCC), where customers select a city and a locality instead of a pincode. */
+/** Returns true for the Gulf countries (GCC) that the app serves. Customers there select a city and a locality instead of a pincode. */
 export function validateIsGCC(countryCode: string | null | undefined): boolean {
   return countryCode === CountryCodes.AE || countryCode === CountryCodes.OM;
 }

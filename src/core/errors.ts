@@ -4,7 +4,7 @@ interface GlobalErrorTexts {
   actionText?: string;
 }
 
-/** An error with texts for the error popup. The popup opens unless the code that sent the request handles the error itself. */
+/** An error with texts for the error popup. If a request on a screen fails with this error, the popup usually opens by itself. */
 export class GlobalError extends Error {
   readonly title: string;
   readonly actionText: string;
@@ -48,7 +48,7 @@ export class SaveOrderSlotError extends Error {
 
 const errorsWithoutResponse = new WeakSet<Error>();
 
-/** Marks the error of a request without a usable response: the response was missing or invalid, or had an HTTP error status. */
+/** Marks the error of a request without a usable response, for example after a timeout or with the HTTP status 500. */
 export function markNoResponse<Failure extends Error>(error: Failure): Failure {
   errorsWithoutResponse.add(error);
   return error;

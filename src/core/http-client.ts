@@ -19,7 +19,7 @@ interface HttpRequest {
   headers: Record<string, string>;
   body?: string;
   timeout?: number;
-  /** True for third-party servers. They get no cookies, because most of them reject browser requests with credentials (CORS). */
+  /** True for third-party servers. They get no cookies, because browsers block most of their responses to requests with credentials (CORS). */
   isExternal?: boolean;
 }
 

@@ -121,7 +121,7 @@ function canShowOnHomePage(product: Product): boolean {
 /** Products of Corlane Market have "clm" in their URL key. */
 const isClmUrlKey = (urlKey: string | null | undefined): boolean => toStringSafe(urlKey).includes('clm');
 
-/** Display rules for products, so that all cards, lists and cart items show the same texts. */
+/** Display rules for products, so that cards, lists and the cart show the same texts. */
 export const ProductService = {
   getVernacularName,
   getSellingDisplayPrice: (request: { product: Product; currency: string }) => _getDisplayPrice({ ...request, field: 'final_price' }),

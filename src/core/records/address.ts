@@ -3,7 +3,7 @@ import type { Amount, Flag } from './server-values';
 
 /** A delivery address in any state: saved, selected on a map, being edited or selected in the checkout. */
 export interface AddressModel {
-  /** ID on the server. If the address isn't saved yet, the place ID of its search result or an ID that the app has created. */
+  /** ID on the server. An address that isn't saved yet has a temporary ID or none. */
   entity_id: string;
   default: boolean;
   address_label: string;
@@ -34,7 +34,7 @@ export interface AddressModel {
   /** The latitude that the server suggests if the map pin is wrong. */
   suggested_lat?: Amount;
   suggested_lng?: Amount;
-  /** True for the current address or, if the request contained coordinates, for the address nearest to them. */
+  /** True for the current address or, if the request contained coordinates, for a saved address close to them. */
   isNearest?: boolean;
   /** ID of the search result from which the address was created, or an ID that the app sets, such as `CURRENT_LOCATION_ID`. */
   placeId?: string;
@@ -82,7 +82,7 @@ export const asAddress = asRecord<AddressModel>(
 export const asAddressBook = asRecord(
   {
     item: orEmptyList(asOneOrMore(asAddress)),
-    /** ID of the current address. If the request contains coordinates, this is the address nearest to them. */
+    /** ID of the current address or, if the request contains coordinates, of a saved address close to them. */
     current_address_id: asId,
   },
   ['item'],

@@ -102,7 +102,7 @@ export interface CategoryRecord {
   banner_widgets?: WidgetConfigItem;
   subbanner?: string;
   cols?: Amount | null;
-  /** If this is the number 1, the category is only active while an express store is active. */
+  /** If this is the number 1, the category is only active while an express store or a mini factory is active. */
   express_only?: Flag;
   /** These two lists limit where the category is available, as in `WidgetConfigItem`. */
   hub_store_ids?: Id[];

@@ -1,7 +1,7 @@
 import { asAnything, asId, asListOf, asMapOf, asNumber, asRecord, asFlag, asText, type Reader } from './readers';
 import type { Id, Flag } from './server-values';
 
-/** An image that opens a screen or a link. If several of the target fields below are set, the first one counts. */
+/** An image that opens a screen, a popup or stories. If several of the target fields below are set, the first one counts. */
 export interface BannerItem {
   /** The URL of the image. It is also the key of the banner in a list, so it must be unique there. */
   img?: string;

@@ -20,7 +20,7 @@ const SERVED_COUNTRIES: readonly unknown[] = [CountryCodes.IN, CountryCodes.AE, 
  */
 export const asServedCountry = (value: unknown): string => (SERVED_COUNTRIES.includes(value) ? (value as string) : '');
 
-/** The delivery location that the customer selected. In Gulf countries, `subcity` is the selected city. */
+/** The customer's delivery location. In Gulf countries, `subcity` is the selected city. */
 export interface LocationInfo {
   city: string;
   country: string;

@@ -28,7 +28,7 @@ const asMapProvider = asRecord<MapProviderConfig>({
   ola_map_config: asRecord({ api_key: asText, style_url: asText }),
 });
 
-/** The server's configuration for a country, which is loaded before the first screen renders. */
+/** The server's configuration for a country. At launch, the first screen waits for it. */
 export interface OnboardingConfigResponse {
   /** On if customers can select their location on a map. An A/B test decides which customers. */
   is_geo_location_enabled?: Flag;

@@ -12,7 +12,7 @@ export const ProductSellBy = {
   PACK: 'pack',
 } as const;
 
-/** A product as all cards, lists and screens use it. Additional fields from the catalogue are kept unchanged. */
+/** A product as cards, lists and screens use it. Additional fields from the catalogue are kept unchanged. */
 export interface ProductModel {
   entity_id: Id;
   /** The requested ID, if the server has returned another product for it. */
@@ -74,7 +74,7 @@ export interface ProductModel {
   is_klvd?: Flag;
   /** If false, product lists may leave out the product. */
   visible_on_homepage: boolean;
-  /** True for a variant that customers can select. Variants of KLV Daily don't need this flag. */
+  /** True for a variant that customers can select. Some variants, such as those of KLV Daily, don't need this flag. */
   price_sync: boolean;
   spice_level: number | undefined;
   extra_discount: number | undefined;
