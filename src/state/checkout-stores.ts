@@ -22,7 +22,7 @@ function parse(text: unknown): CheckoutStore | null {
   return isRecord(store) ? store : null;
 }
 
-/** The stores that deliver to the address of the checkout. Null until an address was saved in the checkout. */
+/** The next delivery of each express store and of KLV Daily to the checkout address. Null until an address was saved. */
 export const [__checkoutStoreConfigAtom, checkoutStoreConfigReadAtom, checkoutStoreConfigWriteAtom] = readWriteAtoms<
   CheckoutStoreConfig | null,
   ConfigTexts | null

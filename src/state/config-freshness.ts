@@ -1,6 +1,6 @@
 let configFetchedAt = Date.now();
 
-/** Returns when the configuration was last fetched, or 0 if it is outdated. Before the first response, returns when the app started. */
+/** Returns the time of the last fetch of the configuration, or of the app start if there was none. Returns 0 after `markConfigStale()`. */
 export const getConfigFetchedAt = (): number => configFetchedAt;
 export function markConfigFresh(): void {
   configFetchedAt = Date.now();

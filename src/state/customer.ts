@@ -92,7 +92,7 @@ export async function rejectIfCustomerChanged<Data>(work: Promise<Data>, isCheck
   return response;
 }
 
-/** Creates a hook that returns a field of the signed-in customer. For a guest, the hook returns the value `guest`. */
+/** Creates a hook that returns a value of the signed-in customer, or the second argument if nobody is signed in. */
 const select = <Selected, Guest>(selector: (customer: CustomerInfo) => Selected, guest: Guest) =>
   createSelectorHook(customerInfoReadAtom, (customer): Selected | Guest => (customer?.logged_in ? selector(customer) : guest));
 
@@ -160,7 +160,7 @@ export function useSubscriptionSavings() {
 }
 
 const EXISTING_CUSTOMER_TOPICS = ['13', '14', '61', '62', '64'];
-/** Returns the topics for reporting an issue. For new customers, topics that can't apply to them come last. */
+/** Returns the topics for reporting an issue. For new customers, the topics for existing customers come last. */
 export function useCustomerIssueTopics() {
   const topics = useAppData('customer_issue_topics') || null;
   const isNewUser = useIsNewUser();

@@ -78,7 +78,7 @@ const deliveryTimeSourcesAtom = atom((get) => {
     daily: get(klvDailyReadAtom),
     isDailyInStandardSlot: get(isDailyInStandardSlotAtom),
     mainStoreId: get(mainStoreIdAtom),
-    // Nothing reads this value. It is here so that all delivery times update when a store opens or closes.
+    // Nothing reads this value. It is here so that all delivery times update when a store closes.
     openStores: get(openStoresReadAtom),
   };
 });

@@ -37,7 +37,7 @@ export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string =
 export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
   one.locality === other.locality && one.pincode === other.pincode && getStoreCity(one) === getStoreCity(other);
 
-/** The delivery location that the customer has selected. A write replaces only the given fields. */
+/** The current delivery location. A write replaces only the given fields. */
 export const [__locationInfoAtom, locationInfoReadAtom, locationInfoWriteAtom] = readWriteAtoms<
   LocationInfo,
   Partial<LocationInfo> | undefined

@@ -15,7 +15,7 @@ export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = re
 
 const PROBE_TIMEOUT_MS = 2000;
 
-/** Checks whether a tile server responds. Tries twice. */
+/** Checks whether a tile server returns a tile. Tries twice. */
 export async function checkTileServerHealth(template: string): Promise<boolean> {
   const request = { baseURL: template.replace(/\{[xyz]\}/g, '1'), timeout: PROBE_TIMEOUT_MS };
   const [firstError] = await to(Api.getExternal(request));
@@ -34,7 +34,7 @@ export function logTileServerFailure(primaryProvider: string, fallbackProvider: 
   Analytics.onboarding.map.trackTileServerFailure(failure);
 }
 
-/** Switches to the fallback map provider if the tile server of the configured provider doesn't respond. */
+/** Switches to the fallback map provider if the tile server of the configured provider fails. */
 export async function performTileServerHealthCheck(config: MapProviderConfig): Promise<void> {
   const { provider = '', tile_config: tiles, fallback } = config;
   const next = fallback?.provider;

@@ -3,7 +3,7 @@ import { createSelectorHook, createSetterHook, createValueHook, readWriteAtoms, 
 import type { OnboardingConfig, OnboardingConfigResponse } from '@/core/records/onboarding';
 import { isValidHexColor } from '@/design-system/tokens';
 
-/** The onboarding configuration of the selected country. It is fetched before the first screen renders. */
+/** The onboarding configuration of the selected country, fetched before the first screen renders. Null if it could not be fetched. */
 export const [__onboardingConfigAtom, onboardingConfigReadAtom, onboardingConfigWriteAtom] = readWriteAtoms<
   OnboardingConfig | null,
   OnboardingConfigResponse

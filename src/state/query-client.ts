@@ -90,7 +90,7 @@ export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, fetch: () => Prom
 /** The variables of a mutation as an argument, which is optional if the mutation has no variables. */
 type MutationArguments<Variables> = void extends Variables ? [variables?: Variables] : [variables: Variables];
 
-/** Runs a mutation outside of a component, with the same error handling as `useMutation`. */
+/** Runs a mutation outside of a component, like `mutateAsync` of `useMutation`. */
 export function runMutation<Data, Variables = void>(
   options: MutationOptions<Data, Error, Variables>,
   ...[variables]: MutationArguments<Variables>

@@ -17,5 +17,5 @@ export const [__shipmentAtom, shipmentReadAtom, shipmentWriteAtom] = readWriteAt
 export const useShipment = createValueHook(shipmentReadAtom);
 export const useSaveShipment = createSetterHook(shipmentWriteAtom);
 
-/** Returns 1 if the order has a standard and an express shipment, otherwise 0. The server expects a number. */
+/** Returns 1 if the order has a standard and an express shipment, otherwise 0. A mini factory shipment doesn't count as express. */
 export const isMultiShipment = ({ standard, express }: Shipments): 0 | 1 => (standard?.products.length && express?.products.length ? 1 : 0);

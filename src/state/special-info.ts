@@ -1,7 +1,7 @@
 import { createSetterHook, createValueHook, readWriteAtoms } from '@/core/atoms';
 import type { SpecialInfo } from '@/core/records/app-init';
 
-/** An announcement from the server: a message, a promotion or an app update. The home screen shows it until it is closed. */
+/** An announcement for the home screen: a message, a promotion or an app update. */
 export const [__specialInfoAtom, specialInfoReadAtom, specialInfoWriteAtom] = readWriteAtoms<SpecialInfo | null>(null);
 export const useSpecialInfo = createValueHook(specialInfoReadAtom);
 export const useGetSpecialInfoAtom = useSpecialInfo;

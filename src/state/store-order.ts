@@ -13,7 +13,7 @@ export interface StorePair {
   miniFactory?: Store;
 }
 
-// An empty string means that the store has no delivery date. `NaN` makes dayjs return an invalid date.
+// An empty `date` means that the store has no next delivery. A missing `date` counts as today.
 const dateOf = (store: ExpressStoreConfig) => dayjs(store.date === '' ? NaN : store.date);
 
 export function deliverOnSameDay(a: ExpressStoreConfig, b: ExpressStoreConfig): boolean {

@@ -53,7 +53,7 @@ function storeAtoms(type: StoreKey) {
     },
   );
   const read = atom((get) => {
-    // The value isn't used. Reading it makes this atom check the opening hours again when a store opens or closes.
+    // The value isn't used. Reading it makes this atom run again when a store closes.
     get(openStoresReadAtom);
     return withoutOldDeliveryTime(get(baseAtom));
   });

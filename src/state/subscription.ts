@@ -78,7 +78,7 @@ export function useIsMembershipUnknown(): boolean {
   const { isLoading, isFetched } = useActiveSubscriptionsQuery();
   return isLoading && !isFetched;
 }
-/** Returns true for members, and as long as it is unknown whether the customer is a member. */
+/** Returns true for members, and while the first request for the customer's subscriptions is running. */
 export function useIsPossibleMember(): boolean {
   const isUnknown = useIsMembershipUnknown();
   return useIsActiveSubscriber() || isUnknown;

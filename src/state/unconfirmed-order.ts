@@ -21,7 +21,7 @@ const { UNCONFIRMED_ORDER } = StorageKeys;
 /** Time during which the server may still accept an order. A busy server may do so long after the request has timed out. */
 const MAX_PROCESSING_MS = 5 * 60_000;
 
-/** An order that the server has accepted, although the request seemed to fail. `OpenAcceptedOrder` opens the next screen for it. */
+/** An order that the server has accepted, although its response was lost. `OpenAcceptedOrder` opens the next screen for it. */
 export const [, acceptedOrderReadAtom, acceptedOrderWriteAtom] = readWriteAtoms<Pick<UnconfirmedOrder, 'isOnline' | 'sid'> | null>(null);
 export const useAcceptedOrder = createValueHook(acceptedOrderReadAtom);
 
@@ -35,7 +35,7 @@ export function getUnconfirmedOrder(): UnconfirmedOrder | null {
 }
 export const isOrderUnconfirmed = (): boolean => getUnconfirmedOrder() !== null;
 
-/** Stores the order on the device before it is sent, because the app may be closed before the response arrives. */
+/** Stores an order on the device, because the app may be closed before the result of the order is known. */
 export function saveUnconfirmedOrder(order: Pick<UnconfirmedOrder, 'isOnline' | 'sid'>): void {
   isAwaitingResponse = true;
   saveObjectToStorage(UNCONFIRMED_ORDER, { ...order, customerId: getCustomerId(), sentAt: Date.now() });

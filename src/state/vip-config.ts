@@ -12,7 +12,7 @@ import { useIsGCC } from './location-info';
 
 type Config = VipConfig | null | undefined;
 
-/** Checks whether the server has sent a membership configuration. Without it, the app doesn't show memberships. */
+/** Checks whether the server has sent a membership configuration. */
 export const isConfigured = (config: Config): config is VipConfig => isRecord(config) && Object.keys(config).length > 0;
 
 /** The membership configuration. The hooks below cache the values that they derive from it, because many product cards use them. */
@@ -81,7 +81,7 @@ export function useGetSelectedVipPlan(id: string) {
   return { selectedVipPlan: selected?.selectedVipPlan ?? null, title: selected?.title ?? null, getSelectedVipPlan };
 }
 
-/** Returns the plan of the customer's current membership. By default, extending the membership adds this plan to the cart. */
+/** Returns the plan of the customer's current membership. If this plan is no longer sold, returns only the title of the membership. */
 export const useActiveVipSubscriptionPlan = select((config) => {
   if (!isConfigured(config) || !Object.keys(config.active_subscription ?? {}).length) return null;
   const activeId = config.active_subscription?.product_id;
