@@ -15,7 +15,7 @@ const NONE: ProductModel[] = [];
 
 type List = Pick<ReturnType<typeof useProductList>, 'category' | 'subCategoryId' | 'products'>;
 
-/** Returns the products of the whole category as they were last loaded, to replace those of a sold-out subcategory. */
+/** Returns the products of the whole category that this screen has already loaded, to replace those of a sold-out subcategory. */
 export function useWholeCategoryProducts({ category, subCategoryId, products }: List): ProductModel[] {
   const isWhole = subCategoryId === '';
   // A Map that is changed in place, so that storing the products doesn't re-render the screen.

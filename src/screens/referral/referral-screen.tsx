@@ -75,7 +75,7 @@ async function withAspectRatio(action: Action) {
   return { ...action, aspectRatio };
 }
 
-/** Renders all steps at once, when the sizes of their images are known. Otherwise the text would jump while the customer reads it. */
+/** Renders all steps at once, when the sizes of their images are known, so that no step moves while the customer reads it. */
 function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
   const [steps, setSteps] = useState<(Action & { aspectRatio?: number })[]>([]);
   useEffect(() => {

@@ -28,7 +28,7 @@ import { WaitingView } from './waiting-view';
 
 const texts = AppStrings.orderRetry;
 
-/** Returns true if the app isn't waiting for a payment or its status, so that the customer can decide what to do. */
+/** Returns true for the views with buttons. In the other views, the customer has to wait. */
 const isActionable = ({ view }: UnpaidOrder): boolean => view === 'main' || view === 'gaveUp' || view === 'cancelled';
 
 /**

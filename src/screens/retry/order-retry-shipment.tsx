@@ -82,7 +82,7 @@ const SOONEST_FIRST = ['express', 'mini_factory', 'standard', 'klvdaily'];
 const bySoonest = (one: UnpaidShipment, other: UnpaidShipment): number =>
   SOONEST_FIRST.indexOf(one.kind) - SOONEST_FIRST.indexOf(other.kind);
 
-/** Summary of the unpaid order. Its height is limited and it scrolls, so that the buttons below stay visible. */
+/** Summary of the unpaid order. It scrolls if it is long, so that it doesn't push the buttons below it too far down. */
 export function OrderRetryShipment({ status, canEditCart }: { status: PaymentStatus; canEditCart: boolean }) {
   const currency = useCurrency();
   const [isOpen, setOpen] = useState(false);

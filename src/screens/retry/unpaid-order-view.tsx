@@ -33,7 +33,7 @@ interface Props {
   canEditCart: boolean;
 }
 
-/** Message about the payment. If the payment status is unknown, the message only says that the payment couldn't be confirmed. */
+/** Message about the payment. If the payment status is unknown, it must not say that the payment has failed. */
 function PaymentMessage({ order: { view, status, isUnknown }, canEditCart }: Props) {
   if (isUnknown) return <Text style={styles.title}>{texts.FAILED_MESSAGE}</Text>;
   if (status?.isOther) return <Text style={styles.title}>{texts.OTHER_ORDER}</Text>;

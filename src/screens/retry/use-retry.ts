@@ -37,7 +37,7 @@ interface Options {
   resetPolls: () => void;
 }
 
-/** Set when the customer leaves the retry screen without a payment status: `sid` and order number of the payment. Otherwise empty. */
+/** `sid` and order number of the payment, if its status had not loaded when the customer last went back from the retry screen. */
 let leftWithoutStatus = '';
 
 /**
@@ -152,7 +152,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
     const [error] = await to(runWithLoader(getReviewCartApi));
     if (!error) {
       resetGiftChoice();
-      // The cached cart doesn't contain these items yet. Clear it, or the customer might add the items a second time.
+      // The cached cart lacks the items of this order. Clear it, or the customer might add them again if the refetch fails.
       clearCartState();
       return resetToTab('Cart');
     }

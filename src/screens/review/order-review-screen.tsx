@@ -224,7 +224,7 @@ function ReviewPage({ review, payment, orderPlacement }: PageProps) {
 export function OrderReviewScreen() {
   useLeaveWhenCartIsEmpty();
   useApplyKelcoinQuery();
-  // Load the payment methods in parallel with the order, so that a method is already selected when the order appears.
+  // Load the payment methods in parallel with the order, so that they are usually ready when the order appears.
   const payment = usePaymentMethod();
   // This hook also initialises the payment SDK. That takes time, so call the hook before the order has loaded.
   const orderPlacement = usePlaceOrder();

@@ -22,7 +22,7 @@ function trackPayment({ review, method }: ShownOrder): void {
   AdjustAnalytics.trackAddPaymentInfo(cart);
 }
 
-/** Places the order and starts the payment. After an error, `failure` holds it until the customer closes the popup. */
+/** `order` places the order and starts the payment. `failure` is the error, if any, until the customer closes the popup. */
 export function usePlaceOrder() {
   const { proceedToPay } = usePayments();
   const [failure, setFailure] = useState<Error | null>(null);

@@ -23,7 +23,7 @@ export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isNonServiceable = Boolean(useGetNonServiceableLocationAtom());
-  // True for new customers, after a change of the country, and after the customer has tried a non-serviceable location.
+  // True if the customer still has to select a delivery location, or has last selected a non-serviceable one.
   const isFirstTime = !useCanOpenHomeTabs() || isNonServiceable;
 
   const savedAddresses = useSavedAddresses();

@@ -28,7 +28,7 @@ import { SCREEN_NAME } from './screen-name';
 const events = Analytics.onboarding.addressAutoComplete;
 
 const TIMEOUT_MS = 10_000;
-/** Limits the wait for requests that the app sends on its own, so that the customer can soon search. Delayed responses are ignored. */
+/** Limits the wait for requests that the app sends on its own, so that the customer can soon search. */
 const withRequestTimeout = <Response>(work: Promise<Response>): Promise<Response> => withTimeout(TIMEOUT_MS, work);
 
 /**

@@ -120,7 +120,7 @@ function TrackingFailed({ isGone, isFetching, retry }: TrackingFailedProps) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const isBelowFrontScreen = useNavigationState(({ routes }) => routes.at(-2)?.key === key);
-  // The order may be delivered or cancelled. Refetch the active orders, so that the order disappears from the home screen too.
+  // The order may have been cancelled. Refetch the active orders, so that the order disappears from the home screen too.
   useEffect(refreshActiveOrders, []);
   useEffect(() => {
     // The customer has probably cancelled the order on a screen above this one. Remove this screen, so that back navigation skips it.

@@ -71,7 +71,7 @@ export function VerifyOTPScreen() {
   );
 }
 
-/** Calls `onCode` with the code from the first SMS that contains a code and arrives while the screen is open. */
+/** Calls `onCode` with the code from the SMS, if the device lets the app read it. */
 function useCodeFromSms(length: number, onCode: (code: string) => void): void {
   const latest = useRef(onCode);
   useEffect(() => {
