@@ -53,7 +53,7 @@ function getCandidate(saved: AddressModel[], location: LocationInfo): AddressMod
 async function start(run: Run, location: LocationInfo, canRetry: boolean): Promise<CheckoutStart> {
   store.set(disableAddressModalWriteAtom, true);
   const saved = await run(checkoutAddressesMutation);
-  // From now on, don't refresh the location: this could change the stores in the middle of the checkout.
+  // From now on, don't refetch the stores in the background, because they must not change in the middle of the checkout.
   store.set(canRefreshLocationWriteAtom, false);
   const address = getCandidate(saved, location);
   if (!address) return { kind: 'chooseAddress' };

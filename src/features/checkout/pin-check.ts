@@ -54,7 +54,7 @@ export async function doesPinMatch(pin: Pin, locateDevice: () => Promise<Reverse
     const [, isMatch = false] = await to(checkPinOnServer(pin, deviceLocation));
     return isMatch;
   }
-  // Don't throw if the device can't determine its position, because trying again wouldn't help.
+  // Don't throw if the device can't determine its position, because another attempt would probably fail, too.
   if (error && !(error instanceof GeolocationError)) throw error;
   const { address } = pin;
   if (deviceLocation?.countryCode === CountryCodes.IN) return String(deviceLocation.pincode) === address.postcode;

@@ -59,7 +59,7 @@ export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   const [error] = await to(runQuietly(applyStoreCreditMutation));
   // Retry once before relying on the credits that are already known.
   if (error) await to(runQuietly(applyStoreCreditMutation));
-  // Call the API directly. A query would join a refetch that the screen has started, and wait for all its retries.
+  // Call the API directly. `fetchQuery` would join a refetch that the screen has started, and wait for all its retries.
   const latest = await getOrderReview();
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getItemsAndAmounts(shown), getItemsAndAmounts(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS))))

@@ -28,10 +28,13 @@ interface Sources {
   daily: { isInStandardSlot: boolean; deliveryType: string };
 }
 
-/** Returns true for items from Corlane Market in the standard delivery. The screen lists them separately. */
+/** Returns true for items from Corlane Market in the standard delivery. The screen lists them under a heading of their own. */
 const isSisterMarketItem = (key: ShipmentKey, { clm }: ReviewProduct): boolean => clm && key === STANDARD;
 
-/** Groups the order items by delivery. `sisterMarket` contains the items from Corlane Market in the standard delivery. */
+/**
+ * Groups the order items by delivery. `sisterMarket` contains the items from Corlane Market in the standard delivery. If this
+ * delivery is merged into another one, `sections` contains these items, too.
+ */
 export function getReviewSections({ groups, merge, isMiniFactoryAsFactory, daily }: Sources): {
   sections: ReviewSection[];
   sisterMarket: ReviewProduct[];

@@ -127,7 +127,7 @@ function updateDeliveryLocation(address: Address, response: SaveResponse, hasLoc
   appData.setIsVoskServiceAvailable(isOn(vosk_available_flag));
 }
 
-/** Refetches the saved addresses and returns the one with this ID. If that fails, returns the address as it was sent. */
+/** Refetches the saved addresses and returns the one with this ID. If that fails, returns the sent address with this ID. */
 async function fetchSavedAddress(addressId: string, { placeId: _placeId, ...sent }: Address): Promise<Address> {
   const [, addresses] = await to(runQuietly(getAddressesMutation));
   return addresses?.findLast(({ entity_id }) => entity_id === addressId) ?? { ...sent, entity_id: addressId };

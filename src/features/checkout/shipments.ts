@@ -30,7 +30,10 @@ const toShipment = (items: readonly CartItemModel[], slot: DeliverySlot): Shipme
   slot,
 });
 
-/** Returns the shipments of one store. If it also delivers items of the KLV Daily store, these get a shipment of their own. */
+/**
+ * Returns the shipments of one store. If the main store, or the mini factory that replaces it, also delivers KLV Daily items,
+ * these get a shipment of their own.
+ */
 function createStoreShipments(
   store: StoreKey,
   items: readonly CartItemModel[],
