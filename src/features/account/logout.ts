@@ -82,7 +82,7 @@ export function updateCustomer(received: CustomerInfo | null | undefined): void 
   if (isOtherCustomer) clearCustomer();
   store.set(customerInfoWriteAtom, received ?? null);
   if (!isOtherCustomer) return;
-  // When a session ends, the server keeps the cart items, unlike after a logout. So refetch the cart.
+  // Unlike after a logout, the cart on the server may contain products. So refetch the cart.
   clearCartState();
   void to(runQuietly(getCartMutation));
 }

@@ -4,7 +4,7 @@ import { getMobilePrefix, getPhoneNumberLength, isValidPhoneNumber } from './con
 export const findCode = (message: string, length: number): string | undefined =>
   message.match(/\d+/g)?.find((digits) => digits.length === length);
 
-/** Removes the spaces and the prefix from a phone number of the given country. Returns any other text unchanged. */
+/** Returns the digits of a phone number of the given country, without the prefix. Returns any other text unchanged. */
 export function readNumber(text: string, country: string): string {
   // Keep the "+", which marks a country prefix. Without it, a foreign number could look like a local one.
   const numberPattern = new RegExp(`^(?:0|\\+?${getMobilePrefix(country).slice(1)})?(\\d{${getPhoneNumberLength(country)}})$`);
