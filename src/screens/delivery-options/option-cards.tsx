@@ -23,7 +23,7 @@ interface Props {
 
 const isOnly = (stores: readonly StoreKey[] | undefined, key: StoreKey): boolean => stores?.length === 1 && stores[0] === key;
 
-/** Returns whether `commonOptions` has two shipments: one with the KLV Daily items, and one with all other items. */
+/** Returns whether `commonOptions` has two shipments: one from the KLV Daily store, and one with all other items. */
 const hasTwoShipments = ({ options: { commonOptions } }: Delivery): boolean =>
   Boolean(commonOptions?.klvdShipment) && !isOnly(commonOptions?.stores, StoreKeys.KLVD_STORE);
 
@@ -35,7 +35,7 @@ export function getTitle(delivery: Delivery, { option }: DeliveryChoice): string
   return option === SPLIT_OPTIONS && count > 1 ? `Items will arrive in ${count} shipments` : '';
 }
 
-/** Delivery option with a single shipment, or with two if the cart contains both KLV Daily items and other items. */
+/** Delivery option with a single shipment, or with two if the KLV Daily store delivers some of the items. */
 export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPress, ...blocks }: Props) {
   const { options, merged } = delivery;
   const common = options.commonOptions;
@@ -74,7 +74,7 @@ export function CommonCard({ delivery, choice, onDeliveryOptionPress, onSlotPres
   );
 }
 
-/** Delivery option with each item as early as possible, usually split into several shipments. */
+/** Delivery option where each item comes from the fastest store that has it, usually in several shipments. */
 export function SplitCard({ delivery, choice, onDeliveryOptionPress, onSlotPress, ...blocks }: Props) {
   const { options, merged } = delivery;
   const shipments = merged.splitOptions;

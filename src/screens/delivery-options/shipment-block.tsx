@@ -36,7 +36,7 @@ interface Props {
   subtitle?: string;
   items: readonly CartItemModel[];
   label?: string;
-  /** The selected delivery slot, and the function that opens the slot sheet. Undefined if there are no slots to select. */
+  /** The selected delivery slot, and the function that opens the slot sheet. Undefined if the customer can't select a slot. */
   choice?: { selectedSlot?: string; onPress: () => void };
   onShowAll: (items: readonly CartItemModel[]) => void;
   onProductPress: (productId: Id) => void;

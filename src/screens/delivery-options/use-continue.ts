@@ -62,7 +62,7 @@ export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: O
     if (error && !(error instanceof GlobalError)) setRejection(error.message || AppStrings.errors.SOMETHING_WENT_WRONG);
   }
 
-  /** Closes the error popup. If the server has rejected the selection, also checks the cart and refetches the slots. */
+  /** Closes the error popup. If the server has rejected the selection, refetches the slots, or opens the cart if it has a problem. */
   async function closeRejection(): Promise<void> {
     setRejection(null);
     if (areSlotsLoaded() || !navigation.isFocused()) return;
