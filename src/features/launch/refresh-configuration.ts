@@ -13,7 +13,7 @@ import { isSameLocation } from './init-call';
 const TIMEOUT_MS = 60_000;
 const RETRY_DELAY_MS = 5 * 60_000;
 
-/** The latest failed request. The next request for the same location has to wait `RETRY_DELAY_MS`. */
+/** The latest failed request. It isn't repeated within `RETRY_DELAY_MS`, except by `refreshConfigurationNow()`. */
 let failed: { location: AppInfo; at: number } | undefined;
 let running: Promise<void> | undefined;
 
