@@ -34,7 +34,7 @@ export function AddressModel({ '@attributes': attributes, ...item }: AddressItem
 
 export const hasMapPin = ({ geo_lat, geo_lng }: Address): boolean => Boolean(geo_lat && geo_lng);
 
-/** Returns the label of a location. Skips a house name that is only a number, because it says too little. */
+/** Returns the label of a location. Skips a house name that is only a number: despite its name, `isDigits` returns false for it. */
 export function getAddressLabel(place: GeocodedLocation): string {
   return (
     place.poi ||
@@ -47,7 +47,7 @@ export function getAddressLabel(place: GeocodedLocation): string {
   );
 }
 
-/** Converts a location to address fields. Returns no recipient and no ID, so that an edited address keeps its own. */
+/** Converts a location to address fields. Returns no recipient and no `entity_id`, so that an edited address keeps its own. */
 export function mapReverseGeocodeForEditAddress(place: GeocodedLocation) {
   return {
     address_label: getAddressLabel(place) || AddressLabels.HOME,
