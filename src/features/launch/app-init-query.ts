@@ -50,7 +50,7 @@ interface InitResult {
   stores: AppInitData;
 }
 
-/** The latest init result, kept until the home screen has rendered and `runAfterAppInit` needs it. */
+/** The latest init result, kept until `runAfterAppInit` needs it. */
 let latestResult: InitResult | undefined;
 export function takeLatestInitResult(): InitResult | undefined {
   const result = latestResult;

@@ -6,7 +6,7 @@ import { appDataReadAtom } from '@/state/app-init';
 import { takeFirstRequests } from './first-requests';
 import { applyOnboardingConfig } from './onboarding-config-query';
 
-/** Sets the default values of Remote Config. The app has to start even on a device without that service. */
+/** Sets the default values of Remote Config. The app has to start even if this fails. */
 function setRemoteConfigDefaults(): void {
   try {
     remoteConfig.setDefaults(remoteConfigDefaults);

@@ -9,7 +9,7 @@ import { getSelectedCountryFromStorage } from '@/core/storage';
 
 const TIMEOUT_MS = 5000;
 
-/** The onboarding configuration of a country. `config` is undefined if the server has none. */
+/** The onboarding configuration of a country. `config` is undefined if the response contains none that can be used. */
 export interface CountryConfig {
   country: string;
   config: OnboardingConfigResponse | undefined;

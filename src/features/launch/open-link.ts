@@ -19,7 +19,7 @@ function isOwnWebLink(link: string): boolean {
   return Boolean(host) && !host?.includes('@') && `${host}`.toLowerCase().endsWith(`.${linkDomains.web}`);
 }
 
-/** Converts a path of the web app, such as `products/fish`, to the custom URL scheme. Returns unknown paths unchanged. */
+/** Converts a path such as `products/fish` to the custom URL scheme. Returns unknown paths with several segments unchanged. */
 function convertAppPath(path: string): string {
   const segments = path.split('/');
   const last = segments.at(-1) ?? '';
@@ -30,7 +30,7 @@ function convertAppPath(path: string): string {
   return path;
 }
 
-/** Converts a link to a page of the company's website to a link that opens the screen with the same content. */
+/** Converts a link to a page of the company's website to a link that opens a screen. Treats unknown pages as product categories. */
 function convertPageLink(link: string): string {
   const [address = ''] = link.split('?');
   const page = link.split('/').at(-1) ?? '';
@@ -67,7 +67,7 @@ export async function waitUntilLinkCanOpen(): Promise<void> {
 /** Returns the link that started the app, or an empty string. */
 export const getLaunchLink = (): Promise<string> => links.getLaunchLink().catch(() => '');
 
-/** Opens a link, by default the one that started the app. The system passes it back to the app's navigation. */
+/** Opens a link as soon as its screen can open. By default, opens the link that started the app. */
 export async function openDeeplinkURL(link?: string): Promise<null | void> {
   const requested = link || (await getLaunchLink());
   const converted =
