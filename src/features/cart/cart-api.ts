@@ -34,7 +34,7 @@ import {
 import { CartModel, asCart } from './cart-model';
 
 export const CART_QUERY_KEY = [Queries.GET_CART] as const;
-// Keep the cart in the cache even before a screen subscribes to it. Otherwise it would be garbage-collected and fetched again.
+// Keep the cart in the cache even while no screen uses it. Otherwise, the cart screen would fetch it again.
 queryClient.setQueryDefaults(CART_QUERY_KEY, { staleTime: Infinity, gcTime: Infinity });
 
 const errorConfig = { title: AppStrings.errors.CART, actionText: AppStrings.product.CLOSE };
@@ -108,7 +108,7 @@ function showMessage({ toastMessage }: Cart): void {
   if (toastMessage) showInfoToast({ message: toastMessage });
 }
 
-/** Stores the delivery time that was promised for each express item. Clears the stored times when the cart has no products. */
+/** Stores the promised delivery times of express items. Clears them when the cart has no products. */
 function saveExpressDeliveryTime(cart: Cart, keepExisting: boolean): void {
   const storedTimes = getExpressDeliveryTimeFromStorage();
   const entries = cart.products.flatMap((item) => {
@@ -258,7 +258,7 @@ async function clearCartIfUnchanged(): Promise<void> {
   await to(canClear ? runQuietly(clearCartMutation) : runQuietly(getCartMutation));
 }
 
-/** Shows an empty cart immediately after an order, then clears the cart on the server if it has not changed. */
+/** Shows an empty cart immediately after an order, then clears the cart on the server if it contains no new items. */
 export function clearOrderedCart(): void {
   publishNewCart({});
   pendingClear = clearCartIfUnchanged();
