@@ -207,7 +207,7 @@ function AddressGate() {
   );
 }
 
-/** Modal that asks for the exact delivery address, at most once per app launch. The customer has to choose one of its options. */
+/** Modal that asks for the exact delivery address, at most once per app launch. The customer can't dismiss it. */
 export const AddressSelectionModal = memo(function AddressSelectionModal() {
   return useIsAddressGateOpen() ? <AddressGate /> : null;
 });
