@@ -37,7 +37,7 @@ export function useFindServiceableLocation(countryCode: string): () => Promise<S
 
     const [geoLat, geoLng] = [nullSafeToString(place.lat), nullSafeToString(place.lng)];
     const hasPoint = Boolean(Number(geoLat) && Number(geoLng));
-    // Include the country, because the app may still have stored the country of an earlier location.
+    // Include the country, because the stored one may belong to an earlier location.
     const base = { country: countryCode, geoLat: hasPoint ? geoLat : '', geoLng: hasPoint ? geoLng : '' };
 
     if (validateIsGCC(countryCode)) {

@@ -12,7 +12,7 @@ import type { MapCenter } from './map-provider-config';
 /** Delay between the last move of the map and the check of the point under the pin. */
 const DEBOUNCE_MS = 1000;
 
-/** Points that are closer than this, about one metre, count as the same: a map that is set to a point may stop a pixel next to it. */
+/** Points closer than this, about one metre, count as the same, because a map may stop slightly beside the point to which it is set. */
 const SAME_POINT_DEGREES = 1e-5;
 
 interface PointCheck {
@@ -28,7 +28,7 @@ interface MapState {
   checkingLocationServiceability: boolean;
   isNonServiceable: boolean;
   hasReverseGeocodingFailed: boolean;
-  /** True once a response has contained no address details. `useConfirmLocation` then fetches them. */
+  /** True once a response has contained no address details. They are then fetched when the customer confirms the location. */
   isReverseGeocodeDisabled: boolean;
   /** The point of the latest check that didn't fail. */
   latestLatLng?: MapCenter;
