@@ -18,7 +18,7 @@ type CategoryResponse = { data?: Record<string, unknown> };
 
 const hasCategoryIds = (category: CategoryRecord): boolean => Boolean(category.categories?.length);
 
-/** Returns the payload of the request that checks which categories have products at the delivery location. */
+/** Returns the payload of the request that checks which categories have products. */
 export function generatePayloadForIsEmptyCategory(map: CategoryMap | null | undefined): CategoryProductsRequests {
   const requested = Object.values(map ?? {}).filter((category) => category.active && hasCategoryIds(category));
   return Object.fromEntries(
@@ -40,7 +40,7 @@ export function sortObject(record: Record<string, unknown>): Record<string, unkn
   );
 }
 
-/** Returns JSON with sorted keys, so that a repeated request has the same URL and can be served from an HTTP cache. */
+/** Returns JSON with sorted keys and lists, so that a repeated request has the same URL and can be served from an HTTP cache. */
 export const stableJsonStringifyObject = (record: Record<string, unknown>): string => JSON.stringify(sortObject(record));
 
 export function checkIsEmptyCategories(request: {

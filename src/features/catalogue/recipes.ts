@@ -103,7 +103,7 @@ interface SharedRecipe {
   blogURL?: string;
 }
 
-/** Returns the link to share a recipe: its blog page, the page of its product, or the recipe in the app if the product is unknown. */
+/** Returns the link to share a recipe. If the product is unknown, it opens the recipe in the app, not a blog or product page. */
 export function generateRecipeProductShareUrl({ urlKey, city, recipeId, blogURL }: SharedRecipe): string {
   const query = { recipeId, city, utm_source: 'recipe-share-btn-ps' };
   const site = apiEndpoints.getWebsiteUrl();
