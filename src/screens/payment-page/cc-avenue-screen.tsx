@@ -17,7 +17,7 @@ import { blockLinks } from '@/state/payment-lock';
 
 const pg = PaymentGateways.CC_AVENUE;
 
-/** Shows the web pages of the CCAvenue payment gateway. The URL of the last page contains the payment result. */
+/** Shows the web pages of the CCAvenue payment gateway, until the URL of a page contains the payment result. */
 export function CcAvenueScreen() {
   const navigation = useNavigation();
   const { initialUrl, sid } = useRoute<RouteProp<RouteParams, 'CcAvenueScreen'>>().params;

@@ -6,7 +6,7 @@ interface RequestedProduct {
   productIds?: Id[];
 }
 
-/** Returns the URL key or the ID of the product in the route params, or null without either. */
+/** Returns the URL key or the ID of the product, depending on `hasUrlKey`. Returns null if it is missing. */
 export function getRequestedProduct({ hasUrlKey, urlKey, productId }: RouteParams['Product']): RequestedProduct | null {
   if (hasUrlKey === 1) return urlKey ? { urlKeys: [urlKey] } : null;
   return hasUrlKey === 0 && productId ? { productIds: [productId] } : null;

@@ -12,7 +12,7 @@ import { refreshOpenStores, useExpressStoreById, useSetDeliveryMode } from '@/st
 
 const MINUTES_PER_HOUR = 60;
 
-/** Counts down to the closing time of an express store, then closes the store in the whole app. */
+/** Counts down the last minutes before an express store closes, then shows it as closed in the whole app. */
 export function ExpressCountdownTimer({ storeId }: { storeId: Id }) {
   const store = useExpressStoreById(storeId);
   const timer = useCountDownWithEndTime({

@@ -23,7 +23,7 @@ interface ListRequest {
   productIds: Id[];
   pinnedProductsIds: Id[] | null;
   priceRange?: PriceRange;
-  /** True if the category has a fixed list of products, which has no subcategories to filter by. */
+  /** True if the category has a fixed list of products. The subcategory filters are then hidden. */
   isFixed: boolean;
 }
 
