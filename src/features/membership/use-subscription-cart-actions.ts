@@ -40,7 +40,7 @@ async function removePlans({ except = '' } = {}): Promise<void> {
 
 interface Options {
   signIn: () => void;
-  /** Called after an attempt to change the plan in the cart, even if the cart stays the same. */
+  /** Called when a change of the plan in the cart has succeeded or failed. */
   onUpdateComplete?: () => void;
   /** True if the caller shows its own loader and blocks further taps. */
   useInPlaceLoader?: boolean;
