@@ -130,7 +130,7 @@ export async function payWithJuspay({ payload, sid, isAwaited }: JuspayPayment):
     return false;
   }
   return new Promise((resolve) => {
-    // Pass back navigation to the SDK's screens. The app's own screen must stay open until the payment has ended.
+    // Pass back navigation to the SDK's screens. Otherwise, `withPaymentLock` would disable the back button there, too.
     const enableBackButton = onBackPress(juspaySdk.handleBackPress);
     const stopListening = juspaySdk.onEvent((text) => {
       const event = readEvent(text);

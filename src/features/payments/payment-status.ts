@@ -42,7 +42,7 @@ export interface PaymentStatus {
   amountPending: string;
   cancelledMessage: string;
   isPayOnDelivery: boolean;
-  /** Whether the customer can cancel this order. Null if the setting for all orders applies. */
+  /** Whether the server lets the customer cancel this order. Null if the setting for all orders applies. */
   canCancel: boolean | null;
   canEditCart: boolean;
   message: string;
@@ -103,7 +103,7 @@ function getState({ status, cancelled }: Fields): PaymentStatus['state'] {
   return Number(status) === PaymentStatuses.AWAITED ? 'awaited' : 'notReceived';
 }
 
-/** Returns undefined unless `order_details` is a JSON string with a list. Other responses must not count as an unpaid order. */
+/** Returns undefined if `order_details` can't be read. Such a response must not count as an unpaid order. */
 export const asPaymentStatus: Reader<PaymentStatus> = (given) => {
   const response = fieldsOf(given);
   const parts = asParts(asJson(response.order_details));

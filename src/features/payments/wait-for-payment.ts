@@ -11,7 +11,7 @@ import { confirmPayment, type Confirmation } from './confirmations';
  */
 const EXIT_OFFER_DELAY_MS = 10_000;
 
-/** Number of payments that succeeded after the customer had stopped waiting for the result. */
+/** Increases when `confirmLatePayment` has found a successful payment. The retry screen then fetches the payment status again. */
 const [__latePaymentsAtom, latePaymentsReadAtom, latePaymentsWriteAtom] = readWriteAtoms(0);
 export const useLatePayments = createValueHook(latePaymentsReadAtom);
 
