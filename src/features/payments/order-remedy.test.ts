@@ -4,15 +4,15 @@ import { getOrderRemedy, mustReviewCart } from './order-remedy';
 
 test.each([
   [
-    'another delivery slot if the selected one is no longer available',
+    'select another delivery slot if the selected one is no longer available',
     new SaveOrderSlotError('Oops! Some products are not available.', []),
     'selectSlot',
   ],
-  ['another address if the express store has closed', new Error('Sorry! Express store is closed right now.'), 'selectAddress'],
-  ['a refetched cart if the cart has changed', new Error('There was an error processing your order. Please try again.'), 'refetchCart'],
-  ['an emptied cart if products are no longer available', new Error('Oops! Some products are not available.'), 'clearCart'],
-  ['only another attempt after a connection error', new Error('Unable to connect to network'), undefined],
-])('an order that was not placed needs %s', (_, failure, remedy) => expect(getOrderRemedy(failure)).toBe(remedy));
+  ['select another address if the express store has closed', new Error('Sorry! Express store is closed right now.'), 'selectAddress'],
+  ['refetch the cart if it has changed', new Error('There was an error processing your order. Please try again.'), 'refetchCart'],
+  ['clear the cart if products are no longer available', new Error('Oops! Some products are not available.'), 'clearCart'],
+  ['try again if the connection has failed', new Error('Unable to connect to network'), undefined],
+])('after a failed order, the next step is to %s', (_, failure, remedy) => expect(getOrderRemedy(failure)).toBe(remedy));
 
 test.each([
   ['has to see a refetched cart if it is empty', 0, '', true],
