@@ -23,7 +23,7 @@ function stop(attribute?: string): void {
   }
 }
 
-/** Measures the time from the start of the JavaScript code until the splash screen is hidden, but stops after five seconds. */
+/** Measures the time until the splash screen is hidden, but stops after five seconds. */
 export const appStartMetrics = {
   recordAppStart(): void {
     if (isStarted) return;

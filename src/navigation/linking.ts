@@ -17,7 +17,7 @@ const pathsOf = (routes: Record<string, { path?: string }>) =>
 
 const PATHS = pathsOf(ROUTES);
 const TEXT_PATHS = Object.values(PATHS);
-/** Screens that the app can't restore when the browser reloads the page. The screen in `fallback` opens instead. */
+/** If the browser reloads the page on one of these screens, the app can't restore it and opens the screen in `fallback`. */
 const LOST_ON_RELOAD: { names: readonly (keyof RouteParams)[]; fallback: { path?: string } }[] = [
   {
     names: [
@@ -49,7 +49,7 @@ export function extractCategoryValue(text: string): string | null {
   return query?.replace(/&[^&]*=.*$/s, '') || null;
 }
 
-/** Converts "app.<word>?<key>=<value>" to a path of the route table. If that path has a parameter, the value is added to it. */
+/** Converts a link such as "app.product?url_key=seer-fish" to a path such as "/product/seer-fish". */
 export function getPathFromCustomScheme(path: string): string {
   if (path.includes('kelmerit')) return `/${ROUTES.Kelcoin.path}`;
   if (path.includes('storecredit')) return `/${ROUTES.StoreCredit.path}`;
@@ -64,7 +64,7 @@ export function getPathFromCustomScheme(path: string): string {
   return value ? `/${word}/${value}` : `/${word}`;
 }
 
-/** Converts a link to a path of the route table. Returns undefined if the link opens no screen. */
+/** Converts a link to a path for React Navigation. Returns undefined if the link leads to no particular screen. */
 function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;

@@ -45,7 +45,7 @@ class ScreenBoundary extends Component<Props, { hasFailed: boolean }> {
   }
 }
 
-/** Wraps every screen in an error boundary and, on the web, hides the screens below it from keyboard focus. */
+/** Wraps a screen in an error boundary. On the web, also hides the screen while it isn't focused. */
 function ScreenFrame({ children }: Props) {
   const isFocused = useIsFocused();
   const frame = useScrollRestoration(isFocused);

@@ -17,7 +17,7 @@ import { categoryMapWriteAtom } from '@/state/categories';
 
 export const REFRESH_CATEGORIES_TIME = 5 * 60_000;
 
-/** Returns the store IDs in ascending order, so that the same stores have the same query key. IDs with letters are not sorted. */
+/** Returns the store IDs in ascending order, so that the same stores have the same query key. */
 function useStoreIdText(): string {
   const storeId = String(useCatalogApiParams({}).store_id || 0);
   return storeId
