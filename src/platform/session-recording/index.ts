@@ -6,7 +6,7 @@ export const sessionRecording: SessionRecording = {
   start(projectId, isVerbose, onSession) {
     Clarity.setOnSessionStartedCallback(onSession);
     Clarity.initialize(projectId, { logLevel: isVerbose ? Clarity.LogLevel.Verbose : Clarity.LogLevel.None });
-    // Clarity starts recording at once. Pause it until there is a session and the app allows the recording.
+    // Clarity starts recording at once. Pause it until `resume` is called.
     void Clarity.pause().catch(() => undefined);
   },
   pause: Clarity.pause,

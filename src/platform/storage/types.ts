@@ -1,4 +1,4 @@
-/** Persistent, synchronous storage for strings. Throws if the device can't read or write. */
+/** Persistent, synchronous storage for strings. Calls can throw, for example if the storage is full. */
 export interface KeyValueStore {
   get(key: string): string | undefined;
   set(key: string, value: string): void;

@@ -1,4 +1,4 @@
-// Import only these names: the package's types also declare names that it doesn't export at runtime.
+// Import enums only by their `IAU…` names. The package's types also declare other names, which are undefined at runtime.
 import InAppUpdates, { IAUInstallStatus, IAUUpdateKind, type AndroidStatusEventListener } from 'sp-react-native-in-app-updates';
 
 import type { StoreUpdates, UpdateStatus } from './types';

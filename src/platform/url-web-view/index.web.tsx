@@ -45,7 +45,7 @@ export function UrlWebView({ ref, url, onNavigate, onLoadEnd, renderLoading, hid
     const loadedUrl = readUrl(loaded);
     const steps = visited.current;
     if (!steps.length) stepsBefore.current = window.history.length;
-    // A redirect may replace the iframe's last history entry. If the redirect counted as a new entry, goBack() could leave the app.
+    // A redirect may replace the iframe's last history entry. If the redirect counted as a new entry, goBack() could leave the current screen.
     const isInPlace = window.history.length < Math.min(stepsBefore.current + steps.length, MIN_HISTORY_LIMIT);
     if (isGoingBack.current || (loadedUrl && steps.at(-2) === loadedUrl)) steps.pop();
     else if (isInPlace) steps[steps.length - 1] = loadedUrl;
