@@ -57,7 +57,7 @@ export function useAddressForm({ address: initialAddress, isEdit, placeId = '', 
     const result = await runWithLoader(() =>
       submitAddress(
         { ...address, entity_id: address.entity_id || newId },
-        // The saved address also becomes the last used address, which the delivery options screen shows as the address of the order.
+        // Don't set `dontSaveAsLastUsedAddress`, because the delivery options screen shows the last used address.
         { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
       ),
     );

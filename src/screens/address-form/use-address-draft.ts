@@ -50,7 +50,7 @@ export function useAddressDraft({ addressId = '', partialAddress }: DraftSource)
     address,
     saved,
     setAddressFields,
-    /** Sets the pincode, clears the locality and updates the city: another pincode has other localities and may be in another city. */
+    /** Sets the pincode. Also clears the locality and updates the city, because they depend on the pincode. */
     changePincode(text: string): void {
       // Many customers type a pincode with a space in the middle.
       const postcode = toPlainDigits(text).replace(/\s/g, '');

@@ -29,7 +29,7 @@ interface Form {
   partialAddress?: AddressModel;
 }
 
-/** Saves a valid address form and opens the next screen. With the map feature on, the customer may first have to confirm the pin. */
+/** Saves a valid address form and opens the next screen. With the map feature on, may first open a map to mark the exact position. */
 export function useSaveAddress({ saved, partialAddress }: Form) {
   const navigation = useNavigation();
   const { reopenDeliveryOptions } = useCheckoutSteps();

@@ -44,7 +44,7 @@ function CartTarget({ hasProducts }: { hasProducts: boolean }) {
   );
 }
 
-/** Promotion message and progress bar above a filled cart. If there are progressive offers, the footer shows their progress instead. */
+/** Promotion message and progress bar above a filled cart. With progressive offers, the progress bar is in the footer instead. */
 export function CartNotes({ cart }: { cart: CartModel }) {
   const promotion = useCartPromotion();
   const hasOffers = useCanShowProgressiveOffers();

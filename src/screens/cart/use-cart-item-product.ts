@@ -22,7 +22,7 @@ interface CartItemProduct {
 
 /** Loads the product of a cart item, even if the product is hidden or sold out. */
 export function useCartItemProduct({ entity_id, icon, name }: CartItemModel): CartItemProduct {
-  // Read the URL key only once. The response adds it to the cache, and a new key would cause a second request.
+  // Read the URL key only on mount. The response adds it to the cache, and a new key would cause a second request.
   const [urlKey] = useState(() => productCache.getUrlKey(entity_id));
   const cacheTime = useCatalogCacheTime() * 1000;
   const { data, isLoading } = useCatalogQuery(
@@ -33,7 +33,7 @@ export function useCartItemProduct({ entity_id, icon, name }: CartItemModel): Ca
       shouldShowHiddenProducts: true,
       showOutOfStockItems: 1,
       shouldCacheProducts: true,
-      // Scrolling a long cart unmounts and remounts its cards. Cache their products, so that they are not requested again.
+      // Scrolling a long cart unmounts and remounts its cards. Cache their products, so that they are not requested each time.
       cacheTime,
     },
   );
