@@ -21,7 +21,7 @@ export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: 
   );
 }
 
-/** Replaces dashes with slashes, because `new Date()` reads a date with dashes and without a time as UTC. */
+/** Replaces dashes with slashes, so that JavaScript reads a date without a time as local time, not as UTC. */
 export function parseDateString(text: string): string {
   return text.replaceAll('-', '/');
 }
@@ -63,7 +63,7 @@ export function formatTime(time: unknown): string {
   return `${hour % 12 || 12}:${twoDigits(minute)} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
 }
 
-/** Returns today's date in the country with `time` as the time of day. If `time` is invalid, returns the current time. */
+/** Like `getCurrentTimeByRegion`, but with `time` as the time of day. If `time` is invalid, returns the current time. */
 export function parseTimeAsDateObject(time: string | null | undefined, countryCode: string): Date {
   const now = getCurrentTimeByRegion({ region: countryCode, regionOffset: timezoneOffsets[''] });
   const parts = readTimeOfDay(time);

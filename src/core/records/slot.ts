@@ -10,7 +10,7 @@ export const StoreKeys = {
 } as const;
 export type StoreKey = (typeof StoreKeys)[keyof typeof StoreKeys];
 
-/** The types of the express stores, which usually deliver within hours. The main store and KLV Daily deliver in scheduled slots. */
+/** The types of the express stores, which usually deliver within hours. */
 export const EXPRESS_STORE_KEYS: readonly StoreKey[] = [StoreKeys.EXPRESS_STORE, StoreKeys.MINI_FACTORY];
 
 /** An express store. `store_id` is the number -1 if there is none. */
