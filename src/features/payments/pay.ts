@@ -36,7 +36,7 @@ type PaymentOutcome =
 export const getPaymentGatewayPayload = ({ url }: { url: string }) =>
   Api.get({ baseURL: url, endpoint: '', params: { medium: device.operatingSystem }, read: asRecord<GatewayRecord>({}) });
 
-/** Pays with the gateway's SDK. Resolves to the confirmation for the server. Resolves to null or rejects if no successful payment is known. */
+/** Pays with the gateway's SDK. Returns the confirmation for the server. Resolves to null or rejects if no successful payment is known. */
 async function payWithGateway(pg: string | undefined, payload: GatewayRecord, sid: string): Promise<Confirmation | null> {
   const options = isRecord(payload.options) ? payload.options : null;
   if (pg === PaymentGateways.JUSPAY && isRecord(options?.payload)) {
