@@ -72,7 +72,7 @@ export async function formOf<const Required extends string, const Optional exten
   return validate('field', received, required, optional);
 }
 
-/** Returns the query parameters of a request. They are checked like a form, but optional ones may be empty. */
+/** Returns the query parameters of a request. The lists work as in `formOf()`, but optional parameters may be empty. */
 export function queryOf<const Required extends string, const Optional extends string = never>(
   c: ShopContext,
   required: readonly Required[],

@@ -11,10 +11,7 @@ const { values } = parseArgs({
   },
 });
 
-/**
- * Keeps idle connections open for a minute. If the app sends a request just as the server closes the connection, the request
- * fails.
- */
+/** Keeps idle connections open for a minute, because a request fails if the server closes its connection at the same moment. */
 const serverOptions = { keepAliveTimeout: 60_000 };
 
 serve({ fetch: app.fetch, port: Number(values.port), hostname: values.host, serverOptions }, ({ port }) => {

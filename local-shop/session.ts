@@ -134,7 +134,7 @@ export function resetSession(session: Session) {
   Object.assign(session, { ...fresh, id: session.id, location: undefined, deviceLocation: undefined, gateway: undefined });
 }
 
-/** Returns all sessions, to find the data for requests without a cookie, such as invoices. */
+/** Returns all sessions, to find the data for requests without a login, such as invoices. */
 export const allSessions = () => sessions.values();
 
 /** Finds a session by its cross-domain token or by the token of its signed-in customer. */

@@ -25,7 +25,7 @@ const startOfDay = (date: Date, daysLater = 0) => new Date(date.getFullYear(), d
 /** Returns the difference in calendar days, not in periods of 24 hours. */
 const daysBetween = (from: Date, to: Date) => Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / (24 * HOUR));
 
-/** Created only once, because creating a formatter for each of the many slots would be slow. */
+/** Created only once, because creating a formatter takes much longer than using it. */
 const dayAndMonth = new Intl.DateTimeFormat('en-GB', { day: 'numeric', month: 'short' });
 const dayName = (now: Date, date: Date): string => ['Today', 'Tomorrow'][daysBetween(now, date)] ?? dayAndMonth.format(date);
 
@@ -47,7 +47,7 @@ type Timetable = { prefix: string; startHours: number[]; lengthHours: number; cu
 
 /** The slots of the main store: every two hours from 7 am to 9 pm. */
 const MAIN: Timetable = { prefix: 's', startHours: [7, 9, 11, 13, 15, 17, 19], lengthHours: 2, cutoffHours: 2 };
-/** The slots of a mini factory that replaces the main store. They are longer, because cutting to order takes time. */
+/** The slots of a mini factory that replaces the main store. */
 const MINI_FACTORY: Timetable = { prefix: 'f', startHours: [8, 11, 14, 17], lengthHours: 3, cutoffHours: 3 };
 /** The slots of KLV Daily, before breakfast and before dinner. In some cities, KLV Daily uses the slots of the main store instead. */
 const KLV_DAILY: Timetable = { prefix: 'd', startHours: [6, 18], lengthHours: 1.5, cutoffHours: 8 };

@@ -25,7 +25,7 @@ function dataUrlOf(code: string): string | undefined {
 /** An emoji with its centre (`x`, `y`), its size, and its rotation in degrees. */
 export type PlacedEmoji = { emoji: string; x: number; y: number; size: number; angle?: number };
 
-/** Draws emojis around their centres. An emoji that is used several times is embedded only once. */
+/** Draws emojis at their positions. An emoji that is used several times is embedded only once. */
 export function drawEmojis(placed: PlacedEmoji[]): string {
   const distinct = [...new Set(placed.map(({ emoji }) => emoji))];
   const symbols = distinct.map((emoji) => {

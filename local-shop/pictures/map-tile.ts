@@ -234,7 +234,7 @@ function streetNames({ locality, corners }: LocalityArea, view: View): string {
   return names;
 }
 
-/** Pairs of localities that a highway connects: at most 60 km apart, and without a third locality in between. */
+/** Pairs of localities that a highway connects: at most 60 km apart, and without a third locality that is closer to both. */
 const highways: [MapLocality, MapLocality][] = localities.flatMap((from, index) =>
   localities
     .slice(index + 1)
@@ -303,7 +303,7 @@ function placeNames(view: View): string {
     const middle = view.project(locality);
     if (!isNear(middle, MAX_OVERHANG * 2)) continue;
     const size = view.zoom >= 15 ? 15 : 11.5;
-    // Place the name above the crossroads in the middle of the locality, so that the street stays visible.
+    // From zoom 14, place the name above the crossroads in the middle of the locality, so that the street stays visible.
     if (view.zoom < 18)
       names += label({ x: middle.x, y: middle.y - (view.zoom >= 14 ? 18 : 0) }, locality.name, {
         size,

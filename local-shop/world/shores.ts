@@ -6,7 +6,7 @@ import type { Point } from './geometry';
 type Shape = [number, number][];
 
 const seas: Shape[] = [
-  // Mumbai: south along the west coast, north through the harbour, and south along the opposite shore of the harbour.
+  // Mumbai: south along the west coast, north along the harbour, and south along its opposite shore.
   [
     [19.6, 72], [19.6, 72.74], [19.33, 72.79], [19.2, 72.806], [19.14, 72.816], [19.11, 72.8235], [19.08, 72.822], [19.06, 72.8195],
     [19.043, 72.819], [19.04, 72.833], [19.025, 72.8355], [19.016, 72.82], [19.0, 72.8125], [18.975, 72.805], [18.945, 72.795],
