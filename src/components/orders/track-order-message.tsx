@@ -44,7 +44,7 @@ function DynamicETAMessage({ order }: { order: ActiveOrder }) {
     orderId: trackedNumber,
     screenName,
     period: frequency > 0 ? frequency : DEFAULT_POLLING_MS,
-    // If the server rejects the request, the order may have been cancelled. Refetching the active orders then removes it here.
+    // If the server rejects the request, the order may have been cancelled. Refetching the active orders then removes this message.
     onRejected: refreshActiveOrders,
   });
   const riderInfo = useRiderInfo(number);
@@ -107,7 +107,7 @@ function StaticETAMessage() {
   );
 }
 
-/** Shows the estimated delivery time of the active order, or the order status if the server offers no estimates. */
+/** Shows the estimated delivery time or the status of the active orders. */
 export function TrackOrderMessage() {
   const order = useGetActiveOrder();
   const isAnyLive = useCanShowTrackForDynamicETAOrder();

@@ -16,7 +16,7 @@ import { blockLinks } from '@/state/payment-lock';
 /** Time in milliseconds during which deep links are blocked while the gateway's screen opens. That screen then blocks them itself. */
 const OPENING_MS = 3000;
 
-/** Opens the success screen after a payment or, if the payment has failed or its result is unknown, the retry screen. */
+/** Returns functions that open the success screen after a payment, or the retry screen if it has failed or its result is unknown. */
 export function usePaymentOutcome() {
   const navigation = useNavigation();
   return {
@@ -37,7 +37,7 @@ export function usePaymentOutcome() {
   };
 }
 
-/** Starts the payment of an order, for the screens that place an order or retry its payment. */
+/** Returns `proceedToPay`, which starts or retries the payment of an order. */
 export function usePayments() {
   const navigation = useNavigation();
   const { name: screenName } = useRoute();

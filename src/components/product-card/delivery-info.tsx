@@ -13,7 +13,7 @@ const { GET_IN, MINS } = AppStrings.product;
 
 const isFlashDelivery = (minutes: number | undefined): minutes is number => Boolean(minutes) && (minutes as number) <= MAX_FLASH_MINUTES;
 
-/** The delivery time, or an alert that replaces it, in the full width of the card's lower edge. */
+/** Line at the bottom of a card with the delivery time, or with an alert that replaces it. */
 export function DeliveryLine({ deliveryTime, alert }: { deliveryTime?: string; alert?: string | null }) {
   const minutes = deliveryTime ? deliverySlotTime(deliveryTime) : undefined;
   const isFlash = !alert && isFlashDelivery(minutes);

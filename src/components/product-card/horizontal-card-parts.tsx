@@ -17,7 +17,7 @@ import { HorizontalProductTextStyles as textStyles } from './product-text-styles
 export interface HorizontalProductCardProps {
   product: ProductModel;
   onProductPress: (press: ProductPress) => void;
-  /** True if the card shows one of several cuts of a product. Its title is then the name of the cut. */
+  /** True if the card shows one of several cuts of a product. Its title is then only the cut, if the product name contains it. */
   shownAsCutItem?: boolean;
   showOffers?: boolean;
   showMrp?: boolean;

@@ -30,7 +30,7 @@ interface ProductCardProps {
   analyticsOrigin?: string;
   /** True if the product is from Corlane Market. The card then shows the logo of the market. */
   isClmProduct?: boolean;
-  /** True to hide the line with the delivery time. If the time is in minutes, the card shows it next to the quantity instead. */
+  /** True to hide the line with the delivery time. A time of up to 90 minutes is shown next to the quantity instead. */
   hideDeliveryTime?: boolean;
   disableExpressAlert?: boolean;
   isBorderLess?: boolean;

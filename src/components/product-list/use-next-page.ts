@@ -11,7 +11,7 @@ export interface PagedQuery extends Pick<UseInfiniteQueryResult, 'data' | 'hasNe
  */
 export function useNextPage({ data, hasNextPage, isFetchingNextPage, isFetchNextPageError, fetchNextPage }: PagedQuery) {
   const [failedAfter, setFailedAfter] = useState<unknown>();
-  // A refetch of the loaded pages resets `isFetchNextPageError`, although the next page is still missing. So keep the error here.
+  // A refetch of the loaded pages resets `isFetchNextPageError`, although the next page is missing. Keep the error until `data` changes.
   if (isFetchNextPageError && failedAfter !== data) setFailedAfter(data);
   return {
     hasNextPageFailed: hasNextPage && !isFetchingNextPage && failedAfter === data,

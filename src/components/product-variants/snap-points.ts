@@ -8,7 +8,7 @@ const PERCENT_PER_VARIANT_ABOVE_TABS = 19.5;
 export const getNumberOfVariants = ({ hasChildren, available_children }: ProductModel): number =>
   hasChildren ? available_children.length : 0;
 
-/** Returns the snap points of the sheet: one that fits the variants, and the maximum. The Set removes a duplicate snap point. */
+/** Returns the snap points of the sheet: one that depends on the number of variants, and the maximum. The Set removes a duplicate. */
 export function getSnapPoints(product: ProductModel, hasBottomTabs: boolean): string[] {
   const wanted = getNumberOfVariants(product) * (hasBottomTabs ? PERCENT_PER_VARIANT_ABOVE_TABS : PERCENT_PER_VARIANT);
   const first = Math.min(MAX_PERCENT, Math.max(wanted, MIN_PERCENT));

@@ -63,7 +63,7 @@ export function canShowViewAll({ page, view_all_limit: limit }: WidgetConfigItem
   return hasEnoughProducts && (!limit || visible > Number(limit));
 }
 
-/** Limits the products of a slider to `limit` plus one: the visible edge of the additional card invites customers to scroll. */
+/** Limits the products of a slider. The server's `limit` is one less than the number of products to show. */
 export function limitProducts({ type, limit }: WidgetConfigItem, products: ProductModel[]): ProductModel[] {
   return type === 'slider' && Number(limit) ? products.slice(0, Number(limit) + 1) : products;
 }
