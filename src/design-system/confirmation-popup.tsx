@@ -10,7 +10,7 @@ import { colors, typography } from './tokens';
 
 interface ConfirmationPopupProps extends Omit<PopupProps, 'footer' | 'onClose'> {
   message?: string;
-  /** Called without a value after Cancel. Called with true after a tap on the backdrop or, on the web, after back navigation. */
+  /** Called without a value after Cancel, and with true if the customer closes the popup in another way, such as a tap on the backdrop. */
   onClose: (isBackdrop?: true) => void;
   onCancelPress?: () => void;
   /** OK doesn't close the popup. The parent has to hide it. */

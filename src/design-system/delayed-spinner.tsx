@@ -4,7 +4,7 @@ import { Animated, Platform, StyleSheet } from 'react-native';
 import { Spinner, type SpinnerProps } from './spinner';
 import { ScreenSpacing } from './tokens';
 
-/** Most work ends before the delay is over. Without the delay, the spinner would flicker. */
+/** Without the delay, the spinner would flicker if the work takes only a moment. */
 const FADE_IN = { delay: 300, duration: 200, useNativeDriver: Platform.OS !== 'web' };
 
 /** Fades in a spinner in the middle of its parent after a short delay. With `backdrop`, it also dims the parent. */

@@ -12,7 +12,7 @@ import { ScreenSpacing, colors, typography } from './tokens';
 
 interface InfoPopupProps {
   visible?: boolean;
-  /** Called with false after a tap on OK. Called with true after a tap on the backdrop or, on the web, after back navigation. */
+  /** Called with false after OK, and with true if the customer closes the popup in another way, such as a tap on the backdrop. */
   closePopup: (isBackdrop: boolean) => void;
   title?: unknown;
   body?: unknown;

@@ -10,7 +10,7 @@ const openModalsAtom = atom<readonly string[]>([]);
 /** ID of the surrounding modal, or undefined outside of modals. */
 export const ModalContext = createContext<string | undefined>(undefined);
 
-/** Returns false if another modal is open above the component, which should then ignore keys and back navigation. */
+/** Returns false if another modal is open above the component. Only the top modal handles back navigation and shows toasts. */
 export function useIsTopModal(): boolean {
   const own = useContext(ModalContext);
   return useAtomValue(openModalsAtom).at(-1) === own;

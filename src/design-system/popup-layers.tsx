@@ -22,7 +22,7 @@ export function PopupLayer({ children }: { children: ReactNode }) {
   const setLayers = useSetAtom(layersAtom);
   useEffect(() => setLayers((layers) => ({ ...layers, [id]: children })), [id, children, setLayers]);
   useEffect(() => {
-    // Close the keyboard, which would cover the popup. Only native modals do this automatically.
+    // Close the keyboard, which would cover the popup. Native modals do this automatically.
     Keyboard.dismiss();
     return () => setLayers(({ [id]: _removed, ...others }) => others);
   }, [id, setLayers]);

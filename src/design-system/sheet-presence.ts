@@ -40,8 +40,7 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOp
       phase.current = 'closing';
       sheet.current?.dismiss();
     } else if (!isOpen && phase.current === 'closed') onClosed();
-    // Only a change of `isOpen` opens or closes the sheet.
-    // oxlint-disable-next-line react/exhaustive-deps
+    // oxlint-disable-next-line react/exhaustive-deps -- run only when `isOpen` changes
   }, [isOpen]);
 
   return onDismiss;

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
 /**
- * Returns the value once it hasn't changed for `delayMs` milliseconds, for example to search only when the customer pauses
- * typing.
+ * Returns the previous value until the new one hasn't changed for `delayMs` milliseconds, for example to search only when the
+ * customer pauses typing.
  */
 export function useDebouncedValue<Value>(value: Value, delayMs: number): Value {
   const [debounced, setDebounced] = useState(value);

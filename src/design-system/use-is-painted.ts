@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Returns false until the screen was painted for the first time, so that content outside of the first view can render later. */
+/** Returns false until the screen was painted for the first time, so that less important content can render later. */
 export function useIsPainted(): boolean {
   const [isPainted, setPainted] = useState(false);
   useEffect(() => {
