@@ -13,7 +13,7 @@ const HEADERS: Record<string, RegExp> = {
   'X-DEDUP-FLAG': /^1$/,
 };
 
-/** The paths of API requests. Other requests, such as those for images, don't need these headers. */
+/** The paths of API requests. Other requests, such as those for images, don't need the `HEADERS`. */
 const API_PATHS = [
   '/xmlconnect/*',
   '/api/*',

@@ -128,7 +128,7 @@ function saveDeliveries(session: Session, options: [DeliveryType, DeliveryOption
   session.checkout.deliveries = deliveries;
 }
 
-/** Returns how a cart item is delivered. Items that were added after the selection of slots join the first delivery. */
+/** Returns how a cart item is delivered. Items that were added after the selection of slots join one of the selected deliveries. */
 export function deliveryTypeOf({ checkout }: Session, { id }: { id: string }): DeliveryType {
   return checkout.deliveries.get(id) ?? [...checkout.deliveries.values()][0] ?? 'standard';
 }

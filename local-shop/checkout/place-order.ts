@@ -17,7 +17,7 @@ import { walletShare } from './wallet-share';
 
 const PROCESSING_ERROR = 'There was an error processing your order. Please try again.';
 
-/** If products have sold out, removes them from the cart and rejects the order. The next cart response explains why. */
+/** If products are unavailable, removes them from the cart and rejects the order. The next cart response explains why. */
 function rejectIfSoldOut(session: Session) {
   const unavailable = cartItemsOf(session).filter(({ product }) => isUnavailable(session, product));
   if (!unavailable.length) return;

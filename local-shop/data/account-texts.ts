@@ -57,5 +57,4 @@ export const sellers: Record<CountryCode, string> = {
 export const recipeTerms = `<p>Send us your recipe with a photo of the dish. Recipes are published under your first name, and you keep all rights.</p>`;
 
 export const languages = ['English', 'Hindi', 'Kannada', 'Malayalam', 'Tamil', 'Telugu', 'Bengali', 'Marathi', 'Arabic', 'Other'];
-/** The home towns that a customer can select. The list is short enough to fit on the screen of a phone. */
 export const homeTowns = ['Bengaluru', 'Chennai', 'Hyderabad', 'Kochi', 'Mumbai', 'Dubai', 'Other'];

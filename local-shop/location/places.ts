@@ -4,7 +4,7 @@ import type { Point } from '../world/geometry';
 import { callerOf, customerSessionOf } from './bearer';
 import { addressAt, coordinatesOf, localityOfAddress, matchesAddress, placeAt, searchPlaces, type Place } from './find-locality';
 
-/** Accuracy in metres. The customer must confirm a less accurate device location on the map. */
+/** Maximum `location_accuracy` in metres. With a higher value, the customer must confirm the device location on the map. */
 const REQUIRED_ACCURACY = 200;
 const SERVICEABILITY_EVENTS = ['', 'current_location', 'map_drag', 'address_confirm'];
 const MIN_SEARCH_LENGTH = 4;

@@ -34,7 +34,7 @@ function rowsOf({ purchase, order }: OrderWithPurchase, address: string): Row[] 
   ];
 }
 
-/** Creates a PDF of one page without a library: a heading, then labels with their amounts. */
+/** Creates a PDF of one page, without a library. */
 export function invoicePdf(order: OrderWithPurchase, address: string): Uint8Array<ArrayBuffer> {
   const commands = rowsOf(order, address).flatMap(([label, amount], index) => {
     const y = TOP - index * LINE;

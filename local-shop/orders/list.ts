@@ -107,7 +107,7 @@ export function orderListRoutes(app: ShopApp) {
     const active = ordersOf(customerOf(c)).filter(
       ({ order }) => !order.cancelledAt && !isPlanOnly(order) && minutesOf(order) < ACTIVE_MINUTES,
     );
-    // The home screen tracks the first order, so the one that arrives first must be on top.
+    // The home screen tracks the first order, so put the one with the most progress on top.
     active.sort((a, b) => minutesOf(b.order) - minutesOf(a.order));
     return c.json({ active_orders: active.map(activeOrderRecord) });
   });

@@ -11,7 +11,7 @@ const STEPS: [Stage, string][] = [
 ];
 const STAGES: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
 
-/** Status texts for the tracking screen. The map of a quick-commerce order shows the texts in `location/rider.ts` instead. */
+/** Status texts for the tracking screen. While the screen shows the map, it uses the texts in `location/rider.ts` instead. */
 const STAGE_TEXTS: Record<Stage, { title: string; description: string }> = {
   placed: { title: 'Order received', description: 'The store will start packing it shortly' },
   packing: { title: 'Being packed', description: 'The store is packing your order' },

@@ -110,7 +110,7 @@ export function gatewayRoutes(app: ShopApp) {
     const { should_save_card: shouldSave } = queryOf(c, [], ['should_save_card=1']);
     const response = confirmPayment(c);
     const { savedCards } = paymentOf(c).customer;
-    // If the app received no response, it confirms the payment again. By then, the card is already saved.
+    // If the app received no response, it confirms the payment again. Don't save the card twice.
     const isSaved = savedCards.some((card) => card.card_no === NEW_CARD.card_no);
     if (shouldSave && !isSaved) savedCards.push({ card_id: String(randomInt(100, 10_000)), ...NEW_CARD });
     return response;

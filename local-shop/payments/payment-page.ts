@@ -151,6 +151,6 @@ export function paymentPageRoutes(app: ShopApp) {
     return report ? c.json({ report: report(reported, payment) }) : c.redirect(returnUrl(c, reported), 303);
   });
 
-  // The app closes its web view when it opens one of these URLs. The text is for customers who open the URL in a browser.
+  // The app recognizes these URLs and closes the payment page, so customers hardly ever see this text.
   app.get('/checkout/return/:outcome{success|retry}/*', (c) => c.text('You can go back to the app.'));
 }

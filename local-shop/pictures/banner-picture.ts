@@ -52,7 +52,7 @@ function badgeShape(label: string, x: number, y: number, radius: number, color: 
   );
 }
 
-/** Draws a wide banner: the text on the left, and on the right a large round photo with a small one in front. */
+/** Draws a wide banner, with the text on the left and one or two round photos on the right. */
 function wideBanner({ title, subtitle, photos, colors: [ground, accent], button, badge, size: [width, height] }: BannerDesign): string {
   const isStrip = width / height > 2.5;
   const radius = height * (isStrip ? 0.66 : 0.56);
