@@ -5,10 +5,10 @@ import path from 'node:path';
 const require = createRequire(import.meta.url);
 const PAGES = ['tile-map', 'ola-map'];
 
-/** Removes the images of map controls that the app doesn't show. The packed page could not load them. */
+/** Removes images that the app's maps don't use. The packed page could not load them. */
 const removeImages = (css) => css.replace(/^\s*background-image: url\(.*\);\n/gm, '').replace(/url\([^#)]*\)/g, 'none');
 
-/** Packs a page into a single file, because a web view on a device may not be able to load further local files. */
+/** Packs a page into a single file, because the app passes only its HTML to the web view. */
 async function packPage(source) {
   const read = (file) => readFile(require.resolve(file), 'utf8');
   const css = removeImages(await read('leaflet/dist/leaflet.css'));

@@ -105,7 +105,7 @@ function assertSameLook(name, drawing, outline, width) {
   if (wrong > 0) throw new Error(`The outline of "${name}" differs from its drawing in ${wrong} pixels.`);
 }
 
-/** Converts a black-on-white drawing, including its strokes, into one outline in the em square. */
+/** Converts a black-on-white drawing, including its strokes, into the outline of a glyph. */
 export function outlineOf(name, drawing) {
   const plain = new Resvg(drawing).toString();
   const [page] = /<svg[^>]*>/.exec(plain);
@@ -135,7 +135,7 @@ export function outlineOf(name, drawing) {
     path.delete();
   }
 
-  // Scaled down first, because PathKit then writes a round line end as a few long curves instead of a hundred short ones.
+  // Scale the shape down first, because PathKit then writes a round line end as a few long curves instead of a hundred short ones.
   const simplified = shape
     .simplify()
     .transform(1 / EM, 0, 0, 0, 1 / EM, 0, 0, 0, 1)
