@@ -19,7 +19,7 @@ export class AppData {
   currencyCode: string | undefined = CurrencyCodes.DEFAULT;
   user: CustomerInfo | null | undefined;
   locationChangedOnCheckout = false;
-  /** "First-time user": set during the onboarding, and reset after the next app-init response. */
+  /** "First-time user": set while the customer has no serviceable delivery location, and reset after the next app-init response. */
   isFtuUser = false;
   /** IDs of the addresses for which the checkout has already shown the map. */
   mapShownAddress = new Set<Id>();
