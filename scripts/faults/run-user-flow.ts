@@ -107,7 +107,7 @@ export async function runUserFlow(page: Page, flow: UserFlow, timeoutMs: number,
   return (await completeStep(page, { goal }, Date.now() + timeoutMs / 2)) ? COMPLETED : 'goal not visible after a restart';
 }
 
-/** Runs a user flow while one API call goes wrong. Adds all API calls of the flow to `calls`. */
+/** Runs a user flow while one API call goes wrong, or with other response formats. Adds all API calls of the flow to `calls`. */
 export async function runWithFault(
   { browser, origin, timeoutMs, screenshots }: RunOptions,
   { flow: name, call, fault }: FaultRun,

@@ -17,10 +17,7 @@ export interface UserFlow {
   /** Must be visible after the next launch. By default, this is the goal of the last step. */
   goalAfterRestart?: FindElement;
   path?: string;
-  /**
-   * The country of a customer who has used the app before and has marked the exact
-   * location on the map. Absent for a first launch.
-   */
+  /** The country of a customer who has used the app before. Absent for a first launch. */
   country?: 'IN' | 'AE';
   /** A location in `country` that replaces the default location. */
   location?: { city?: string; subcity?: string; locality?: string; pincode?: string };
@@ -81,7 +78,7 @@ const productsVisible: Step = { goal: id('addToCart') };
 /** The onboarding with a map starts with a sign-in screen. This action skips it. */
 const skipSignIn: Action = [id('skip')];
 const selectLocationBySearch = (name: string): Action[] => [[id('search-address'), name], [id('selectAddress')], [id('confirmLocation')]];
-/** The onboarding without a map. It also appears if the onboarding with a map can't load. */
+/** Selects a location without a map. The app also offers this if the onboarding configuration fails to load. */
 const selectPincode = (pincode: string, locality: string): Action[] => [
   [id('getStarted')],
   [id('pincodeInput')],
@@ -413,7 +410,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   'special product list': {
     country: 'IN',
     path: '/mobile/app/special/grill_night',
-    // If the products fail to load, the app leaves this screen. A category on the home screen opens it again.
+    // If the products fail to load, the app leaves this screen. A category on the home screen contains the same products.
     steps: [{ goal: text('Beef T-Bone Steak'), actions: [[text('Grill Night')]] }],
   },
   'reporting an issue': {
