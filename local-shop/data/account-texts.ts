@@ -30,7 +30,7 @@ export const accountDeletion = {
 export const faqs = [
   { title: 'When will my order arrive?', body: 'In the delivery slot that you selected, or within 30 to 90 minutes with express delivery. You can follow your rider on the map.' },
   { title: 'What is the difference between gross and net weight?', body: 'The gross weight is the weight before we clean and cut the product, and the price is based on it. The net weight is what you get.' },
-  { title: 'Can I return a product?', body: 'Yes. Return it to the rider, or report an issue with your order within three days. We refund your payment, or you get store credit immediately.' },
+  { title: 'Can I return a product?', body: 'Yes. Return it to the rider, or report an issue with your order within two days. We refund your payment, or you get store credit immediately.' },
   { title: 'How do I cancel an order?', body: 'Open the order and tap "Cancel Order". If the order is already on its way, tap "Need help" instead.' },
   { title: 'What are Kelcoins?', body: 'You get Kelcoins for orders, invitations and correct predictions. Use them to pay for your next order.' },
   { title: 'Is the meat halal?', body: 'Yes, all our meat is halal certified.' },

@@ -13,7 +13,7 @@ interface NativeElement {
   setNativeProps(props: object): void;
 }
 
-/** Hides everything beside the sheet from Android's screen reader. iOS and browsers do that for modal views by themselves. */
+/** Hides everything beside the sheet from Android's screen reader. Browsers do the same because of `aria-modal`. */
 function useHideOthersFromScreenReader(): Ref<View> {
   const layer = useRef<NativeElement>(null);
   useEffect(() => {
