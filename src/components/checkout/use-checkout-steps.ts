@@ -36,7 +36,10 @@ export function useCheckoutSteps() {
     }
   }
 
-  /** Opens the delivery options for a new address. Back navigation then skips the delivery options for the previous address. */
+  /**
+   * Opens the delivery options for another address. They replace the previous delivery options and all screens above them. If there
+   * are none, they replace the current screen.
+   */
   function reopenDeliveryOptions(): void {
     navigation.dispatch((state) => {
       const previousIndex = state.routes.findIndex(({ name }) => name === 'DeliveryOptions');

@@ -11,7 +11,7 @@ import { Video } from '@/platform/video';
 import { NavigationTransparentButton } from '../navigation-transparent-button';
 import { SerialProgressBar } from '../stories/serial-progress-bar';
 
-/** Milliseconds after which the close button appears, even if the video is still loading. */
+/** Milliseconds after which the close button appears although the video is still loading. */
 const MAX_WAIT_MS = 10_000;
 
 interface SpecialInfoVideoPopupProps {

@@ -140,7 +140,7 @@ function useSheet(kind: MembershipSheet['kind']) {
   return { frame: { isOpen, isLocked, onClose: handleManualClose }, onLeave };
 }
 
-/** Makes the order review refetch its data the next time it opens. If it is already open, its data is refetched anyway. */
+/** Makes the order review apply the wallet to the new total when it opens. If it is already open, this happens anyway. */
 const refetchNextReview = (): void => store.set(planAddedFromSheetWriteAtom, !isReviewOpen());
 
 const onDark = { backgroundColor: colors.subscription.background_dark };
