@@ -130,7 +130,7 @@ export const Analytics = {
     AdjustAnalytics.trackViewRetryPayment(retry);
   },
 
-  /** Returns the label that add-to-cart events contain, to log where the customer found the product. */
+  /** Returns a label for where the customer found a product, for example "banner_CrabWeek". */
   generateAddToCartOrigin({ source, value }: { source: string; value?: Id | null }): string {
     const label = String(value ?? '').replace(/\s/g, '');
     return label ? `${source}_${label}` : source;

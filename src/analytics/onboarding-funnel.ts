@@ -359,7 +359,7 @@ function operations<Steps>(steps: Steps, hasFlow: boolean): OperationsOf<Steps> 
 
 const checkpoint = operations(fixedSteps.checkpoint, false);
 
-/** Logs the steps of the onboarding, up to the home screen, and of the address selection at checkout. */
+/** Logs the steps of the onboarding, of later changes of the delivery location, and of the address selection at checkout. */
 export const onboarding = {
   landingPage: operations(fixedSteps.landingPage, false),
   addressAutoComplete: operations(flowSteps.addressAutoComplete, true),
