@@ -34,7 +34,7 @@ export function useCartQuantity(product: ProductModel, origin: Origin, cartItem?
       return updateCart(change);
     });
     if (!response) return;
-    // To request Corlane Market products, the cart screen also needs their URL keys, which it reads from this cache.
+    // The cart screen reads the URL keys of Corlane Market products from this cache, to request these products.
     if (ProductService.isClmUrlKey(product.url_key)) productCache.cacheItem(product);
     Analytics.trackAddToCart({ product, cart: CartModel(response), ...origin });
   }

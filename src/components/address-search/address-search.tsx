@@ -54,7 +54,7 @@ export function AddressSearch({
   const text = useGetAddressSearchInputAtom();
   const setText = useSetAddressSearchInputAtom();
   const clearText = useClearAddressSearchInput();
-  // The search field keeps its own copy of the text. When another screen clears the text, a new `key` remounts the field.
+  // The search field keeps its own copy of the text. When the text is cleared elsewhere, a new `key` remounts the field.
   const [typed, setTyped] = useState(text);
   const [fieldKey, setFieldKey] = useState(0);
   if (typed && !text) {

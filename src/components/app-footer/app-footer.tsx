@@ -21,7 +21,7 @@ interface AppFooterProps {
   showViewCart?: boolean;
   showFloatingButton?: boolean;
   showProductFooter?: boolean;
-  /** True to show the status of the active order. If the cart has items, the next cart offer takes precedence. */
+  /** True to show the status of the active order. If the cart has items, the cart offer takes precedence. */
   showTrackOrder?: boolean;
   product?: ProductModel;
   analyticsOrigin?: string;

@@ -25,7 +25,7 @@ function getPage(targetUrl: string, countryCode: string): Target {
   return { name: 'WebViewScreen', params: { url: getWebsitePageUrl(link, countryCode, { _t: Math.floor(Date.now() / CACHE_MS) }) } };
 }
 
-/** Parses a single parameter such as "category=12", percent-encoded or not. Returns undefined if it is invalid. */
+/** Parses a single parameter, percent-encoded or not. For example, "category=12" becomes `{ categoryId: '12' }`. */
 function getStateParams(text = ''): Record<string, string> | undefined {
   try {
     const [key, value] = decodeURIComponent(text.trim()).split('=');

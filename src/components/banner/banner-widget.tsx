@@ -18,7 +18,7 @@ import { Banner } from './banner';
 /** Value of a widget's `scroll` that makes its carousel scroll automatically. */
 export const AUTO = 'auto';
 const STANDARD_COLUMNS = 2;
-/** `target_state` of the membership screen. Above a product list, a static banner with this target stays visible in express mode. */
+/** `target_state` of the membership screen. Above a product list, express mode doesn't hide a static banner with this target. */
 const MEMBERSHIP = 'app.vip';
 
 interface BannerWidgetProps {
