@@ -56,7 +56,7 @@ export const build = {
   /** Base URL of images and static pages. */
   staticUrl: setting('KELVARO_STATIC_URL', 'https://static.kelvaro.example/'),
   webDomain: setting('KELVARO_WEB_DOMAIN', 'kelvaro.example'),
-  /** Domain of attribution links. Must not be a subdomain of `webDomain`: the app opens those links as pages of the website. */
+  /** Domain of attribution links. On a subdomain of `webDomain`, the app would treat these links as pages of the website. */
   shortLinkDomain: setting('KELVARO_SHORT_LINK_DOMAIN', 'kelvaro-go.example'),
   updatesUrl: setting('KELVARO_UPDATES_URL', 'https://updates.kelvaro.example/manifest'),
   updateCertificate: setting('KELVARO_UPDATE_CERTIFICATE', './config/update-signing.pem'),

@@ -1,4 +1,4 @@
-/** Adds the company's payment screens to the Juspay SDK, and passes the results of Android's permission prompts to the SDK. */
+/** Adds the company's payment screens to the Juspay SDK, and passes the results of the SDK's own permission prompts to it on Android. */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 
@@ -6,7 +6,7 @@ import { withDangerousMod, withMainActivity, withPodfile, withProjectBuildGradle
 
 import { insert } from './generated-files';
 
-// Without a connection, `pod install` only shows a warning, because the SDK also downloads the payment screens on the device.
+// If the download fails, `pod install` only shows a warning, because the SDK also downloads the payment screens on the device.
 const DOWNLOAD_PAYMENT_SCREENS = `    payment_pages = './Pods/HyperSDK/Fuse.rb'
     if File.exist?(payment_pages) && !system('ruby', payment_pages, 'false')
       Pod::UI.warn 'The payment pages could not be loaded. Run "pod install" again before a build for the store.'
