@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 
-/** Returns the first visible match. Screens below the top one stay mounted, with the same texts and test IDs. */
+/** Returns the first visible match. Screens below the top one stay mounted, and may contain the same texts and test IDs. */
 export const firstVisible = (locator: Locator): Locator => locator.filter({ visible: true }).first();
 
 /** Returns the first visible element with the test ID. */

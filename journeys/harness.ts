@@ -33,7 +33,7 @@ export interface TestApp {
   signIn(mobile: string): Promise<void>;
   /** Sets flags of the remote configuration. */
   setFlags(flags: Record<string, unknown>): Promise<void>;
-  /** Makes the next request whose URL path contains `path` fail, or delays it. `times` is the number of affected requests. */
+  /** Makes the next `times` requests (by default one) whose URL path contains `path` fail, or delays them. */
   addFault(fault: Omit<Fault, 'times'> & { times?: number }): Promise<void>;
   /** Sends settings to the mock server, as its control page does. */
   control(path: `/shop/${string}`, settings?: object): Promise<void>;

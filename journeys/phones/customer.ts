@@ -111,7 +111,7 @@ export class Customer {
     return match?.at(-1);
   }
 
-  /** Returns the props of the visible screen and of the screens that contain it, from the innermost. */
+  /** Returns the props of the visible screen in the root navigator. If a tab is open, that screen is `HomeTab`. */
   private getScreens(): NonNullable<Fiber['memoizedProps']>[] {
     const topScreen = this.findVisibleViews()
       .findLast((path) => path.at(-1)?.name === 'RNSScreen')

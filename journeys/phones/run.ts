@@ -96,7 +96,7 @@ async function selectLocality(customer: Customer): Promise<void> {
   if (customer.device.views.focusedField) throw new Error('The keyboard covers the list');
 }
 
-/** The minus button appears where the "Add" button was. A double tap must not remove the product again. */
+/** The minus and plus buttons replace the "Add" button. A double tap on "Add" must trigger neither of them. */
 async function doubleTapAdd(customer: Customer): Promise<void> {
   customer.device.start();
   await customer.tapQuickly('addToCart', 'decrement', 'decrement', 'decrement');
@@ -105,7 +105,7 @@ async function doubleTapAdd(customer: Customer): Promise<void> {
   await customer.tapQuickly('decrement');
   await customer.waitUntilHidden('decrement');
   await setTimeout(DOUBLE_TAP_TIMEOUT_MS);
-  // "+" appears where "Add" was. The second quick tap is ignored as accidental. The third one counts: the customer wants more.
+  // The second quick tap is ignored as accidental. A third one on "+" counts, because the customer wants more of the product.
   await customer.tapQuickly('addToCart', 'increment', 'increment');
   await customer.waitFor('2');
 }

@@ -20,7 +20,7 @@ function open(stores: Stores, id: string) {
   };
 }
 
-/** Replaces the native objects of MMKV. It has no native module, but provides these objects through Nitro. */
+/** Replaces the native objects that MMKV provides through Nitro. MMKV has no native module. */
 export const makeNativeObjects = (stores: Stores) => ({
   version,
   createHybridObject: (name: string) =>

@@ -5,7 +5,7 @@ import { readExpoModules, readReactModules, type Method, type Methods, type Syst
 
 type NativeFunction = (...args: unknown[]) => unknown;
 type ModuleResults = Record<string, unknown>;
-/** Return values by module and method. An entry that is not a method of the module is a constant or a class. */
+/** Functions that return the results of native methods, by module and method. Other entries are constants or classes. */
 export type MethodResults = Record<string, ModuleResults>;
 
 /** Some packages also read these properties of modules that don't have them. */

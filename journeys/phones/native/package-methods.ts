@@ -43,7 +43,7 @@ const mergeModules = (entries: Iterable<[string, Methods]>): Modules => {
   return modules;
 };
 
-/** Returns the native modules that autolinking adds to the build: those of the app's direct dependencies. */
+/** Returns the native modules of React Native and of the app's direct dependencies, without Expo modules. */
 export const readReactModules = memoize((system: System): Modules => {
   const names = Object.keys(readPackage(ROOT).dependencies ?? {});
   return mergeModules(
