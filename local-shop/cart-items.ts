@@ -13,7 +13,7 @@ function withPrices(session: Session, item: CartItem): PricedCartItem | undefine
   const product = productById(item.productId);
   if (!product) return undefined;
   const price = priceIn(session.country, product.salePrice ?? product.price);
-  // The cart response has no discount for a plan: `regular` is the price that the customer pays.
+  // The cart response has no discount for a membership plan: `regular` is the price that the customer pays.
   const regular = product.virtual ? price : priceIn(session.country, product.price);
   const cashback = product.memberPrice ? Math.max(0, price - priceIn(session.country, product.memberPrice)) : 0;
   const total = (amount: number) => cents(amount * item.qty);
@@ -32,7 +32,7 @@ export const cartItemsOf = (session: Session): PricedCartItem[] => session.cart.
 /** True for ordinary products, false for membership plans and add-ons. */
 export const isRegularProduct = ({ product, addOn }: PricedCartItem) => !product.virtual && !addOn;
 
-/** Returns the stores at the customer's location that have a product, the main store first. */
+/** Returns the stores at the customer's location that have the product, the main store first. */
 export function storesSelling(session: Session, product: Product): string[] {
   if (session.soldOut.products.includes(product.id)) return [];
   const { standard, express, miniFactory } = storesOf(session);
@@ -42,5 +42,5 @@ export function storesSelling(session: Session, product: Product): string[] {
   );
 }
 
-/** True if no store at the customer's location has a product. Membership plans are always available. */
+/** True if no store at the customer's location has the product. Membership plans are always available. */
 export const isUnavailable = (session: Session, product: Product) => !product.virtual && !storesSelling(session, product).length;

@@ -64,7 +64,7 @@ export function minimumOrderMessage(session: Session): string {
 
 const SPICE_PACKS = ['1621', '1620', '1622'];
 
-/** Returns the free gift if the cart total is high enough. The gift is a spice pack that isn't in the cart yet. */
+/** Returns the free gift for the cart, if there is one: a spice pack that isn't in the cart yet. */
 export function freeGiftFor(session: Session): Product | undefined {
   const items = cartItemsOf(session);
   const { threshold = Infinity } = progressiveOffers('', session.country).offers.find(({ type }) => type === 'gift') ?? {};
