@@ -1,4 +1,4 @@
-/** Adds the company's payment screens to the Juspay SDK, and passes the results of the SDK's own permission prompts to it on Android. */
+/** Adds the company's payment screens to the Juspay SDK. On Android, also sends the SDK the results of its permission prompts. */
 import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 

@@ -9,7 +9,7 @@ import { withDangerousMod, type ConfigPlugin } from 'expo/config-plugins';
 
 import { insert } from './generated-files';
 
-/** Not stored in the iOS project, because this token gives access to the crash reports. Sentry can read it from `.env.sentry-build-plugin`. */
+/** Not stored in the iOS project: this token gives access to the crash reports. Sentry can read it from `.env.sentry-build-plugin`. */
 const SECRET = 'SENTRY_AUTH_TOKEN';
 
 const quote = (value: string) => `'${value.replaceAll("'", "'\\''")}'`;
