@@ -120,7 +120,10 @@ function isSimilar(word: string, other: string): boolean {
 
 const withoutPlural = (word: string) => word.replace(/s$/, '');
 
-/** Returns search results, best match first. Tolerates one wrong letter in each word, but only if nothing matches exactly. */
+/**
+ * Returns search results, best match first. If nothing matches exactly and all words have at least four letters, tolerates one
+ * wrong letter in each word.
+ */
 function searchProducts(text: string, withDaily: boolean): Product[] {
   const words = text
     .toLowerCase()
