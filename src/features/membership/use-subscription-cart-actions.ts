@@ -111,8 +111,8 @@ export function useSubscriptionCartActions({ signIn, onUpdateComplete, useInPlac
     extendSubscription: async () => void (active?.productId && (await replacePlan(active.productId))),
     async deleteFromCart(): Promise<void> {
       const item = getPlanItem();
-      // Returning true refreshes the order review. Do this even if the plan was no longer in the cart, unless an order may have
-      // emptied the cart.
+      // Returning true refreshes the order review. If the plan was no longer in the cart, the review is outdated and needs this, too.
+      // But if an order may have emptied the cart, there is nothing left to review.
       const mayBeOrdered = isOrderUnconfirmed();
       if (item) await update(async () => Boolean(await removeItem(item)) || !mayBeOrdered);
       else showErrorToast({ message: labels.noPlanToDelete });

@@ -27,8 +27,8 @@ const history = {
 };
 
 /**
- * Adds the extra history entry if there is a listener. While the app starts, `window.history.state` is empty, because React
- * Navigation hasn't linked the current entry to a screen yet. It does this with replaceState(), which calls this function again.
+ * Adds this module's extra history entry if there is a listener. While the app starts, `window.history.state` is still empty, and
+ * nothing is added. Once React Navigation sets the state, the replaceState() below calls this function again.
  */
 function addGuard(): void {
   if (isGuarded || !listeners.length || !window.history.state) return;

@@ -1,2 +1,2 @@
-// Empty, because only the web build loads React early (see index.web.ts). The code of native apps is compiled at build time.
+// Empty: only the web build loads React before the rest of the app, to start faster. See index.web.ts.
 export {};
