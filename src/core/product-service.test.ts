@@ -78,18 +78,24 @@ test('the price for 500 g is half the price per kilogram', () => {
   expect(ProductService.getQuantityInfoBy500g(0, currency)).toBe('');
 });
 
-test('splits a product name into product and cut, and adds the name in the customer’s language', () => {
-  const name = 'Seer Fish - Large - Steaks (Skin on)';
+const name = 'Seer Fish - Large - Steaks (Skin on)';
+const product = { name, short_name: 'Seer', name_alias: ' Surmai ', name_malayalam: ' Neymeen ', subtitle: 'Sea | Fresh' };
+
+test('the product name "Seer Fish - Large - Steaks" contains the fish and the cut', () => {
+  expect(ProductService.getProductDisplayName(product)).toBe('Seer Fish');
+  expect(ProductService.getProductDisplayName({ ...product, name_alias: '' })).toBe('Seer');
   expect(ProductService.getCutName({ name })).toBe('Steaks (Skin on)');
   expect(ProductService.getCutName({ name, short: true })).toBe('Steaks');
   expect(ProductService.getCutName({ name: 'Seer Fish (Large)', short: true })).toBe('');
+});
 
-  const product = { name, short_name: 'Seer', name_alias: ' Surmai ', name_malayalam: ' Neymeen ', subtitle: 'Sea | Fresh' };
-  expect(ProductService.getProductDisplayName(product)).toBe('Seer Fish');
-  expect(ProductService.getProductDisplayName({ ...product, name_alias: '' })).toBe('Seer');
+test('the secondary label is the name in the customer’s language', () => {
   expect(ProductService.getSecondaryLabel({ product, language: 'malayalam' })).toBe('Surmai / Neymeen');
   expect(ProductService.getSecondaryLabel({ product, language: 'tamil' })).toBe('Surmai');
   expect(ProductService.getSecondaryLabel({ product: { ...product, name_alias: '' }, language: 'malayalam' })).toBe('Neymeen');
+});
+
+test('the parts of the subtitle are the product’s tags', () => {
   expect(ProductService.getProductTags(product)).toEqual(['Sea', 'Fresh']);
 });
 
