@@ -60,26 +60,29 @@ for (const [country, mobile, missing] of [
   });
 }
 
-journey('the next customer on a device sees no data of the previous customer', async ({ page, open, signIn, readOtp }) => {
-  await setUpReturningCustomer(page);
-  await signIn(ASHA);
-  await openAccount(page, open);
-  await page.getByTestId('kelcoin').click();
-  await page.getByText('Referral bonus for inviting Ravi').waitFor();
-  await page.getByTestId('goBack').click();
-  await logOut(page);
-  assert.equal(await page.getByTestId('kelcoin').count(), 0);
-  const stored = await page.evaluate(() => JSON.stringify(localStorage));
-  for (const customerData of ['Asha', ASHA]) assert.ok(!stored.includes(customerData), `${customerData} is still stored`);
+journey(
+  'the next customer on a device doesn’t see the name and the wallet of the previous customer',
+  async ({ page, open, signIn, readOtp }) => {
+    await setUpReturningCustomer(page);
+    await signIn(ASHA);
+    await openAccount(page, open);
+    await page.getByTestId('kelcoin').click();
+    await page.getByText('Referral bonus for inviting Ravi').waitFor();
+    await page.getByTestId('goBack').click();
+    await logOut(page);
+    assert.equal(await page.getByTestId('kelcoin').count(), 0);
+    const stored = await page.evaluate(() => JSON.stringify(localStorage));
+    for (const customerData of ['Asha', ASHA]) assert.ok(!stored.includes(customerData), `${customerData} is still stored`);
 
-  await page.getByTestId('userLogin').click();
-  await signInOnScreen({ page, readOtp }, JOSEPH);
-  await page.getByText('Hi, Joseph Thomas').waitFor();
-  await page.getByTestId('kelcoin').getByText('40', { exact: true }).waitFor();
-  await page.getByTestId('kelcoin').click();
-  await page.getByText('Available Balance').waitFor();
-  assert.equal(await page.getByText('Referral bonus for inviting Ravi').count(), 0);
-});
+    await page.getByTestId('userLogin').click();
+    await signInOnScreen({ page, readOtp }, JOSEPH);
+    await page.getByText('Hi, Joseph Thomas').waitFor();
+    await page.getByTestId('kelcoin').getByText('40', { exact: true }).waitFor();
+    await page.getByTestId('kelcoin').click();
+    await page.getByText('Available Balance').waitFor();
+    assert.equal(await page.getByText('Referral bonus for inviting Ravi').count(), 0);
+  },
+);
 
 journey('two browser windows share the cart, the delivery location and the customer', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page);

@@ -5,7 +5,7 @@ import { sessionOf, type ShopApp, type ShopContext } from './session';
 const HEADERS: Record<string, RegExp> = {
   'X-APP-VERSION': /^\d+\.\d+\.\d+$/,
   'X-FU-VERSION': /^\d+$/,
-  // Empty until the app has created its installation ID.
+  // Empty if the device can't store the installation ID.
   'X-APP-ID': /^([0-9a-z]{32})?$/,
   'X-NATIVE-APP': /^(android|ios)$/,
   'X-VOSK-VERSION': /^1$/,
