@@ -14,7 +14,7 @@ test.each(countries)(
   },
 );
 
-test('isValidEmail rejects addresses with spaces, misplaced dots or an invalid domain', () => {
+test('isValidEmail rejects spaces, misplaced dots, and a top-level domain that does not have two to six letters', () => {
   const valid = ['a.b-c1@mail.test', 'A.B-C1@MAIL.TEST', 'x@shop.example.co.in', '_@a.travel'];
   const invalid = ['', 'a..b@mail.test', '.a@mail.test', 'a@mail', 'a@mail.t', 'a@mail.toolong', ' a@mail.test', 'a@mail.test '];
   expect([...valid, ...invalid].filter(isValidEmail)).toEqual(valid);

@@ -52,12 +52,12 @@ const customerData = () => [
 const signedOut = { status: 'error', logged_in: '0', message: 'Please login' };
 
 it.each<[what: string, response: object, isLoggedOut: boolean, info?: object]>([
-  ['clears the customer data if the server accepts it', { status: 'success' }, true],
-  ['clears the customer data if the session has already ended', signedOut, true],
-  ['keeps the customer data if the server rejects it', { status: 'error', message: 'Busy' }, false],
-  ['clears the customer data if it gets no response, but the session has ended', new Error('lost'), true, signedOut],
-  ['clears the customer data if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
-  ['keeps the customer data if it gets no response and the customer is still signed in', new Error('lost'), false, asha],
+  ['signs the customer out if the server accepts it', { status: 'success' }, true],
+  ['signs the customer out if the session has already ended', signedOut, true],
+  ['keeps the customer signed in if the server rejects it', { status: 'error', message: 'Busy' }, false],
+  ['signs the customer out if it gets no response, but the session has ended', new Error('lost'), true, signedOut],
+  ['signs the customer out if it gets no response, but the server reports a guest', new Error('lost'), true, { logged_in: 0 }],
+  ['keeps the customer signed in if it gets no response and the session has not ended', new Error('lost'), false, asha],
 ])('a logout %s', async (_what, response, isLoggedOut, info = asha) => {
   mockServer({ '/logout': response, '/info': info });
   const outcome = renderHook(useLogoutMutation, { wrapper }).result.current.mutateAsync();
@@ -71,7 +71,7 @@ it.each<[what: string, received: CustomerInfo | null, isSame: boolean]>([
   ['kept if the server reports the same customer', { ...asha, name: 'Asha Menon' }, true],
   ['cleared if the server reports a guest, because the session has ended', { logged_in: 0 }, false],
   ['cleared if the server reports another customer', ravi, false],
-])('the data of a customer is %s', (_what, received, isSame) => {
+])('the cached addresses and orders of a customer are %s', (_what, received, isSame) => {
   updateCustomer(received);
   expect(store.get(customerInfoReadAtom)).toEqual(received);
   expect(customerData().length > 0).toBe(isSame);
@@ -87,7 +87,7 @@ it.each<[what: string, request: () => Promise<unknown>, info: object, isLoggedOu
     true,
   ],
   ['is signed out if the server reports a guest', () => runMutation(activeOrdersMutation), { logged_in: 0 }, true],
-  ['is signed out without a further check if the error comes from the checkout', checkout, asha, true],
+  ['is signed out without a further check if the error comes from the request for the checkout addresses', checkout, asha, true],
 ])('after an authentication error, the customer %s', async (_what, request, info, isLoggedOut) => {
   const server = mockServer({ '/activeorders': signedOut, '/checkout': signedOut, '/info': info });
   await expect(request()).rejects.toThrow('Please login');
@@ -117,7 +117,7 @@ it.each<[what: string, received: CustomerInfo, record: CustomerInfo]>([
   expect(store.get(customerInfoReadAtom)).toEqual(record);
 });
 
-it('the cart is refetched when a session has ended, because the server keeps the cart items', async () => {
+it('the cart is refetched when a session has ended, because the server may have kept the cart items', async () => {
   const cart = { products: { item: { item_id: '1', entity_id: '1201', qty: '1' } } };
   const server = mockServer({ '/cart': cart });
   updateCustomer(null);
@@ -147,7 +147,7 @@ it('the favourites of a customer stay on the device after a logout, but are not 
   expect(store.get(favoritesReadAtom)).toEqual(['1410', '1300']);
 });
 
-it('useHaveFavoritesFailed() returns false if another customer signs in while the favourites are loading', async () => {
+it('useHaveFavoritesFailed() stays false if another customer signs in while the favourites are loading', async () => {
   mockServer({
     '/fetchFavoriteProducts': () => {
       store.set(customerInfoWriteAtom, ravi);

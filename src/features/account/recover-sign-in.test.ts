@@ -11,7 +11,7 @@ const sent = { mobile: '9876543210', otp: '1234', onErrorResponse: () => undefin
 
 it.each<[what: string, response: unknown, info: unknown, outcome: unknown]>([
   ['returns the signed-in customer if the response was lost', new Error('lost'), asha, asha],
-  ['returns the signed-in customer even after an error response, because the code may have been sent twice', wrong, asha, asha],
+  ['returns the signed-in customer even after an error response, because the request may have been sent twice', wrong, asha, asha],
   ['throws the error for a wrong code if no customer is signed in', wrong, { logged_in: 0 }, new Error('Wrong code')],
   ['throws the error for a wrong code if another customer is signed in', wrong, { ...asha, mobile: '9876500000' }, new Error('Wrong code')],
 ])('verifyOtp %s', async (_what, response, info, outcome) => {
