@@ -43,7 +43,7 @@ it('reads a cart with one item, with several items and with none', () => {
     virtualItemCount: 1,
     isVirtualProductOnlyPurchase: false,
   });
-  // An add-on from the order review doesn't count as a cart item.
+  // `itemCount` doesn't include add-ons from the order review.
   expect(CartModel(cartOf(item('1350', '1', { misc_item: '1' })))).toMatchObject({ itemCount: 0, cartSubtotal: 675 });
   for (const empty of [{}, null, cartOf([]), { products: '' }]) expect(CartModel(empty)).toMatchObject({ itemCount: 0, products: [] });
 });
@@ -53,7 +53,7 @@ it('does not treat a success message as an error', () => {
   expect(cart).toMatchObject({ errorMessage: '', toastMessage: 'Two prices have gone down' });
 });
 
-it('returns undefined, not an empty cart, if the products in the response cannot be read', () => {
+it('asCart() returns undefined, not an empty cart, if none of the products in the response can be read', () => {
   const lists = [undefined, null, '', [], {}];
   for (const empty of [{ status: 'success' }, ...lists.map((products) => ({ products })), ...lists.map(cartOf)])
     expect(asCart(empty)?.itemCount).toBe(0);
@@ -103,7 +103,7 @@ it('keeps the cart cached while no screen uses it', async () => {
   expect(queryClient.getQueryData(CART_QUERY_KEY)).toMatchObject({ itemCount: 1 });
 });
 
-it('keeps the cart unchanged after an error response or an invalid response', async () => {
+it('updateCart() keeps the local cart after an error response or an invalid response', async () => {
   jest.mocked(Api.post).mockRejectedValueOnce(new Error('This product is out of stock'));
   await expect(updateCart({ qty: 1, entityId: '1357', cartItemId: '' })).rejects.toThrow('out of stock');
   jest.mocked(Api.post).mockResolvedValueOnce({ data: { products: 'many' }, item: 7 });

@@ -92,7 +92,7 @@ it('adds a product even if the request for the cart gets an error response', asy
   expect(server.requestsTo('/cart/add')).toHaveLength(2);
 });
 
-it('adds nothing after a failed "add to cart" request until the cart can be fetched', async () => {
+it('adds nothing after a failed "add to cart" request while requests for the cart get no response', async () => {
   const server = mockServer({ '/cart/add': new Error('lost'), '/cart': new Error('lost') });
   await changeCart(add);
   server.respondWith({ '/cart/add': cart });
