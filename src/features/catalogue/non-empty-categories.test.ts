@@ -7,7 +7,7 @@ const map = {
   old: { id: 'old', active: 0, categories: [43] },
 };
 
-it('categories without products at the location are hidden', () => {
+it('categories are hidden if the server reports that they have no products', () => {
   expect(generatePayloadForIsEmptyCategory(map)).toEqual({
     fish: { cat_id: [41] },
     crab: { cat_id: [42], price_range: '0,500', vohp: '0' },

@@ -4,7 +4,7 @@ import { getNextOffset, listFoundProducts } from './old-search';
 
 const product = (entity_id: string, in_stock = true) => ({ entity_id, in_stock }) as ProductModel;
 
-it('search results contain each product once, with sold-out products last', () => {
+it('the old search lists each product once, and sold-out products only after the last page has loaded', () => {
   const pages = [{ products: [product('1'), product('2', false)] }, { products: [product('3'), product('1')] }];
   const ids = (isComplete: boolean) => listFoundProducts(pages, isComplete).map(({ entity_id }) => entity_id);
   expect(ids(false)).toEqual(['1', '3']);

@@ -8,7 +8,7 @@ import { useCatalogApiParams } from './catalogue-params';
 import { useSearchedStores } from './search';
 
 it.each([
-  ['in express mode, product lists and the search use only the express stores', true, '22', '-1'],
+  ['in express mode, product lists and the search use only the express stores by default', true, '22', '-1'],
   [
     'with express mode available but off, product lists use only the main store, and the search also uses the express stores',
     false,
