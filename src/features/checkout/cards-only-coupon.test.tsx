@@ -28,7 +28,7 @@ const offered = () => screen.getByTestId('methods').textContent;
 const cartHas = (coupon: string) => act(async () => store.set(cartWriteAtom, { itemCount: 1, coupon, errorMessage: '' } as CartModel));
 const apply = (couponCode: string) => act(() => runMutation(applyCouponMutation, { couponCode }));
 
-test('cash on delivery is not offered while the cart has a coupon for card payments', async () => {
+test('cash on delivery is not offered while the cart has a card-payment coupon that was applied on this device', async () => {
   await cartHas('ELSEWHERE');
   const { requestsTo } = await openScreen(Review, 'Review', {
     responses: { '/CARD15': { success: 1, is_card_promotion: 1 }, '/FISH50': { success: 1 } },

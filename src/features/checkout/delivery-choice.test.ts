@@ -31,7 +31,7 @@ function deliver(
   return { options: getDeliveryOptions(sources), merged: getMergedDeliveryOptions(sources), config };
 }
 
-test('the only slot of an express store is preselected, but a slot of the main store only if it is the default slot', () => {
+test('an express slot is preselected if it is the only slot, but a slot of the main store only if it is the default slot', () => {
   expect(getInitialChoice(deliver([item(E)])).slots.common?.value).toBe('e,2030-01-01');
   expect(getInitialChoice(deliver([item(S)])).slots.common).toBeUndefined();
   const proposed = DeliverySlotsConfigModel({ ...response, default_slot: 's9,2030-01-01' });
@@ -41,7 +41,7 @@ test('the only slot of an express store is preselected, but a slot of the main s
   expect(reconcileChoice(choice, deliver([item(S)], proposed))).toEqual(choice);
 });
 
-test('an expired slot has to be selected again, and slots that still exist stay selected', () => {
+test('an expired slot is deselected, and slots that still exist stay selected', () => {
   const cart = [item(E), item(S), item(K)];
   const delivery = deliver(cart);
   const [standard, daily] = [delivery.config.slots[S][0], delivery.config.slots[K][1]];
@@ -58,7 +58,7 @@ test('an expired slot has to be selected again, and slots that still exist stay 
     DeliverySlotsConfigModel({ ...response, klv_daily_slot: response.klv_daily_slot.replaceAll('Tomorrow', 'Today') }),
   );
   expect(reconcileChoice(choice, nextDay).slots.split[K]?.name).toBe('Today : by 7 AM');
-  // An express slot stays selected: after midnight, only the date in its key changes.
+  // An express slot such as "30 minutes" stays selected: after midnight, only the date in its key changes.
   const expressSlot = delivery.config.slots[E][0];
   const expressOrStandard = deliver([item(E, S)]);
   const expressChoice = expressSlot && chooseSlot(getInitialChoice(expressOrStandard), expressSlot);
@@ -70,7 +70,7 @@ test('an expired slot has to be selected again, and slots that still exist stay 
   expect(reconcileChoice(choice, deliver([item(S)])).option).toBe('commonOptions');
 });
 
-test('with separate deliveries, each store without a selected slot uses its first slot', () => {
+test('with separate deliveries, getShipments() uses the first slot of a store that has no selected slot', () => {
   const delivery = deliver([item(E), item(S), item(K)]);
   const slot = delivery.config.slots[K][1];
   const shipments = getShipments({ option: 'splitOptions', slots: { split: { [K]: slot } } }, delivery, false);

@@ -73,7 +73,7 @@ function prepareCheckout(data: object, location: object, items: unknown, more = 
 }
 const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' };
 
-test('the checkout selects the default address and loads the delivery slots for it', async () => {
+test('without a selected address, the checkout uses the default address and loads the delivery slots for it', async () => {
   const server = prepareCheckout(bengaluru, indiranagar, [office, home]);
   expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
   expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');

@@ -64,7 +64,7 @@ test.each([
 });
 
 test.each([
-  ['of a customer without a membership can be collapsed completely', {}, GUEST, true, 0],
+  ['of a customer without a membership can be collapsed, which hides the shipping charge', {}, GUEST, true, 0],
   ["of a member without charges or tax can't be collapsed", FREE, MEMBER, false, 2],
   ['of a member with tax but no charges can be collapsed to the shipping rows', { ...FREE, ...TAX }, MEMBER, true, 2],
   ["for a membership plan alone can't be collapsed", { ...PLAN, isVirtualProductOnlyPurchase: true }, GUEST, false, 0],
