@@ -79,6 +79,8 @@ it('returns a home screen popup only if the flag "shop_popup" selects one or the
   expect(await init(testClient(), mumbai)).toMatchObject({ special_info: { promotion: { show_once: 1 } } });
 });
 
+const SEER_FISH = '1201';
+
 it.each([
   ['prawns', '1340'],
   ['PRAWN peeled', '1340'],
@@ -88,7 +90,9 @@ it.each([
   ['egg', '1430'],
 ])('the search for "%s" finds the right product', async (q, id) => {
   const { data } = await testClient().get('/api/search/v2/products', { q, store_id: 1, from: 0, size: 30, min_match: 100 });
-  expect(data.map((product: { entity_id: string }) => product.entity_id)).toContain(id);
+  const ids = data.map((product: { entity_id: string }) => product.entity_id);
+  expect(ids).toContain(id);
+  expect(ids).not.toContain(SEER_FISH);
 });
 
 it('offers the right membership to each customer: to buy, to extend or to renew', async () => {
