@@ -72,6 +72,6 @@ test('a feature flag is off if the remote config SDK throws', () => {
   jest.spyOn(remoteConfig, 'getText').mockImplementation(() => {
     throw new Error('not configured');
   });
-  expect(Switches.typeSense.isNewVariant()).toBe(false);
+  expect(Switches.verticalNav.canShowVerticalNav()).toBe(false);
   expect(geoLocationOnboarding.isNewVariant()).toBe(false);
 });
