@@ -27,7 +27,7 @@ beforeEach(() => {
   });
 });
 
-test('the cart offers no membership plan before the membership status has loaded', async () => {
+test('the cart does not offer a first membership while the membership status is loading', async () => {
   store.set(cartWriteAtom, cartWith());
   let respond: (response: object) => void = () => undefined;
   await openScreen(SubscriptionCartItem, 'Cart' as never, {

@@ -44,16 +44,16 @@ test.each([
   ['the short message rather than the long one', { rider: { eta, shortMessage: 'Soon' } }, /^9 mins Soon/],
   ['no minutes once 0 minutes remain', { rider: { eta: { etaInMinutes: 0 } } }, /^On the way/],
   ['that the order was delivered', { rider: { deliveryStatus: 'delivered' } }, /^Your order has been delivered/],
-  ['a "TRACK" button if there is no estimated delivery time', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
+  ['a "TRACK" button if the order has no `can_show_eta_in_home`', { order: { can_show_eta_in_home: undefined } }, /^TRACK/],
 ])('the message for the active order shows %s', async (_, given, text) => {
   await renderMessage(given);
   expect(getMessage()).toMatch(text);
 });
 
 test.each([
-  ['the estimated delivery time is empty', { rider: { eta: {} } }],
+  ['its estimated delivery time is empty', { rider: { eta: {} } }],
   ['estimated delivery times are switched off in the configuration', { rider: { eta }, config: { enabled: 0 } }],
-])('no message is rendered while %s', async (_, given) => {
+])('an order on its way with `can_show_eta_in_home` has no message while %s', async (_, given) => {
   await renderMessage(given);
   expect(getMessage()).toBeUndefined();
 });

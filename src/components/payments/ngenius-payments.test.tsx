@@ -20,8 +20,8 @@ test('the card selection is cancelled when the screen below it closes', async ()
 });
 
 test.each([
-  ['shows Apple Pay if the server has sent the configuration for it', { merchantIdentifier: 'merchant.kelvaro' }, 1],
-  ['hides Apple Pay if the server has enabled it without a configuration', undefined, 0],
+  ['shows Apple Pay if it is enabled and the server has sent its configuration', { merchantIdentifier: 'merchant.kelvaro' }, 1],
+  ['hides Apple Pay if it is enabled without a configuration', undefined, 0],
 ])('the card selection %s', async (_, applePayConfig, rows) => {
   await openScreen(NgeniusPayments, 'Review');
   await act(async () => void openNgenius({ sid: '735', data: { isApplePayEnabled: true, applePayConfig } }));

@@ -52,7 +52,7 @@ test('if the order turns out to be paid already, the card selection closes and t
   expect(route()).toMatchObject({ name: 'Success', params: { orderId: '100' } });
 });
 
-test('sends the log of the payment SDK to the server, at the latest when the screen unmounts', async () => {
+test('if the log of the payment SDK is enabled, its remaining events are sent when the screen unmounts', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN', juspay_click_stream_events: { active: 1 } } as never, merge: false });
   const listeners: ((event: string) => void)[] = [];
   jest.spyOn(juspaySdk, 'onEvent').mockImplementation((listener) => {

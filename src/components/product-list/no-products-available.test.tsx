@@ -8,7 +8,7 @@ import { progressiveOfferWriteAtom } from '@/state/progressive-offers';
 
 import { NoProductsAvailable } from './no-products-available';
 
-it('an empty product list can be scrolled far enough that the footer does not cover its button', async () => {
+it('an empty product list has more space below its button if the footer contains an offer', async () => {
   await openScreen(() => <NoProductsAvailable buttonTitle="Go Back" />, 'Terms');
   const getPaddingBottom = () =>
     parseFloat(getComputedStyle(screen.getByText('No Products available').parentElement as Element).paddingBottom);

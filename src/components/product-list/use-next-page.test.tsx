@@ -5,7 +5,7 @@ import { queryClient } from '@/state/query-client';
 
 import { useNextPage } from './use-next-page';
 
-it('after a refetch of the loaded pages, a product list still reports that the next page could not be loaded', async () => {
+it('after a refetch that returns the same products, a list still reports that the next page could not be loaded', async () => {
   let isLost = true;
   const queryFn = async ({ pageParam }: { pageParam: number }) => {
     if (pageParam && isLost) throw new Error('No connection');

@@ -5,7 +5,7 @@ test.each([
   ['a product card with two offers shows the first one and a note about the other', ['a', 'b'], 1, false, 'a + others'],
   ['a product card with an extra discount shows a note instead of the offers', ['a', 'b'], 1, true, ' + others'],
   ['a product card with an extra discount but no offers shows no note', [], 1, true, ''],
-  ['an extra discount counts towards the limit of two offers', ['a', 'b', 'c'], 2, true, 'a + others'],
+  ['with a limit of two, an extra discount leaves room for one offer', ['a', 'b', 'c'], 2, true, 'a + others'],
   ['the product screen shows all offers', ['a', 'b', 'c'], 0, true, 'abc'],
 ])('%s', (_where, offers, limit, hasExtraDiscount, seen) => {
   const { shown, hasOthers } = chooseOffers(offers, limit, hasExtraDiscount);

@@ -6,7 +6,7 @@ import { ProductGrid } from './product-grid';
 
 const fish = { entity_id: '1', url_key: 'fish', name: 'Fish', short_name: 'Fish', availabilities: [] };
 
-test('the product grid leaves no timer running when it unmounts', async () => {
+test('the product grid leaves no repeating timer when it unmounts', async () => {
   jest.useFakeTimers();
   await openScreen(() => <ProductGrid title="Fish" columns={2} productsData={[fish as never]} />, 'Terms');
   expect(screen.getByTestId('productCard-1')).toBeTruthy();
