@@ -56,7 +56,7 @@ test('a new toast replaces the old one and restarts the timer, and a tap closes 
   wait(1500);
   expect(shown()).toEqual(['Two']);
   fireEvent.click(screen.getByRole('alert'));
-  wait(1000);
+  wait(400);
   expect(shown()).toEqual([]);
 });
 

@@ -4,7 +4,7 @@ import { createElement, type ReactNode } from 'react';
 
 import { Api } from '@/core/api';
 import { store } from '@/core/atoms';
-import { cartReadAtom } from '@/state/cart';
+import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { klvDailyWriteAtom } from '@/state/delivery-time';
 import { giftChoiceReadAtom, giftChoiceWriteAtom } from '@/state/gift-choice';
 import { queryClient, runMutation } from '@/state/query-client';
@@ -63,6 +63,7 @@ it('asCart() returns undefined, not an empty cart, if none of the products in th
 });
 
 it('keeps the latest change when an older cart response arrives late', async () => {
+  store.set(cartWriteAtom, CartModel(cartOf(item('1340', '1'))));
   let finishRefresh = (_cart: unknown): void => undefined;
   const late = new Promise((resolve) => (finishRefresh = resolve));
   jest

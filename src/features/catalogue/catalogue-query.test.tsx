@@ -85,12 +85,12 @@ it('when a customer gets a new token, product lists stay cached and the next req
 });
 
 it('paging continues until the server has no more products, even if pinned products are left out of a page', async () => {
-  const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true, pinnedProductsIds: ['b'] }), {
+  const { result } = renderHook(() => useCatalogInfiniteQuery({ categoryIds: ['4'] }, { isQueryEnabled: true, pinnedProductsIds: ['e'] }), {
     wrapper,
   });
   await waitFor(() => expect(result.current.data).toBeDefined());
   while (result.current.hasNextPage) await act(() => result.current.fetchNextPage());
-  expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['b', 'a', 'c', 'd', 'e', 'f', 'g']);
+  expect(result.current.data?.pages.flat().map(({ entity_id }) => entity_id)).toEqual(['e', 'a', 'b', 'c', 'd', 'f', 'g']);
 });
 
 it('paging continues after a page that contains an invalid product', async () => {

@@ -38,7 +38,8 @@ test('an express slot is preselected if it is the only slot, but a slot of the m
   const choice = getInitialChoice(deliver([item(S)], proposed));
   expect(choice.slots.common?.value).toBe('s9,2030-01-01');
   // If nothing has changed on the server, the selection stays the same.
-  expect(reconcileChoice(choice, deliver([item(S)], proposed))).toEqual(choice);
+  const selected = { ...choice, slots: { ...choice.slots, common: proposed.slots[S][0] } };
+  expect(reconcileChoice(selected, deliver([item(S)], proposed))).toEqual(selected);
 });
 
 test('an expired slot is deselected, and slots that still exist stay selected', () => {

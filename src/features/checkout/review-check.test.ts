@@ -76,5 +76,6 @@ test.each([
   store.set(storeCreditsWriteAtom, known);
   respondWith({ '/applyStoreCredit': () => responses.shift() });
   expect(await isReviewCurrent(applyCredit(OrderReviewModel(REVIEW), known))).toBe(expected);
+  expect(responses).toHaveLength(0);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
