@@ -11,7 +11,7 @@ function mockServer() {
 const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 describe('fetchLatestInto', () => {
-  it('does not undo a change that was made after the request', async () => {
+  it('fetches again if other code has changed the value since the request', async () => {
     const target = atom('old');
     const { responses, fetch } = mockServer();
     const result = fetchLatestInto(target, fetch, (response) => store.set(target, response));

@@ -90,7 +90,7 @@ test.each([
   expect(getValidLocalityForReverseGeocodeData({ ...request, klvLocalities: ['all'] })).toBe('all');
 });
 
-test('a geocoded name must match a locality completely if no prefix length is given', () => {
+test('without a prefix length, a geocoded name does not match a locality by its first letters', () => {
   const request = { klvLocalities: ['Begur'], localityAliases: {}, localityFromApi: 'Begu', prefixMatchLength: 0 };
   expect(getValidLocalityForReverseGeocodeData(request)).toBeNull();
 });

@@ -22,7 +22,7 @@ test.each([
   ['500g if the weight is unknown', { sell_by: 'kg' }, '500g'],
   ['the size from the server', { sell_by: 'pack', size: '6 pcs' }, '6 pcs'],
   ['the number of packs without a size', { sell_by: 'pack' }, '1 pack'],
-  ['the short label of a combo', { ...fish, combo: true }, 'Combo Pack'],
+  ['the short label of a combo without a size', { ...fish, combo: true }, 'Combo Pack'],
 ] as const)('a product card shows %s', (_what, product, text) => {
   expect(getQuantityInfo(product)).toBe(text);
 });

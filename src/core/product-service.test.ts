@@ -89,7 +89,7 @@ test('the product name "Seer Fish - Large - Steaks" contains the fish and the cu
   expect(ProductService.getCutName({ name: 'Seer Fish (Large)', short: true })).toBe('');
 });
 
-test('the secondary label is the name in the customer’s language', () => {
+test('the secondary label contains the alias and the name in the customer’s language', () => {
   expect(ProductService.getSecondaryLabel({ product, language: 'malayalam' })).toBe('Surmai / Neymeen');
   expect(ProductService.getSecondaryLabel({ product, language: 'tamil' })).toBe('Surmai');
   expect(ProductService.getSecondaryLabel({ product: { ...product, name_alias: '' }, language: 'malayalam' })).toBe('Neymeen');
@@ -122,7 +122,7 @@ describe('a list of products', () => {
   const ids = (...request: Parameters<typeof filterOutOfStockAndDuplicateProducts>) =>
     filterOutOfStockAndDuplicateProducts(...request).map((product) => product.entity_id);
 
-  test('replaces a parent with its only available variant', () => {
+  test('replaces a parent with its only available variant if it contains both', () => {
     const parent = item('1', { hasChildren: true, available_children: ['3'] });
     const variant = item('3', { type_id: 'configurable' });
     expect(ids([parent, item('2'), variant])).toEqual(['3', '2']);

@@ -5,7 +5,7 @@ import { getLocationInfo, getRecentAddressesFromStorage, getSelectedCountryFromS
 
 const store = (key: string, value: unknown) => keyValueStore.set(key, typeof value === 'string' ? value : JSON.stringify(value));
 
-it('treats invalid data on the device as missing', () => {
+it('treats invalid locations and addresses on the device as missing', () => {
   for (const invalid of ['{"city":"Pu', '7', 'null', '"Pune"', [7, null]]) {
     for (const key of ['app_info', 'location_info', 'recent_search_addresses', 'unsynced_addresses']) store(key, invalid);
     const read = [getAppInfo(), getLocationInfo(), getRecentAddressesFromStorage(), getUnsyncedAddressesFromStorage()];
