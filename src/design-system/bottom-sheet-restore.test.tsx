@@ -80,7 +80,7 @@ test('a sheet that the customer closed does not reopen', () => {
   expect([sheet.data, pendingRestore()]).toEqual([null, null]);
 });
 
-test('if navigation closes two sheets, only the last one reopens, and the first one still works', () => {
+test('if navigation closes two sheets, only one of them reopens, and the other one still works', () => {
   const first = setUp('first');
   const second = setUp('second');
   first.open('1');
