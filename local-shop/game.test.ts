@@ -15,7 +15,7 @@ const player = (predictions: CustomerData['predictions']): CustomerData => ({
   transactions: [{ wallet: 'kelmerit', at: 0, amount: 4, comment: '' }],
 });
 
-it('at any time of day, one match can be predicted and another has already started', () => {
+it('at any time of day, a match can be predicted and another has already started', () => {
   for (let minute = 0; minute < 24 * 60; minute += 7) {
     const now = new Date(2026, 11, 22, 0, minute).getTime();
     const [next, ...others] = matchesAround(now);

@@ -25,7 +25,7 @@ it.each<[string, Reader<unknown>, Record<string, unknown>]>([
   expect(read(response)).toEqual(withoutNulls(response));
 });
 
-it('the app accepts every field of its configuration, for a guest and for a customer', async () => {
+it('the app accepts every field of the init response, for a guest and for a customer', async () => {
   const client = testClient();
   const places: Record<string, string>[] = [{}, { country: 'AE', city: 'UAE', subcity: 'Dubai', pincode: '999999', locality: 'Al Barsha' }];
   for (const place of places) {

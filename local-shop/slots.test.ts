@@ -64,7 +64,7 @@ it('lists each slot once, and only until its cutoff', () => {
   });
 });
 
-it('names the slot of an order relative to the current day', () => {
+it('names the scheduled slot of an order relative to the current day', () => {
   const slot = { name: 'Tomorrow : 7:00 am - 9:00 am', value: 's7,2026-12-23' };
   const names = [at(23, 59), at(24), at(48)].map((now) => currentSlotName(slot, now));
   expect(names).toEqual(['Tomorrow : 7:00 am - 9:00 am', 'Today : 7:00 am - 9:00 am', '23 Dec : 7:00 am - 9:00 am']);

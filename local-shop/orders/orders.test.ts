@@ -117,7 +117,7 @@ it('formats the time of an order placed shortly after noon as "12:15 pm"', async
   jest.useRealTimers();
 });
 
-it('lists the order that arrives first on top, because the home screen tracks it', async () => {
+it('lists the active order that arrives first on top, because the home screen tracks it', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 5, 21), doNotFake: ['setImmediate', 'nextTick', 'setTimeout', 'queueMicrotask'] });
   const client = await signedInClient();
   await addToCart(client, '1340', 2);

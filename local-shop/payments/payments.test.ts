@@ -59,7 +59,7 @@ it('charges an order only once, even if its payment is confirmed twice', async (
   expect(await paymentStates(client)).toEqual(['paid']);
 });
 
-it('only accepts a payment in the country where the order was placed', async () => {
+it('finds an unpaid order only in the country where it was placed', async () => {
   const { client, sid } = await unpaidOrder();
   expect((await init(client, DUBAI)).pending_payment).toBeUndefined();
   expect([await status(client), await retry(client, sid, 'online')]).toEqual(
