@@ -28,11 +28,7 @@ const REVENUE = { revenueKey: 'revenue', transactionIdKey: 'receipt_id' };
 const paid = { revenue: '748.50', receipt_id: 'K1' };
 
 test.each([
-  [
-    'its values as strings, but not 0, null and ""',
-    { quantity: 0, a: '', b: null, c: 2.5, d: true, e: [1, 'x'] },
-    { c: '2.5', d: 'true', e: '1,x' },
-  ],
+  ['only its truthy values, as strings', { quantity: 0, a: '', b: null, c: 2.5, d: true, e: [1, 'x'] }, { c: '2.5', d: 'true', e: '1,x' }],
   ['the real data of the device, even if the caller passes other values', { medium: 'ios', device_id: 'x', fu_version: '9' }, {}],
   ['the experiment that the caller passes', { exp_name: 'quick', exp_variant: '30' }, { exp_name: 'quick', exp_variant: '30' }],
   ['no variant without an experiment', { exp_variant: '30' }, {}],
