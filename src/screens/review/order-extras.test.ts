@@ -9,7 +9,7 @@ const lime = { isAdded: false, productId: '533' } as never;
 
 test.each([
   ['is added to the cart', false, 1],
-  ['is not added to the cart while it is unknown whether a previous order was placed', true, 0],
+  ['is not added to the cart if the app cannot check whether a previous order was placed', true, 0],
 ])('an add-on selected in the order review %s', async (_, isUnconfirmed, count) => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7', token: 'T' } as never);
   clearUnconfirmedOrder();

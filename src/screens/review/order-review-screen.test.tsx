@@ -24,7 +24,7 @@ const reviewOf = (...item: object[]) => ({
 
 beforeEach(() => store.set(cartWriteAtom, null));
 
-test('if another device adds products to an order with only a membership plan, the cart opens after a running payment has ended', async () => {
+test('if another device adds products to an order with only a membership plan, the cart opens, but not while a payment is running', async () => {
   const { respondWith, route } = await openScreen(OrderReviewScreen, 'Review', {
     responses: { '/orderReview': reviewOf(plan), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
@@ -38,7 +38,7 @@ test('if another device adds products to an order with only a membership plan, t
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
 });
 
-test('initialises the payment SDK while the order is loading, and requests the payment methods only once', async () => {
+test('while the order is loading, the screen initialises the payment SDK and requests the payment methods only once', async () => {
   jest.spyOn(juspaySdk, 'isInitialised').mockResolvedValue(false);
   const initiate = jest.spyOn(juspaySdk, 'initiate');
   let show: (order: object) => void = () => undefined;
@@ -63,7 +63,7 @@ test('applies the wallet to the order after a membership plan was added from the
   expect(store.get(planAddedFromSheetReadAtom)).toBe(false);
 });
 
-test('products that another device has moved to another shipment are not ordered without a delivery slot', async () => {
+test('if another device moves a product to a shipment without a delivery slot, the cart opens', async () => {
   store.set(shipmentWriteAtom, {
     standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
   });

@@ -22,7 +22,7 @@ function Page() {
 
 test.each([
   ['first saves the address on the screen if another window has selected a different address', '602', ['601']],
-  ['does not save the selected address again', '601', []],
+  ['does not save the selected address again on the same day', '601', []],
 ])('placing an order %s', async (_, chosen, saved) => {
   store.set(cartWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
@@ -36,7 +36,7 @@ test.each([
     },
   });
   await act(async () => fireEvent.click(screen.getByTestId('pay')));
-  // After the address check, the app requests the cart for a changed address, or otherwise the order review.
+  // After the address check, the app requests the cart if the delivery location has changed, or otherwise the order review.
   await waitFor(() => expect([...requestsTo('/xmlconnect/cart'), ...requestsTo('/orderReview')]).not.toEqual([]));
   expect(requestsTo('/saveBillingAddress').map(({ form }) => form['billing[billing_address_id]'] ?? form.billing_address_id)).toEqual(
     saved,

@@ -119,7 +119,12 @@ afterEach(() => {
 });
 
 test.each<[string, object, string, string]>([
-  ['the device location of a guest becomes the delivery location if it is serviceable', {}, 'SelectAddressScreen', 'Indiranagar'],
+  [
+    'the device location of a guest becomes the delivery location if it is serviceable and needs no confirmation',
+    {},
+    'SelectAddressScreen',
+    'Indiranagar',
+  ],
   [
     'the map opens for a guest if the device location has to be confirmed',
     { check: { ...served, canRedirectToHome: false } },
@@ -150,7 +155,7 @@ test.each<[string, object, string, string]>([
     'SelectAddressScreen',
     'Indiranagar',
   ],
-])('%s', async (_, { check = served, addresses }: { check?: object; addresses?: object }, route, locality) => {
+])('without a delivery location, %s', async (_, { check = served, addresses }: { check?: object; addresses?: object }, route, locality) => {
   if (addresses) signIn();
   Object.assign(responses, { 'serviceable-addresses': check, address: addresses });
   const where = await open();
@@ -199,7 +204,7 @@ describe('with a delivery location', () => {
     ['the location services are off', () => Promise.reject(servicesOff), served, 'Turn on Location Services'],
     ['the device is in another country', async () => here, new Error('Country code mismatch'), 'Please change your country and try again'],
     ['the serviceability check returns no place', async () => here, {}, 'Something went wrong'],
-    ['there are no stores for the device location', async () => here, served, 'No stores'],
+    ['the stores for the device location cannot be loaded', async () => here, served, 'No stores'],
   ])('keeps the delivery location and shows a message if %s', async (_, locate, check, message) => {
     const where = await open();
     expect(getCurrentLocation).not.toHaveBeenCalled();

@@ -97,7 +97,7 @@ test.each([
   [{ name: 'x'.repeat(61) }, 'Name should not be more than 60 characters'],
   [{ name: ` ${'x'.repeat(60)} ` }, 'Email is required'],
   [{ name: 'Ravi', emailAddress: 'ravi@mail' }, 'Email is incorrect'],
-])('does not send the invalid form %j', async (values, message) => {
+])('does not send the invalid form %j, but shows the error "%s"', async (values, message) => {
   const { requestsTo } = await open(RAVI, {}, { email_mandatory: 1 });
   await fill(values);
   expect(screen.getByRole('alert').textContent).toBe(message);
@@ -107,7 +107,7 @@ test.each([
 test.each([
   [{ status: 'error', message: 'Email already registered' }, 'Email already registered'],
   [{ status: 'success' }, 'Something went wrong'],
-])('the response %j does not register the customer', async (response, message) => {
+])('the response %j to the registration does not sign in the customer', async (response, message) => {
   const { route } = await open(response);
   await fill({ name: 'Ravi' });
   expect(screen.getByRole('alert').textContent).toBe(message);

@@ -36,7 +36,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test('the route of the rider replaces the curved line between store and home, and stays until another route arrives', () => {
+test("a rider's route that arrives after the first map data replaces the curved line between store and home, and stays until the next route", () => {
   const map = openMap();
   map.show(scene);
   jest.advanceTimersByTime(500);
@@ -49,7 +49,7 @@ test('the route of the rider replaces the curved line between store and home, an
   expect(lines()).toEqual([]);
 });
 
-test('the map shows the home, the store and the rider, and removes the store when the rider has left it', () => {
+test('the map for a quick-commerce order shows the home, the store and the rider, and removes the store when the rider has left it', () => {
   const map = openMap();
   const pins = () => [...document.querySelectorAll('#root .leaflet-marker-icon')].length;
   map.show({ ...scene, rider: { point: [12.965, 77.635], bearing: 45 } });
