@@ -17,4 +17,6 @@ test('moves, deduplicates and shuffles the items of a list', () => {
   expect(moveToFront(items, 9, 'id')).toEqual(items);
   expect(removeDuplicatesBy(items, 'id')).toEqual(items.slice(0, 3));
   expect(shuffleArray([1, 2, 3, 4]).sort()).toEqual([1, 2, 3, 4]);
+  const orders = Array.from({ length: 50 }, () => shuffleArray([1, 2, 3, 4]).join(''));
+  expect(new Set(orders).size).toBeGreaterThan(1);
 });

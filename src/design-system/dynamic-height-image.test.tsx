@@ -19,6 +19,7 @@ test('an image takes its height from its current source, not from a delayed resp
   respond('/b', 0, 0);
   expect(ratio()).toBe('3.15');
   respond('/b', 100, 100);
+  respond('/a', 500, 100);
   expect(ratio()).toBe('1');
 
   rerender(<DynamicHeightImage source={{ uri: '' }} />);
