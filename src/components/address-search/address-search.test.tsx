@@ -113,7 +113,7 @@ test('lists saved addresses before a search, and only the matching saved address
   expect(picked).toEqual([savedAddresses[2], null]);
 });
 
-test('lists only recent searches of the selected country', () => {
+test('lists recent searches only of the selected country', () => {
   const onSelectRecentSearch = jest.fn();
   store.set(recentAddressesWriteAtom, [place('Al Khan', 'AE'), place('Hebbal')]);
   open({ onSelectRecentSearch });

@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-test('entering a complete pincode lists its localities, or the popular cities if the pincode is not serviceable', () => {
+test('entering a complete pincode offers its localities or its whole area, or popular cities if it is not serviceable', () => {
   open(india);
   const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
   const offers: [string, string[]][] = [
@@ -176,7 +176,7 @@ test("if the localities of the selected country can't be loaded, the search fiel
   jest.useRealTimers();
 });
 
-test('tapping a saved address switches to the stores of its city, and selects the address only if the switch succeeds', async () => {
+test('tapping a saved address switches to the stores of its location, and selects the address only if the switch succeeds', async () => {
   // The locality selection must not log this event.
   const trackNavigateToHome = jest.spyOn(Analytics.onboarding.checkpoint, 'trackNavigateToHome');
   setAppInfo({ city: 'Bengaluru' });

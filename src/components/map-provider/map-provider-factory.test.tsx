@@ -125,7 +125,7 @@ test.each([
   expect(posted()[0]).toEqual({ mapLayers: [layer], mapCenterPosition: home, zoom: 17 });
 });
 
-test('the fallback map replaces the tile map if requests to the tile server fail', async () => {
+test('the fallback map replaces the tile map if the health check of the tile server fails', async () => {
   jest.mocked(Api.getExternal).mockRejectedValue(new Error('down'));
   show({ ...osm, ola_map_config: ola.ola_map_config, fallback: { provider: 'ola' } });
   expect(mockPage.html).toContain('map-container');
