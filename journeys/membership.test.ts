@@ -83,7 +83,7 @@ journey('the membership ad opens the plans, and back navigation from the terms r
 });
 
 journey(
-  'a plan can be added and changed during the order review in the UAE, also after a failed change',
+  'a plan can be added during the order review in the UAE, also after a failed change has removed the previous plan',
   async ({ page, open, signIn, addFault }) => {
     await setUpReturningCustomer(page, { country: 'AE' });
     await signIn(OMAR);
@@ -104,7 +104,7 @@ journey(
   },
 );
 
-journey('a member whose plan expires soon signs in and extends the membership', async ({ page, open, readOtp }) => {
+journey('a member whose plan expires soon can add an extension to the cart, change it and delete it', async ({ page, open, readOtp }) => {
   await setUpReturningCustomer(page);
   await open('/mobile/app/profile');
   await page.getByTestId('signInButton').click();

@@ -43,7 +43,7 @@ journey('a new customer searches for a location, and the next launch opens the h
 });
 
 journey(
-  'a new customer who shares the device location goes straight to the home screen',
+  'a new customer who shares an exact device location in the delivery area goes straight to the home screen',
   async ({ page, open }) => {
     await openAsNewCustomer({ page, open });
     await page.getByTestId('page-home').getByText('Best sellers').waitFor();

@@ -138,7 +138,7 @@ journey('orders can be cancelled from the list, from the order details and from 
   await visible(page, 'page-home').waitFor();
 });
 
-journey('the tracking map keeps the rider visible, and the order list shows that the order was delivered', async (app) => {
+journey('a notice on the tracking map does not cover the rider, and the order list shows that the order was delivered', async (app) => {
   const { page, open, control } = app;
   await editResponses(page, /getOrderTracking/, ({ order_tracking_feature: features = {} }) => {
     features.enableQuickCommerceOrderTracking = false;

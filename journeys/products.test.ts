@@ -54,7 +54,7 @@ journey('the list of express products ends with a button to the full list, which
   await waitUntil(page, async () => (await getTop(visible(page, 'productCard-1201'))) > 0, 'the list starts below its top');
 });
 
-journey('a product list shows all products after a switch to another category', async ({ page, open }) => {
+journey('a switch to another category resets the filter of the product list', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open('/mobile/app/products/4');
   await firstVisible(page.getByRole('button', { name: 'Express Delivery' })).click();

@@ -64,7 +64,7 @@ journey(
 );
 
 journey(
-  'sheets and popups fit on the screen after the app has entered split-screen mode',
+  'the member price sheet and the terms popup fit on the screen in split-screen mode',
   async ({ page, open, readOtp }) => {
     await setUpReturningCustomer(page);
     await open('/mobile/app/product/seer-fish');
