@@ -30,7 +30,7 @@ const home = AddressModel({
   geo_lat: '12.9',
 });
 
-test('converts the fields of a server address to strings, and its default flag to a boolean', () => {
+test('converts the text fields of a server address to strings, and its default flag to a boolean', () => {
   expect(home).toMatchObject({ default: true, flat_no: '12', street2: '', street3: '', postcode: '560100', geo_lat: '12.9' });
   expect(home).not.toHaveProperty('@attributes');
   expect([{ default: '0' }, { default: 1 }, null].map((attributes) => AddressModel({ '@attributes': attributes }).default)).toEqual([
@@ -125,7 +125,7 @@ test('finds addresses by search text, and by pincode and locality', () => {
   expect(getMatchingAddress({ addresses, locationInfo: { ...locationInfo, locality: 'begur' } })).toBeUndefined();
 });
 
-test('isAddressBasicDetailsEdited returns true only if the house details of an address have changed', () => {
+test('isAddressBasicDetailsEdited returns true for a new block, but not for a new locality or recipient', () => {
   expect(isAddressBasicDetailsEdited({ oldAddress: home, newAddress: { ...home, street4: 'HSR', firstname: 'Asha' } })).toBe(false);
   expect(isAddressBasicDetailsEdited({ oldAddress: home, newAddress: { ...home, block_name: 'C' } })).toBe(true);
   expect(isAddressBasicDetailsEdited({ oldAddress: null, newAddress: home })).toBe(false);

@@ -98,7 +98,7 @@ test('an express store is open until its closing time on the day of the response
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
 });
 
-test('an express store that is closed today still shows its delivery time for tomorrow', () => {
+test('for a closed express store, the text "Get it…" shows its next delivery time, but its products show the time of the main store', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
   store.set(expressWriteAtom, { store: createExpressStore({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
   expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
@@ -162,8 +162,8 @@ test('the delivery time of a cart item depends on the stores that can deliver it
 });
 
 test.each([
-  ['not announced while more than the configured 15 minutes remain', '21:44', 15, undefined],
-  ['announced once the configured 15 minutes remain', '21:44:01', 15, 'Order before 10:00 PM for 30 mins delivery'],
+  ['not announced while 16 minutes remain, if 15 are configured', '21:44', 15, undefined],
+  ['announced once less than 16 minutes remain, if 15 are configured', '21:44:01', 15, 'Order before 10:00 PM for 30 mins delivery'],
   ['not announced in the last minute if no notice time is configured', '21:59:30', undefined, undefined],
 ])('the closing time of an express store is %s', (_when, time, notice, text) => {
   jest.setSystemTime(new Date(`2026-12-22T${time.length === 5 ? `${time}:00` : time}+05:30`));

@@ -26,7 +26,7 @@ it.each([
   expect(getSortedExpressStoreIdByTime({ expressStore: createExpressStore(), miniFactory })).toEqual(ids);
 });
 
-it('sorts the express stores by closing time, and omits a store without a delivery time', () => {
+it('sorts express stores that deliver on the same day by closing time, and omits a store without a delivery time', () => {
   expect(
     getStoresSortedAscendingByClosingTime({ expressStore: createExpressStore(), miniFactory: createMiniFactory(), countryCode: 'IN' }),
   ).toEqual(['31', '21']);

@@ -22,7 +22,7 @@ it.each([
   ['"none" if memberships are switched off', { ...customer, isEnabled: false }, 'none'],
   ['"promotion" for a customer without a membership', customer, 'promotion'],
   ['"resubscribe" for a former member', { ...customer, isResubscription: true }, 'resubscribe'],
-  ['"none" for a member', member, 'none'],
+  ['"none" for a member who cannot extend the membership', member, 'none'],
   ['"extend" for a member who can extend the membership', { ...member, canExtend: true, isResubscription: true }, 'extend'],
   ['"in-cart" for a member with the next plan in the cart', { ...member, canExtend: true, isPlanInCart: true }, 'in-cart'],
   ['"updating" while the cart is being updated', { ...customer, isPlanInCart: true, isUpdating: true }, 'updating'],
@@ -33,7 +33,7 @@ it.each([
   ['900', true],
   [901, false],
   [undefined, false],
-])('for an order with the product ID %p, useIsVIPPlanPurchased returns %p', (product_id, isPlan) => {
+])('if a plan has the ID 900 and an order contains the product %p, useIsVIPPlanPurchased returns %p', (product_id, isPlan) => {
   store.set(appDataWriteAtom, { data: { subscription_plans: { plans: [{ product_id: 900 }] } }, merge: false });
   const orderData = { orders: [{}, { order_items: [{ product_id }] }] };
   expect(renderHook(() => useIsVIPPlanPurchased({ orderData })).result.current).toBe(isPlan);

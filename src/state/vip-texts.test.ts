@@ -12,7 +12,7 @@ it('uses the configured membership labels with the brand name, and default texts
   expect(getSubscriptionLabels(undefined, true)).toMatchObject({ brandName: 'Orvane', andYouGet: '& You get ', knowMore: 'Know More' });
 });
 
-it('replaces all placeholders with the price, even if it contains special characters', () => {
+it('replaces each {{price}} placeholder, even if the price contains special characters', () => {
   expect(fillDoubleBraces('{{price}} now, {{PRICE}} later', 'price', '$&5')).toBe('$&5 now, $&5 later');
   expect(fillDoubleBraces(undefined, 'price', 'INR5')).toBe('');
 });
