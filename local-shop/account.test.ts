@@ -30,7 +30,7 @@ it.each(['storecredit', 'kelmerit'])('lists wallet transactions that add up to t
   expect(Number(wallet.balance)).toBeGreaterThan(0);
 });
 
-it('includes store credit from India in the balance only while the customer is in India', async () => {
+it('includes store credit from India in the balance only while the delivery location is in India', async () => {
   const client = await signedInClient();
   const credit = async (place: Record<string, string> = {}) => {
     await init(client, place);
@@ -90,7 +90,7 @@ it('lists invited friends for a customer, and none for a guest', async () => {
   expect(await client.get('/xmlconnect/referral/referralList/')).not.toEqual([]);
 });
 
-it('gives coins to a new customer and to the friend who invited them', async () => {
+it('gives coins to an invited new customer and to the friend who invited them', async () => {
   const client = testClient();
   const coins = async () => Number((await client.get('/xmlconnect/customer/getCreditInfo?no_app_code=true')).kelmerit.balance);
   await signIn(client, ASHA);

@@ -112,7 +112,7 @@ describe('the catalogue', () => {
 });
 
 describe('API requests of a customer', () => {
-  it('returns personal data only to signed-in customers', async () => {
+  it('returns account data only to signed-in customers', async () => {
     const guest = testClient();
     for (const path of [
       'info',

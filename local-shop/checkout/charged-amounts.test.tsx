@@ -134,6 +134,6 @@ async function runRandomly(run: number): Promise<void> {
   unmount();
 }
 
-test('the customer pays exactly the amounts on the screen or gets a message, even if another device changes the order', async () => {
+test('the customer pays exactly the amounts on the screen or gets a message, even if another device has changed the order', async () => {
   for (let run = 1; run <= RUNS; run += 1) await runRandomly(run);
 }, 120_000);

@@ -151,7 +151,7 @@ describe('the delivery', () => {
     expect(slots.default_slot).toBe(slotsOf(slots[list])[0]?.[0]);
   });
 
-  it('saves the selected slot, and rejects expired slots and unknown items', async () => {
+  it('accepts an available slot, and rejects expired slots and unknown items', async () => {
     const { client, slots } = await clientWithSlots({}, ASHA, '501');
     const [{ item_id: id } = { item_id: '' }] = cartItemsIn(await client.get('/xmlconnect/cart'));
     const selectSlot = (item: string, slot: string) =>
