@@ -51,7 +51,7 @@ it('widgets list only available products, and "View All" buttons have a link tar
   const lists = recordsIn(response).flatMap(({ unit, list, products }) =>
     unit === 'product' ? (list ?? []) : (products ?? []),
   ) as string[];
-  const ids = [...new Set(lists)];
+  const ids = [...new Set([...lists, ...response.deal_products])];
   const { data } = await client.get('/api/catalog/v2/products', { store_id: '1,21,31', prods: ids.join() });
   expect(ids.length).toBeGreaterThan(30);
   expect(ids.filter((id) => !data.some((product: { entity_id: string }) => product.entity_id === id))).toEqual([]);
@@ -96,12 +96,17 @@ it.each([
 });
 
 it('offers the right membership to each customer: to buy, to extend or to renew', async () => {
-  const plansOf = async (mobile?: string) => {
+  const offerTo = async (mobile: string) => {
     const client = testClient();
-    if (mobile) await signIn(client, mobile);
-    return (await init(client)).subscription_plans;
+    await signIn(client, mobile);
+    const { subscription_plans: offer } = await init(client);
+    return {
+      active: offer.active_subscription?.product_id,
+      canExtend: offer.can_extend_subscription,
+      renewal: offer.resubscription_plan?.product_id,
+    };
   };
-  expect(await plansOf(ASHA)).not.toHaveProperty('active_subscription');
-  expect(await plansOf('9845012345')).toMatchObject({ active_subscription: { product_id: '9001' }, can_extend_subscription: 1 });
-  expect(await plansOf('9840011223')).toMatchObject({ resubscription_plan: { product_id: '9001' } });
+  expect(await offerTo(ASHA)).toEqual({});
+  expect(await offerTo('9845012345')).toEqual({ active: '9001', canExtend: 1 });
+  expect(await offerTo('9840011223')).toEqual({ renewal: '9001' });
 });

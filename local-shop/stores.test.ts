@@ -35,9 +35,12 @@ it.each<[keyof typeof PLACES, object]>([
   expect(await init(testClient(), PLACES[city])).toMatchObject(expected);
 });
 
-it('returns products for a mini factory that replaces the main store', async () => {
-  const client = testClient();
-  await init(client, PLACES.Hyderabad);
-  const { data } = await client.get('/api/catalog/v2/products', { store_id: '34', cat_id: '41,42,43' });
-  expect(data.length).toBeGreaterThan(8);
+it('a mini factory that replaces the main store has the same products', async () => {
+  const productsAt = async (store: string) => {
+    const { data } = await testClient().get('/api/catalog/v2/products', { store_id: store });
+    return data.map((product: { entity_id: string }) => product.entity_id);
+  };
+  const products = await productsAt('34');
+  expect(products.length).toBeGreaterThan(8);
+  expect(products).toEqual(await productsAt('4'));
 });
