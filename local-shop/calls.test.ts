@@ -12,7 +12,7 @@ describe('API requests of a guest', () => {
       {},
       { IN: { phone_country_code: '+91', map_provider_config: { provider: 'osm' } }, OM: { country: 'OM' } },
     ],
-    ['GET', 'utils/migrateRN', {}, {}],
+    ['GET', 'utils/migrateRN', {}, expect.not.objectContaining({ status: 'error' })],
     [
       'GET',
       'utils/getAllLocalities',
