@@ -461,16 +461,19 @@ test('a tap on a banner also logs its position, and the KLV Daily banner without
 });
 
 test('a product view event contains the time when the view started, and the city at that time', async () => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 11, 22, 10), doNotFake: ['setTimeout', 'queueMicrotask', 'nextTick'] });
   const logged = await getLoggedEvents(() => {
     AdjustAnalytics.trackViewContentStart();
+    jest.setSystemTime(Date.UTC(2026, 11, 22, 10, 5));
     appData.setCity('Salem');
     AdjustAnalytics.trackViewContentEnd(prawns);
     AdjustAnalytics.trackViewContentEnd(prawns);
   });
+  jest.useRealTimers();
   const [first, second] = (logged.attribution ?? []).map(
     ([, event]) => (event as { callbackParameters: Record<string, string> }).callbackParameters,
   );
-  expect(first).toMatchObject({ city: 'Chennai', date_a: adjustFields.date_a, date_b: adjustFields.date_a, value: '399.50' });
+  expect(first).toMatchObject({ city: 'Chennai', date_a: '2026-12-22 10:00:00', date_b: '2026-12-22 10:05:00', value: '399.50' });
   expect(second).not.toHaveProperty('city');
   expect(second).not.toHaveProperty('date_a');
 });
