@@ -92,8 +92,8 @@ it('accepts only one payment for an order, and refunds or rejects the others', a
   await selectOutcome(client, second, 'paid');
   await client.post(`/juspay/redirect/success/sid/${second}/src/app`);
   expect(await selectOutcome(client, third, 'paid')).toMatchObject({ error: true });
-  expect(await client.post(`/juspay/redirect/success/sid/${sid}/src/app`)).toMatchObject({ status: 'success' });
   expect(await paymentStates(client)).toEqual(['returned', 'paid', 'refused']);
+  expect(await client.post(`/juspay/redirect/success/sid/${sid}/src/app`)).toMatchObject({ status: 'success' });
   expect(await retry(client, sid, 'online')).toMatchObject({ url: expect.stringContaining('/checkout/onepage/success/order/'), pg: '' });
 });
 
