@@ -5,6 +5,7 @@ import { store } from '@/core/atoms';
 import { setAppInfo } from '@/features/location/location-state';
 import { orderAddressAtom } from '@/state/addresses';
 import { appDataWriteAtom } from '@/state/app-init';
+import { canRefreshLocationWriteAtom } from '@/state/can-refresh';
 import { cartWriteAtom } from '@/state/cart';
 import { addressesReadAtom, addressesWriteAtom } from '@/state/checkout-address';
 import { customerInfoWriteAtom } from '@/state/customer';
@@ -31,6 +32,8 @@ const neighbour = { ...typed, entity_id: '800', flat_no: '9' };
 const corrected = { ...typed, entity_id: '900', street2: 'Main Rd' };
 
 function serveBook(more = {}) {
+  // As during a checkout. Otherwise, a background store switch could change the delivery city after the address is saved.
+  store.set(canRefreshLocationWriteAtom, false);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   setAppInfo({ city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
   store.set(cartWriteAtom, { itemCount: 1, products: [] } as never);
@@ -86,6 +89,7 @@ test('a map that was shown for a new address also counts as shown under the ID t
 
 test('saving an address in "Bangalore" sets the delivery city to its main name "Bengaluru"', async () => {
   serveBook();
+  setAppInfo({ city: 'Mumbai' });
   store.set(appDataWriteAtom, {
     data: { city: 'Bengaluru', city_list: [{ name: 'Bengaluru', options: ['Bengaluru', 'Bangalore'] }] },
     merge: false,
@@ -119,7 +123,13 @@ test('the same house with another contact is saved as a separate address', async
   expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
-test('an edited address that gets a new ID replaces the old address in the list and in the order', async () => {
+test('an edited address that gets a new ID replaces the old address in the list', async () => {
+  serveBook();
+  await submitAddress({ ...neighbour, flat_no: '10' } as never, { oldAddressSave: true });
+  expect(getBook()).toEqual(['900']);
+});
+
+test('if saving an edited address got no response, the next attempt and the order use the new ID of the address', async () => {
   const saves = [lost, { address_id: '900' }];
   const server = serveBook({
     '/saveBillingAddress': () => saves.shift(),
