@@ -94,9 +94,10 @@ it('if the customer chooses a location while the configuration is refetched, tha
   jest.mocked(Api.get).mockResolvedValue({});
   jest
     .mocked(Api.post)
-    .mockImplementationOnce(async () => (setAppInfo({ locality: 'Domlur', pincode: '560071' }), response))
-    .mockResolvedValue(response);
+    .mockImplementationOnce(async () => (setAppInfo({ city: 'Mumbai', locality: 'Fort', pincode: '400001' }), response))
+    .mockResolvedValue({ ...response, city: 'Mumbai' });
   markConfigStale();
   await refreshStaleConfiguration();
-  expect([getAppInfo(), store.get(locationInfoReadAtom)].map((place) => place?.locality)).toEqual(['Domlur', 'Domlur']);
+  const chosen = { city: 'Mumbai', locality: 'Fort' };
+  expect([getAppInfo(), store.get(locationInfoReadAtom)]).toMatchObject([chosen, chosen]);
 });

@@ -127,9 +127,11 @@ test('a store switch removes the express and KLV Daily stores that are missing i
 test.each([{ status: 'success' }, { minifactory_as_factory: true }, { app_express_config: null }])(
   'a location has only the main store if the set-location response is %p',
   async (response) => {
+    await switchTo({});
     mockResponses({ '/utils/setLocation': response });
     await switchTo({ locality: 'Far' });
     expect([expressReadAtom, miniFactoryReadAtom].map((storeAtom) => store.get(storeAtom).store_id)).toEqual([-1, -1]);
+    expect(store.get(klvDailyReadAtom)).toBeNull();
     expect([store.get(isMiniFactoryAsFactoryAtom), store.get(locationInfoReadAtom).locality]).toEqual([false, 'Far']);
   },
 );
