@@ -78,7 +78,7 @@ test.each([
   if (outcome?.status === 'unpaid') outcome.report?.();
   const { ngenius_order_object: _order, ...payload } = PAYLOADS.ngenius;
   expect(capture.mock.lastCall?.[0].extra).toEqual({ error: 'No', paymentConfig, payload, sid: '7' });
-  expect(JSON.stringify(capture.mock.calls)).not.toContain('cvv');
+  expect(JSON.stringify(capture.mock.calls)).not.toMatch(/cvv|reference/);
 });
 
 test.each(['juspay', 'razorpay', 'ngenius'] as const)(
