@@ -100,9 +100,9 @@ test('an express store is open until its closing time on the day of the response
 
 test('for a closed express store, the text "Get it…" shows its next delivery time, but its products show the time of the main store', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
-  store.set(expressWriteAtom, { store: createExpressStore({ date: '2026-12-23', delivery: '8 AM - 10 AM' }) });
+  store.set(expressWriteAtom, { store: createExpressStore({ date: '2026-12-23', delivery: '2 PM - 4 PM' }) });
   expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');
-  expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 8 AM - 10 AM )' });
+  expect(renderHook(useExpressStoreDeliveryTimeMessage).result.current).toMatchObject({ suffix: '( 2 PM - 4 PM )' });
 });
 
 test('the text "Get it…" ignores express stores with scheduled slots', () => {

@@ -140,7 +140,8 @@ test('after each request for a new code, even a failed one, the buttons to reque
   await act(async () => jest.advanceTimersByTimeAsync(43_000));
   await act(async () => fireEvent.click(screen.getByTestId('resendOTPWhatsapp')));
   expect(requestsTo('whatsapp')).toHaveLength(1);
-  expect(screen.getAllByText('Regenerate OTP in 60 seconds')).toHaveLength(2);
+  const buttons = screen.getAllByRole('button', { name: 'Regenerate OTP in 60 seconds' });
+  expect(buttons.map((button) => button.getAttribute('aria-disabled'))).toEqual(['true', 'true']);
 });
 
 test.each([
