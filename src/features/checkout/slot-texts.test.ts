@@ -12,6 +12,7 @@ test('slots are grouped by day, and time ranges such as "7:00 am - 9:00 am" come
     slot('9,2030-01-02', 'Wednesday : 7:00 am - 9:00 am'),
     slot('4,2030-01-02', 'Wednesday : 1:00 pm - 3:00 pm Express'),
     slot('3,2030-01-02', 'Wednesday : 1:00 pm - 2:00 pm'),
+    // Only a lower-case "pm" counts as afternoon, so this slot is sorted as 8:00 am.
     slot('6,2030-01-02', 'Wednesday : 8:00 PM - 9:00 PM'),
     slot('0,2030-01-02', 'Wednesday : 6 am - 8 am'),
   ]);

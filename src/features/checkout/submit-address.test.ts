@@ -73,7 +73,7 @@ test('each attempt to save an address without a connection opens the error popup
   }
 });
 
-test("onSaved is called even if the cart can't be delivered to the saved address", async () => {
+test("onSaved is called after an address is saved, even if the cart can't be ordered", async () => {
   serveBook({ '/xmlconnect/cart': { products: { item: [] } } });
   const onSaved = jest.fn();
   expect(await submitAddress(typed as never, AS_NEW, onSaved)).toEqual({ status: 'cartProblem' });
@@ -110,7 +110,7 @@ test('after an address is saved, the delivery slots of the previous one no longe
   expect(areSlotsLoaded()).toBe(false);
 });
 
-test('an address that is saved again after back navigation is updated, not added twice', async () => {
+test('an unchanged address that is saved again after back navigation is updated, not added twice', async () => {
   const server = serveBook();
   for (let press = 0; press < 2; press += 1) await submitAddress({ ...typed, flat_no: '5' } as never, AS_NEW);
   expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);

@@ -20,6 +20,7 @@ test.each([
   expect(row).toMatchObject({ entityId: '7', orderedStatus: shown, orderCancelable: canCancel, totalProductCount: 0, productName: '' });
 });
 
+// With a limit of N days, customers can report an issue for N - 1 days.
 test.each([
   [10, 'shipped', '2', true],
   [30, 'shipped', '2', false],
@@ -27,7 +28,7 @@ test.each([
   [1, 'shipped', '1', false],
   [1, 'shipped', '', false],
 ])(
-  '%p hours after an order (status: %s, days to report an issue: %p), orderIssueReportable is %p',
+  '%p hours after an order (status: %s, report_issue_timelimit: %p), orderIssueReportable is %p',
   (hours, status, report_issue_timelimit, expected) => {
     const created = hoursAgo(hours);
     const order = { '@attributes': { number: '9', label: `Order #9 - 2 - ${status}` } };
