@@ -63,7 +63,7 @@ it.each<[what: string, next: CustomerInfo, request: () => Promise<unknown>, resp
   },
 );
 
-it('a delayed response for a guest is discarded if a customer has signed in and out in the meantime', async () => {
+it('a delayed cart response for a guest is discarded if a customer has signed in and out in the meantime', async () => {
   store.set(customerInfoWriteAtom, guest);
   jest.mocked(Api.get).mockResolvedValueOnce({});
   const cart = getCartApi();

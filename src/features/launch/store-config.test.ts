@@ -19,7 +19,7 @@ test.each([
   ['25', { slot_window: '25', delivery: 'In a moment' }],
   [31, { slot_window: '90', delivery: 'By 6 PM' }],
   [0, { slot_window: '90', delivery: 'By 6 PM' }],
-])('a calculated delivery time is shown only if it is from 1 to 30 minutes (here: %s)', async (minutes, promise) => {
+])('the calculated delivery time of the express store is shown only if it is from 1 to 30 minutes (here: %s)', async (minutes, promise) => {
   selectSavedAddress();
   const server = mockServer({
     address,

@@ -28,7 +28,7 @@ test('without a delivery location, the address search uses the new country as so
   expect([getCountryForAddressSelection(), queryClient.getQueryData(INIT_QUERY_KEY)]).toEqual(['AE', undefined]);
 });
 
-test('a switch to another country hides the data of the old country, even if the request for the new configuration fails', async () => {
+test('a switch to another country hides the home tabs of the old country, even if the request for the new configuration fails', async () => {
   setAppInfo({ ...india, locality: 'Indiranagar', pincode: '560038' });
   const { respondWith } = mockServer({ init: new Error('lost') });
   await expect(switchCountry('AE')).rejects.toThrow();

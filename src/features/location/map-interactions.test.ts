@@ -80,7 +80,7 @@ test('only the response to the latest check counts, in whatever order the respon
   expect(map()).toMatchObject({ isNonServiceable: false, reverseGeocodedData: { locality: 'Newest' } });
 });
 
-test('no new check starts while the map stays at the point of the latest check, even if that check has failed', async () => {
+test('a map that stays at the point of the latest check triggers no new check, even if that check has failed', async () => {
   const { map, check, drag, wait, respond, getCheckedLatitudes } = setUp();
   await check({});
   expect(await drag(1.000001)).toBe(false);

@@ -47,7 +47,7 @@ test.each([
 
 test.each([
   ['an order with only express products has the slot of the main store in its `slot` field', 'express', 's7'],
-  ['an order with only KLV Daily products has its own slot in its `slot` field', 'klv_daily', 'k6'],
+  ['an order with only KLV Daily products has the slot of KLV Daily in its `slot` field', 'klv_daily', 'k6'],
 ] as const)('%s', async (_, key, slot) => {
   const inSlot = (value: string, name: StoreKey) => ({ products: [], slot: { name: value, value, store: name } });
   store.set(shipmentWriteAtom, {
