@@ -12,7 +12,7 @@ test.each([
   ['with its own texts', { title: 'Cart', message: 'Sold out', actionText: 'Close' }, ['Cart', 'Sold out', 'Close']],
   ['without texts', new GlobalError(), ['Kelvaro', 'Something went wrong', 'Ok']],
   ['that is not a GlobalError', new Error('Sold out'), ['Kelvaro', 'Sold out', 'Ok']],
-])('an error %s is shown until the customer closes it', async (_what, error, texts) => {
+])('GlobalErrorPopup shows an error %s until the customer closes it', async (_what, error, texts) => {
   render(<GlobalErrorPopup />, { wrapper: PhoneWindow });
   // The last error replaces earlier ones.
   await act(async () => store.set(globalErrorWriteAtom, { message: 'An earlier error' }));

@@ -29,7 +29,7 @@ it.each([
   ],
   ['the cart after a screen of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
   ['the sign-in screen after the screen for the one-time code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
-  ['the account after one of its screens was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
+  ['the account after its privacy screen was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
   ['the Kelcoin wallet', '/customer/kelmerit', ['Kelcoin', {}]],
 ])('a link opens %s', (_, link, [name, params]) => {
   expect(opened(link as string)).toEqual([name, expect.objectContaining(params as object)]);

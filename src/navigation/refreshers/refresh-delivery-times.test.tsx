@@ -147,7 +147,7 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
   expect(app.countRequestsInBackground()).toBe(0);
 });
 
-test('stores do not change during a checkout, not even through a delayed response to an earlier request', async () => {
+test('the app config is not replaced during a checkout, not even by a delayed response to an earlier request', async () => {
   const { respondWith, countRequestsInBackground, checkOut, returnHome } = await open();
   respondWith({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
   markConfigStale();
@@ -217,15 +217,18 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   ['country', () => setCountry('AE')],
   ['part of the city', () => runMutation(switchStoresMutation, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
   ['city', () => runMutation(switchStoresMutation, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
-])('after a failed switch to another %s, the old location is sent again, because the server may have switched', async (_where, move) => {
-  const { respondWith, getInitRequests } = await open();
-  const before = getAppInfo();
-  respondWith({ setCountry: offline, setLocation: offline });
-  await act(() => expect(move()).rejects.toThrow());
-  await minutes(0.01);
-  expect(getInitRequests().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
-  expect([shown(), getAppInfo()]).toEqual([['Indiranagar', 'Bengaluru', 'Bengaluru'], before]);
-});
+])(
+  'after a switch to another %s got no response, the old location is sent again, because the server may have switched',
+  async (_where, move) => {
+    const { respondWith, getInitRequests } = await open();
+    const before = getAppInfo();
+    respondWith({ setCountry: offline, setLocation: offline });
+    await act(() => expect(move()).rejects.toThrow());
+    await minutes(0.01);
+    expect(getInitRequests().map(({ form }) => [form.country, form.city, form.locality])).toEqual([['IN', 'Bengaluru', 'Indiranagar']]);
+    expect([shown(), getAppInfo()]).toEqual([['Indiranagar', 'Bengaluru', 'Bengaluru'], before]);
+  },
+);
 
 test.each([
   ['succeeds', { address_id: '9' }, 'Fort'],
