@@ -14,7 +14,7 @@ const benefits = [
   { title: 'Priority packing', body: 'We pack your orders first.' },
 ];
 
-/** Returns the membership plans for sale, and the texts that the app shows about them. */
+/** Returns the membership plans, the customer's active plan, and the texts about the membership. */
 export function subscriptionPlans(session: Session, origin: string) {
   const { country, customer } = session;
   const current = customer && activeMembership(customer);

@@ -16,7 +16,7 @@ export class ErrorResponse extends Error {
 /** Thrown for an invalid request, such as one with an unknown field. The response has status 400, and /shop/log lists the request. */
 export class InvalidRequest extends Error {}
 
-/** The app sends these texts for missing values. */
+/** The app sends `null` and `undefined` as these texts. */
 const MISSING_VALUES = new Set(['null', 'undefined']);
 
 /** A rule is the name of a field, with the allowed values if these are limited: "source", "source=app" or "is_gift=0|1". */

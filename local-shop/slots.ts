@@ -45,7 +45,7 @@ export function currentSlotName({ name, value }: Pick<Slot, 'name' | 'value'>, n
 /** The slots of one day. Slot values start with `prefix`. A slot is offered until `cutoffHours` before it starts. */
 type Timetable = { prefix: string; startHours: number[]; lengthHours: number; cutoffHours: number };
 
-/** The slots of the main store: every two hours from 7 am to 9 pm. */
+/** The slots of the main store: two hours each, from 7 am to 9 pm. */
 const MAIN: Timetable = { prefix: 's', startHours: [7, 9, 11, 13, 15, 17, 19], lengthHours: 2, cutoffHours: 2 };
 /** The slots of a mini factory that replaces the main store. */
 const MINI_FACTORY: Timetable = { prefix: 'f', startHours: [8, 11, 14, 17], lengthHours: 3, cutoffHours: 3 };

@@ -7,7 +7,6 @@ import { originOf, type ShopApp } from '../session';
 import { currentSlotName } from '../slots';
 import { customerSessionOf } from './bearer';
 
-/** The message about the order in each stage. */
 const MESSAGES: Record<Stage, string> = {
   placed: 'We have received your order',
   packing: 'We are packing your order',

@@ -50,7 +50,7 @@ export type Order = {
   id: string;
   number: string;
   deliveryType: DeliveryType;
-  /** Without `start`, the order is delivered immediately. */
+  /** Sample orders and plans ordered alone have no `start`, because they don't wait for a slot. */
   slot: { name: string; value: string; start?: number };
   items: OrderItem[];
   totals: OrderTotals;
@@ -74,10 +74,10 @@ export type Order = {
   secretKey: string;
 };
 
-/** Everything that was ordered and paid together. */
+/** Everything that was ordered together. */
 export type Purchase = {
   number: string;
-  /** "awaiting" means that the purchase is not paid yet. */
+  /** "awaiting" means that the online payment has not been confirmed yet. */
   state: 'awaiting' | 'placed' | 'cancelled';
   /** The time when the purchase was created. `placeOrders()` replaces it with the time when the purchase was placed. */
   placedAt: number;

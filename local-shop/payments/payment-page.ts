@@ -28,7 +28,7 @@ type ReportedResult = (typeof OUTCOMES)[Outcome]['reported'];
 
 const isOutcome = (text: string): text is Outcome => Object.hasOwn(OUTCOMES, text);
 
-/** Delay in milliseconds until the gateway notifies the server of the payment result. */
+/** Delay in milliseconds until the gateway notifies the server of a result that the app has not received. */
 const NOTIFICATION_DELAY_MS = 8000;
 
 /**

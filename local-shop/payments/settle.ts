@@ -20,7 +20,7 @@ export function placeOrders(customer: Customer, purchase: Purchase) {
   purchase.placedAt = Date.now();
   for (const order of purchase.orders) startOrder(order, purchase.placedAt);
   for (const plan of plansIn(purchase.orders)) plan.membershipDays = extendMembership(customer, plan.productId);
-  // Refund all other payments that gateways have charged for this order.
+  // Refund all other payments that gateways have charged for this purchase.
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
 

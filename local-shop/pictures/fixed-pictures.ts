@@ -102,7 +102,7 @@ const riderFromAbove: Draw = () =>
       `<rect x="46" y="24" width="34" height="74" rx="17" fill="${ORANGE}"/><path d="M34 36L46 62M92 36L80 62" stroke="#F4B183" stroke-width="10" stroke-linecap="round"/><ellipse cx="63" cy="62" rx="24" ry="16" fill="${GREEN}"/><circle cx="63" cy="56" r="15" fill="#fff"/><path d="M49 52A15 15 0 0 1 77 52Z" fill="${GREEN}"/><rect x="42" y="76" width="42" height="32" rx="6" fill="${VIOLET}"/><path d="M42 92H84" stroke="#fff" stroke-width="3" opacity=".6"/>`,
   );
 
-/** An image of the "Why Kelvaro?" story: photos, a title and an explanation. */
+/** A popup image of the "Why Kelvaro?" screen: photos, a title and an explanation. */
 const poster =
   (title: string, lines: string[], [main, left, right]: [string, string, string], color: string): Draw =>
   () => {
@@ -125,7 +125,7 @@ const poster =
     );
   };
 
-/** The images of the "Why Kelvaro?" story. */
+/** The popup images of the "Why Kelvaro?" screen. */
 const whyImages: [string, Draw][] = [
   [
     'popup1',

@@ -77,7 +77,7 @@ function layout(title: string, text: string[], imageUrl?: string): string {
   );
 }
 
-/** Returns a static page, or the page of a banner or a product by its name. */
+/** Returns the page at a path: a static page, or the page of a banner or a product. */
 export function webPage(path: string): string | undefined {
   const staticPage = Object.hasOwn(pages, path) ? pages[path] : undefined;
   if (staticPage) return layout(staticPage.title, staticPage.text, photoUrl('', staticPage.photo));

@@ -8,7 +8,7 @@ export type Locality = {
   name: string;
   lat: number;
   lng: number;
-  /** The street and the landmark in addresses of this locality. */
+  /** The main road of the locality, and a landmark near it. */
   road: string;
   landmark: string;
 };
@@ -49,9 +49,9 @@ export type City = {
 
 export type Country = {
   code: CountryCode;
-  /** The name in the API, such as "UAE". */
+  /** The short name, such as "UAE". */
   name: string;
-  /** The name on maps and in addresses, such as "United Arab Emirates". */
+  /** The full name, such as "United Arab Emirates". */
   area: string;
   /** In the UAE and Oman, the city name that the API uses for the whole country. */
   mainCity: string;
