@@ -114,7 +114,11 @@ for (const country of ['IN', 'AE'] as const) {
     const fetchAddresses = await checkOut(app, country);
     await openFormBySearch(page, locality);
     await fill(page, 'street1', 'Rose Villa');
-    await page.getByTestId('saveAddressButton').dblclick();
+    // The second tap comes before the loader covers the button, and must not save a second address.
+    await page.getByTestId('saveAddressButton').evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
     await tap(page, 'closeAddressList');
     await reviewOrderTo(page, /Rose Villa/);
     const added = (await fetchAddresses()).filter(({ street1 }) => street1 === 'Rose Villa');

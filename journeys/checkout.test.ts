@@ -20,12 +20,18 @@ async function reviewSeaBream(app: TestApp, country: 'IN' | 'AE' = 'IN', kilogra
 journey('a double tap on the order button places and charges the order only once', async (app) => {
   const { page, readEvents, readLedger } = app;
   await reviewSeaBream(app);
-  await page.getByTestId('placeOrderButton').dblclick();
+  let orderRequests = 0;
+  page.on('request', (request) => (orderRequests += Number(request.url().includes('saveOrder'))));
+  // The second tap comes before the loader covers the button.
+  await page.getByTestId('placeOrderButton').evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+  });
   await selectPaymentOutcome(page, 'paid');
   await waitForThankYouScreen(page);
   assert.equal((await readEvents()).filter(({ name }) => name === 'ViewReview').length, 1);
   const { orders, payments } = await readLedger();
-  assert.equal(orders.length, 1);
+  assert.deepEqual([orderRequests, orders.length], [1, 1]);
   assert.deepEqual(
     payments.map(({ state }) => state),
     ['paid'],

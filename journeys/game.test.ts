@@ -23,9 +23,15 @@ journey(
     await page.getByTestId('goToSignIn').click();
     await signInWithOtp({ page, readOtp }, ASHA);
 
-    // The team stays selected during the sign-in. The second tap must not save again, as this would open an error popup.
-    await page.getByTestId('predictionSaveButton').dblclick();
+    // The team stays selected during the sign-in. The second tap comes before the loader covers the button, and must not save again.
+    let saveRequests = 0;
+    page.on('request', (request) => (saveRequests += Number(request.url().includes('savePrediction'))));
+    await page.getByTestId('predictionSaveButton').evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
     await page.getByTestId('predictionShareButton').waitFor();
+    assert.equal(saveRequests, 1);
     await page.getByText('Prediction window expired!').waitFor();
     assert.equal(await page.getByTestId('closeButton').count(), 0);
 
