@@ -122,10 +122,10 @@ async function launch(address, testId, prepare = async () => {}) {
 }
 
 const LATENCY_MS = 150;
-/** URL parts of API requests, as opposed to scripts and images. */
+/** URL parts of the API requests at launch, except analytics events. */
 const API_PATHS = ['/remote-config', '/xmlconnect/', '/api/'];
 
-/** Adds latency to each API request, as if the server were far away. */
+/** Adds latency to the API requests, as if the server were far away. */
 async function addLatency(context) {
   // The first request creates the session that gets the latency.
   await context.request.get(shop.address);

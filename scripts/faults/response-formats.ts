@@ -49,7 +49,7 @@ const OPTIONAL =
   klvdaily_promo nearby_retail_stores story notice_before_min`);
 
 const isRecordByKey = (path: string) => RECORDS_BY_KEY.test(path) || /(onboardingConfigV2 |hasProducts \.data)$/.test(path);
-/** Whole responses, lists of products and list entries can't be left out. */
+/** Whole responses, the `data` of catalogue responses and list entries can't be left out. */
 const isRequired = (path: string) => MEANINGFUL_IF_EMPTY.test(path) || /( |\*|^\/api\S* \.data)$/.test(path);
 const isAmount = (value: unknown, path: string) =>
   AMOUNTS.test(path) && !DISPLAYED_AMOUNTS.test(path) && /^-?\d+(\.\d+)?$/.test(String(value));

@@ -71,7 +71,7 @@ export interface RunOptions {
   origin: string;
   /** How long a customer tries to reach the end of a user flow. A busy machine needs more time. */
   timeoutMs: number;
-  /** A folder for screenshots of user flows that got stuck. */
+  /** A folder for screenshots of user flows that were not completed. */
   screenshots?: string;
 }
 

@@ -124,7 +124,7 @@ export function installBrowser() {
   if (!findBrowser()) throw new Error('The end-to-end tests need Chromium. Install it, or set CHROMIUM_PATH to its path.');
 }
 
-/** Starts a separate local shop on a free port. */
+/** Starts a separate mock server on a free port. */
 export function startShop() {
   return new Promise((resolve, reject) => {
     const child = spawn(bin('tsx'), ['local-shop/server.ts', '--port', '0'], { cwd: ROOT });
