@@ -3,7 +3,7 @@ import { useSelectedAddress } from '@/state/addresses';
 
 import { useDeliverTo, type Destination } from './use-deliver-to';
 
-/** Like useDeliverTo(), but also logs the "navigate to home" event. */
+/** Like useDeliverTo(), but also logs "navigate to home" and, if the address has changed, "change address". */
 export function useDeliverWithTracking(): (destination: Required<Destination>) => Promise<void> {
   const deliverTo = useDeliverTo();
   const oldAddress = useSelectedAddress();

@@ -7,7 +7,7 @@ import { startCheckout } from '@/features/checkout/start-checkout';
 
 import { useAbortOnLeave } from './use-abort-on-leave';
 
-/** Navigates between the screens of the checkout. */
+/** Starts the checkout and navigates between its screens. */
 export function useCheckoutSteps() {
   const navigation = useNavigation();
   const runUntilLeave = useAbortOnLeave('Cart');

@@ -3,7 +3,7 @@ import { AppState, Linking } from 'react-native';
 
 import { useLatestCallback } from '@/design-system/use-latest-callback';
 
-/** Opens the system settings. Rejects on the web, which has no settings screen to open. */
+/** Opens the app's page in the system settings. Rejects on the web, which has no such page. */
 export const openSystemSettings = async (): Promise<void> => Linking.openSettings();
 
 /** Returns a function that opens the system settings. Calls `onReturn` when the customer comes back to the app. */

@@ -91,7 +91,7 @@ function BuyButton({ isRenewal, title, isInCart, isBusy, onPress }: BuyButtonPro
 }
 
 interface Props {
-  /** `renew` lets a member extend the active plan. */
+  /** `renew` lets a member extend the membership, with the same plan or another one. */
   mode?: 'new' | 'renew';
   /** True if the plans are in a column, false if they are in a row. */
   columnView?: boolean;

@@ -4,7 +4,7 @@ import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, Icon, IconSizes, Text, colors, typography } from '@/design-system';
 import { SPICE_LEVEL_LIMIT } from '@/design-system/tokens';
 
-/** Spice level of a dish, as a number of flames. Renders nothing for a mild dish. */
+/** Spice level of a dish, as a number of flames. Renders nothing if the level is 0. */
 export function SpiceLevel({ level = 0 }: { level?: number }) {
   if (!(level > 0)) return null;
   return (
