@@ -35,15 +35,15 @@ export interface TestApp {
   setFlags(flags: Record<string, unknown>): Promise<void>;
   /** Makes the next `times` requests (by default one) whose URL path contains `path` fail, or delays them. */
   addFault(fault: Omit<Fault, 'times'> & { times?: number }): Promise<void>;
-  /** Sends settings to the mock server, as its control page does. */
+  /** Sends a request of the mock server's control page, for example to change a setting or to create an order. */
   control(path: `/shop/${string}`, settings?: object): Promise<void>;
-  /** Returns the last OTP that the mock server has sent. */
+  /** Returns the OTP that the mock server has sent for the current sign-in. */
   readOtp(): Promise<string>;
   /** Returns the product IDs and quantities of the cart on the mock server. */
   readCart(): Promise<[productId: string, quantity: number][]>;
   /** Returns the orders and payments on the mock server. */
   readLedger(): Promise<ReturnType<typeof ledgerOf>>;
-  /** Returns the latest events for the native SDKs. The web build logs them instead of sending them. */
+  /** Returns the events for the native SDKs since the last page load. The web build logs them instead of sending them. */
   readEvents(): Promise<LoggedEvent[]>;
   /** Declares errors that this journey causes on purpose, so that these errors don't fail the journey. */
   expectErrors(pattern: RegExp): void;

@@ -13,7 +13,7 @@ const PINS = {
 };
 
 interface StoredData {
-  /** False if the device has no stored delivery location. */
+  /** False if the app has to ask for the delivery location. */
   hasLocation?: boolean;
   hasPin?: boolean;
   country?: keyof typeof LOCATIONS;

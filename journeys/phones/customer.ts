@@ -36,7 +36,7 @@ function isHidden(view: View, index: number, path: ViewPath): boolean {
 export class Customer {
   constructor(readonly device: SimulatedDevice) {}
 
-  /** Waits for a text, a test ID, an accessibility label or the name of a native view. */
+  /** Waits for a text, a test ID, an accessibility label or the name of a native view. A regular expression only matches texts. */
   waitFor(target: string | RegExp): Promise<View> {
     return this.waitUntil(`"${target}"`, () => this.find(target));
   }

@@ -26,7 +26,7 @@ interface StartState {
 const IN_INDIA: StartState = { country: 'IN', mobile: ASHA };
 const IN_UAE: StartState = { country: 'AE', mobile: OMAR };
 
-/** Milliseconds after which a bottom sheet has certainly opened. */
+/** Milliseconds within which a bottom sheet or a screen normally opens after a tap. */
 const SHEET_OPENING_MS = 200;
 /** Delay after which the next tap no longer counts as part of a double tap. */
 const DOUBLE_TAP_TIMEOUT_MS = 1000;

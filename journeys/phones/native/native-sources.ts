@@ -49,7 +49,7 @@ function readObjectiveCModule(code: string): [string | undefined, Methods] {
 /** Reads the native modules of a package without a codegen spec. */
 export function* readOlderSources(folder: string, system: System): Generator<[string, Methods]> {
   for (const file of readNativeCode(folder, system)) {
-    // One file may contain several classes.
+    // An Objective-C file may contain several classes.
     for (const part of readFileSync(file, 'utf8').split(/(?=^@implementation)/m)) {
       const [name, methods] = system === 'android' ? readJavaModule(part) : readObjectiveCModule(part);
       if (name) yield [name, methods];

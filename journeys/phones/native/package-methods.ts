@@ -15,7 +15,7 @@ export interface Method {
   isAsync: boolean;
   /** The number of arguments, if known. */
   argumentCount?: number;
-  /** The return value if `method-results.ts` has none. */
+  /** The return value if `MethodResults` has no entry for the method. */
   defaultValue?: unknown;
 }
 export type Methods = Map<string, Method>;

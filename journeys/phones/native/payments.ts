@@ -1,7 +1,7 @@
 import type { MethodResults } from './modules';
 import type { Network } from './network';
 
-/** The result that the customer chooses on the screens of a payment SDK. */
+/** How the payment ends on the simulated screens of a payment SDK. */
 export type PaymentOutcome = 'paid' | 'refused';
 
 /**
