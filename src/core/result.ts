@@ -1,6 +1,6 @@
 export class TimeoutError extends Error {}
 
-/** Rejects after the given time. A later result is ignored. */
+/** Rejects if the work takes longer than the given time. Its later result is ignored. */
 export function withTimeout<T>(milliseconds: number, work: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new TimeoutError('Request timed out')), milliseconds);

@@ -93,7 +93,7 @@ export const ROUTES = {
     categoryId: Id;
     /** Empty for all products. */
     subCategoryId?: string;
-    /** Selects a sub-category by its label. */
+    /** Selects a sub-category by its label if `subCategoryId` is empty. */
     subCategoryName?: string;
     collection_id?: string;
     /** The stores whose products the screen lists. Only used for the tiles of express stores. */
@@ -103,7 +103,7 @@ export const ROUTES = {
   }>('products', 'categoryId'),
   SpecialProducts: route<{ key: string; analyticsOrigin?: string }>('special', 'key'),
   FeaturedProducts: route<{ productIds?: Id[]; bannerImage?: string; title?: string; analyticsOrigin?: string } | undefined>(),
-  /** `urlKey` is missing if a link has opened the screen. */
+  /** `urlKey` may be missing if a link has opened the screen. */
   RecipeDetails: route<{ recipeId: Id; urlKey?: string }>('recipeDetails', 'recipeId'),
   'How-To-Cook': route(),
   KLVDaily: route('klvdaily'),

@@ -65,7 +65,7 @@ export interface VipConfig {
   notice?: string;
   styles?: Record<string, unknown>;
   assets?: Record<string, string | undefined>;
-  /** Other texts, such as `labels` and `content`. They are checked where they are used. */
+  /** Other texts, such as `labels` and `content`. `asVipConfig` doesn't check them. */
   [field: string]: unknown;
 }
 

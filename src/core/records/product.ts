@@ -29,7 +29,7 @@ export interface ProductModel {
   product_images?: string[];
   /** The regular price per unit of `sell_by`, before any discount. */
   price?: Amount | null;
-  /** The price after the discount. */
+  /** The price per unit of `sell_by`, after the discount. */
   final_price: number | undefined;
   discount_percentage: number;
   /** 'kg', 'pack', 'g' or another unit. */

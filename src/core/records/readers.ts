@@ -34,7 +34,7 @@ export const asFlag: Reader<NonNullable<Flag>> = (value) =>
 
 export const asBoolean: Reader<boolean> = (value) => (typeof value === 'boolean' ? value : undefined);
 
-/** For values that are checked where they are used. */
+/** Accepts any value except null. For values that are checked where they are used. */
 export const asAnything: Reader<NonNullable<unknown>> = (value) => value ?? undefined;
 
 /** Parses a JSON string. */
@@ -131,7 +131,7 @@ export function asRecord(fields: object, required: readonly PropertyKey[] = []):
   };
 }
 
-/** Accepts any object, without checking its fields. */
+/** Accepts any object except an array. Doesn't check its fields. */
 export const asAnyRecord = asRecord({});
 /** Rejects text, because it is usually a web page that doesn't come from our servers, such as the login page of a public Wi-Fi. */
 export const asAnyResponse: Reader<NonNullable<unknown>> = (value) => (typeof value === 'string' ? undefined : asAnything(value));

@@ -38,7 +38,7 @@ export interface ExpressStoreConfig {
   use_scheduled_delivery_slot?: Flag;
   /** The opening hours as a text, such as "7 AM - 10 PM". */
   timing?: string;
-  /** The app shows a notice this many minutes before the store closes. */
+  /** How many minutes before the closing time the app starts to show a notice. */
   notice_before_min?: Amount;
   category_tile?: string;
   category_icon?: string;
