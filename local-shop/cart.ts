@@ -41,7 +41,7 @@ function cartItemRecord(session: Session, origin: string, item: PricedCartItem) 
     qty: qty.toFixed(4),
     subtotal: { '@attributes': { regular: amount(regular) } },
     discount: amount(regular - price),
-    // Every store has the add-ons, so they can be part of any delivery.
+    // Add-ons can be part of any delivery, even from stores that don't sell these products separately.
     express_avlb: flag(addOn ? Boolean(stores.express) : isAt(stores.express)),
     // If no store at the location has the product, keep this flag on. Otherwise, the app would show the delivery time of the
     // main store.

@@ -21,7 +21,7 @@ export type DeliveryType = 'standard' | 'express' | 'mini_factory' | 'klv_daily'
 export type Checkout = {
   /** The ID of the delivery address. */
   address?: string;
-  /** The delivery type of each cart item, by the ID of the cart item. */
+  /** The selected delivery types, by the ID of the cart item. */
   deliveries: Map<string, DeliveryType>;
   coupon?: string;
   /** A message about sold-out products that were removed from the cart. The next cart response contains it. */
@@ -35,7 +35,7 @@ export const newCheckout = (address?: string): Checkout => ({ address, deliverie
 export type CustomerSession = {
   /** Undefined for a guest. */
   customer: Customer | undefined;
-  /** The last OTP, and the number that it was sent to. */
+  /** The OTP of the current sign-in, and the number that it was sent to. */
   otp: { mobile: string; text: string } | undefined;
   cart: CartItem[];
   checkout: Checkout;

@@ -71,7 +71,7 @@ export const stakesOf = (country: CustomerData['country']) => ({
   lose: priceIn(country, { IN: 10, AE: 1, OM: 0.1 }),
 });
 
-/** Returns the number of correct predictions in a row, up to the last finished match. */
+/** Returns the number of correct predictions in a row, up to the last finished match. Matches without a prediction are ignored. */
 export function streakOf({ predictions }: Pick<CustomerData, 'predictions'>, now = Date.now()): number {
   const finished = predictions.filter(({ match }) => resultOf(match, now)).sort((a, b) => b.match - a.match);
   const lastWrong = finished.findIndex(({ match, option }) => resultOf(match, now) !== option);

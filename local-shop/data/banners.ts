@@ -4,7 +4,7 @@ export type BannerPicture = {
   name: string;
   title: string;
   subtitle: string;
-  /** Files in `pictures/products/`, starting with the main dish. */
+  /** Files in `pictures/products/`. The first photo is the largest one in the banner. */
   photos: string[];
   /** Background and accent colour. */
   colors: [string, string];

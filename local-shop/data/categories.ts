@@ -19,7 +19,7 @@ export type CategoryData = {
   pinned?: string[];
   /** The banner above the product list, and its link target. */
   banner?: { name: string; target?: Record<string, unknown> };
-  /** More banners above the product list, in a slider. */
+  /** Banners above the product list, in a slider. */
   sliderBanners?: string[];
   /** A fixed list of products, instead of `subcategories`. */
   products?: string[];

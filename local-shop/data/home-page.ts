@@ -32,7 +32,6 @@ function saleStart(now = new Date()): string {
 
 type Target = Record<string, unknown>;
 
-/** Returns a banner with its image and its link target. */
 const banner = (origin: string, name: string, target: Target, type = 'banner') => ({ img: bannerUrl(origin, name), name, type, ...target });
 
 const videoUrl = (origin: string, name: string) => `${origin}/pictures/videos/${name}.mp4`;

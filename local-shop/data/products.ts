@@ -7,7 +7,7 @@ import type { Price } from '../money';
 export type ProductData = {
   id: string;
   name: string;
-  /** The second line of the product card. */
+  /** Another name, which the product card shows below `name`. */
   alias?: string;
   hindi?: string;
   tags?: string;

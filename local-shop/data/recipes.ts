@@ -6,7 +6,7 @@ export type RecipeData = {
   id: string;
   title: string;
   productId: string;
-  /** Files in `pictures/products/`, starting with the dish. */
+  /** Files in `pictures/products/`, starting with the title image. */
   photos: string[];
   author: string;
   date: string;
