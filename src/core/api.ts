@@ -38,7 +38,7 @@ interface ApiRequest<Data = unknown> {
 
 interface ApiPost<Data = unknown> extends Omit<ApiRequest<Data>, 'timeout'> {
   postData?: Record<string, unknown>;
-  /** Sends the body as JSON instead of form data. Also set the `content-type` header. */
+  /** Sends the body as JSON instead of form data. The caller has to set the `content-type` header. */
   ignorePostDataFormatting?: boolean;
 }
 
@@ -105,7 +105,6 @@ const hasFields = (config: ErrorConfig | undefined): config is ErrorConfig => Ob
 
 const networkError = () => new GlobalError({ title: KELVARO, message: UNABLE_TO_CONNECT, actionText: CLOSE });
 
-/** Converts an error response from the server to an Error. */
 function toResponseError(body: Body, errorConfig: ErrorConfig | undefined): Error {
   const message = messageOf(body);
   return hasFields(errorConfig) ? new GlobalError({ ...errorConfig, message }) : new Error(message);

@@ -76,7 +76,7 @@ export const StorageKeys = {
   SUBSCRIPTION_CLEANUP_DONE: 'subscription_cleanup_done',
 } as const;
 
-/** The first elements of the query keys. They are never sent to a server. */
+/** Each query key contains one of these values. They are never sent to a server. */
 export const Queries = {
   APP_INIT: 'utils/app_init',
   SESSION_MIGRATION: '/utils/migrateRN',

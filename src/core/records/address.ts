@@ -99,5 +99,5 @@ export const asSelectedAddress = asRecord<SelectedAddress>(
   ['id'],
 );
 
-/** Form data for saving a billing address, in the order in which the fields are sent. */
+/** Form data for saving a delivery address, in the order in which the fields are sent. */
 export type AddressPostDataModel = Record<string, string | number | boolean | undefined>;

@@ -16,11 +16,11 @@ export interface GradientConfig {
 
 /** A section of a screen whose layout comes from the server, such as a row of products. */
 export interface WidgetConfigItem {
-  /** A random ID that the app creates. */
+  /** A random ID that the app creates. The `banner_widgets` of a category have no ID. */
   id: string;
   /** The kind of content: one of `WidgetUnits`. */
   unit?: string;
-  /** The layout: one of `WidgetTypes`. */
+  /** One of `WidgetTypes`: the layout, or "subscription" for a membership widget. */
   type?: string;
   /** Usually the name of the app-init field with the content, if the widget has no `list`. */
   key?: string;
@@ -209,7 +209,7 @@ export interface InAppUpdateConfig {
 export interface AppInitResponse {
   country?: string;
   city?: string;
-  /** ID of the main store. */
+  /** ID of the main store, or -1 if there is none. */
   store_id?: Id;
   currency?: string;
   website_url?: string;
@@ -322,7 +322,7 @@ export interface AppInitResponse {
 
 /** The content of the prediction game. */
 export interface PredictionConfig {
-  /** HTML texts. */
+  /** HTML texts. All other fields contain plain text. */
   prizes?: string[];
   rules?: string[];
   note?: string;
@@ -342,7 +342,7 @@ interface DailyStorePromotion {
   banner_checkout_popup?: Flag;
 }
 
-/** The content for recipes by customers, and for submitting them. Most texts are HTML. */
+/** The content for recipes by customers, and for submitting them. Most texts are HTML, but `share_template` is plain text. */
 export interface RecipeConfig {
   active?: Flag;
   /** Only products in these categories have recipes. */

@@ -21,7 +21,7 @@ export interface BannerItem {
   target_state?: string;
   /** A parameter for the screen in `target_state`, such as "category=12". */
   state_params?: string;
-  /** The app-init field with the products to show. */
+  /** Opens a list of products: those of the widget with this `key` or, without such a widget, those in this app-init field. */
   special_product_key?: string;
 
   statusbar_color?: string;
@@ -34,7 +34,7 @@ export interface BannerItem {
   vip?: Flag;
   /** On if the banner is only for customers without a membership. */
   novip?: Flag;
-  /** On if the banner stays at the start of its list while the others are shuffled. */
+  /** On if the banner comes before the others when its list is shuffled. */
   no_shuffle?: Flag;
   express_only?: Flag;
   adjustPayload?: Record<string, unknown>;
