@@ -27,7 +27,7 @@ async function logOut(page: Page) {
   await page.getByText('Hi, Guest').waitFor();
 }
 
-/** Items of the account menu, each with a text that only its screen shows. */
+/** Items of the account menu, each with a text of its screen that the menu doesn't show. */
 const MENU_SCREENS = {
   kelcoin: 'Your recent transactions',
   storeCredit: 'Refund for order',
@@ -45,7 +45,7 @@ for (const [country, mobile, missing] of [
   ['IN', ASHA, 'savedCards'],
   ['AE', OMAR, 'SellerInfo'],
 ] as const) {
-  journey(`the items of the account menu open their screens (country: ${country})`, async ({ page, open, signIn }) => {
+  journey(`items of the account menu open their screens (country: ${country})`, async ({ page, open, signIn }) => {
     await setUpReturningCustomer(page, { country });
     await signIn(mobile);
     await openAccount(page, open);
@@ -116,7 +116,7 @@ journey('a link to the orders asks a guest to sign in, then opens the orders', a
 });
 
 journey(
-  'a failed logout keeps the customer signed in, and an expired session removes the customer data',
+  'a failed logout keeps the customer signed in, and an expired session signs the customer out',
   async ({ page, open, addFault, signIn, expectErrors }) => {
     expectErrors(/customer\/logout|Failed to load resource/);
     await setUpReturningCustomer(page);
@@ -190,7 +190,7 @@ journey(
   { geolocation: { latitude: 13.2468, longitude: 77.712, accuracy: 20 }, permissions: ['geolocation'] },
 );
 
-journey('delayed responses do not overwrite what the customer has changed in the meantime', async ({ page, open, signIn }) => {
+journey('delayed responses do not undo a change of the SMS subscription or the removal of a favourite', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page);
   await signIn(ASHA);
   await openAccount(page, open);

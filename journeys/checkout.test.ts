@@ -47,8 +47,7 @@ journey('a paid order leads to the thank-you screen, even if another window has 
   const { page, readEvents } = app;
   await reviewSeaBream(app);
   const other = await page.context().newPage();
-  // Wait for the cart request of the other window. If it ran while the order is unpaid,
-  // that window would open the retry screen.
+  // Wait until the other window has loaded. A window that opens while the order is unpaid shows the retry screen.
   const cartResponse = other.waitForResponse(/xmlconnect\/cart$/);
   await other.goto('/');
   await cartResponse;
@@ -113,7 +112,7 @@ journey('a customer can switch to cash on delivery after a refused payment, even
   await waitForThankYouScreen(page);
 });
 
-journey('an order is confirmed even if the payment result was lost', async (app) => {
+journey('a paid order is confirmed even if the app receives an error for the payment', async (app) => {
   const { page } = app;
   await reviewSeaBream(app);
   await page.getByTestId('placeOrderButton').click();
@@ -121,7 +120,7 @@ journey('an order is confirmed even if the payment result was lost', async (app)
   await waitForThankYouScreen(page);
 });
 
-journey('an order is paid only once if the response to the first attempt was lost', async (app) => {
+journey('an order can still be paid if the response to the first attempt was lost', async (app) => {
   const { page, addFault, expectErrors, readLedger } = app;
   expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
   await reviewSeaBream(app);
@@ -293,32 +292,35 @@ journey('checkout keeps the selected address while the server is slow to update 
   assert.deepEqual(savedAddresses, ['501', '502', '502']);
 });
 
-journey('screens and analytics use the city of the checkout address, even if the server could not update the location', async (app) => {
-  const { page, signIn, setFlags, addFault, readEvents, expectErrors } = app;
-  expectErrors(/xmlconnect\/utils|Failed to load/);
-  await setFlags({ geo_location_onboarding: '0' });
-  await setUpReturningCustomer(page);
-  // Joseph's only address is in Mumbai.
-  await signIn(JOSEPH);
-  await checkOutSeaBream(app);
-  await tap(page, 'addressCard');
-  await addFault({ path: '/xmlconnect/utils/', kind: 'status', times: 9 });
-  await tap(page, 'continueButton');
-  await tap(page, 'changeAddressButton');
-  await tap(page, 'addNewAddressButton');
-  assert.equal(await visible(page, 'postcode').inputValue(), '400050');
-  for (const elementBelow of ['addNewAddressButton', 'changeAddressButton', 'proceedToCheckoutButton']) {
-    await page.goBack();
-    await visible(page, elementBelow).waitFor();
-  }
-  await tap(page, 'proceedToCheckoutButton');
-  await openReview(page);
-  await tap(page, 'placeOrderButton');
-  await selectPaymentOutcome(page, 'paid');
-  await waitForThankYouScreen(page);
-  const purchase = (await readEvents()).find(({ sink, name }) => sink === 'engagement' && name === 'Purchase');
-  assert.match(JSON.stringify(purchase), /"city":"Mumbai"/);
-});
+journey(
+  'the address form and the purchase event use the city of the checkout address, even if the server could not update the location',
+  async (app) => {
+    const { page, signIn, setFlags, addFault, readEvents, expectErrors } = app;
+    expectErrors(/xmlconnect\/utils|Failed to load/);
+    await setFlags({ geo_location_onboarding: '0' });
+    await setUpReturningCustomer(page);
+    // Joseph's only address is in Mumbai.
+    await signIn(JOSEPH);
+    await checkOutSeaBream(app);
+    await tap(page, 'addressCard');
+    await addFault({ path: '/xmlconnect/utils/', kind: 'status', times: 9 });
+    await tap(page, 'continueButton');
+    await tap(page, 'changeAddressButton');
+    await tap(page, 'addNewAddressButton');
+    assert.equal(await visible(page, 'postcode').inputValue(), '400050');
+    for (const elementBelow of ['addNewAddressButton', 'changeAddressButton', 'proceedToCheckoutButton']) {
+      await page.goBack();
+      await visible(page, elementBelow).waitFor();
+    }
+    await tap(page, 'proceedToCheckoutButton');
+    await openReview(page);
+    await tap(page, 'placeOrderButton');
+    await selectPaymentOutcome(page, 'paid');
+    await waitForThankYouScreen(page);
+    const purchase = (await readEvents()).find(({ sink, name }) => sink === 'engagement' && name === 'Purchase');
+    assert.match(JSON.stringify(purchase), /"city":"Mumbai"/);
+  },
+);
 
 journey('the order review in the UAE stays open when the app opens in another window', async (app) => {
   const { page } = app;

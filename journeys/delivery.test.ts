@@ -25,10 +25,10 @@ async function checkOutWith(app: TestApp, products: string[]): Promise<void> {
 }
 
 for (const country of ['IN', 'AE'] as const) {
-  journey(`an order is split into one shipment for each store (country: ${country})`, async (app) => {
+  journey(`an order is split into one shipment for each store if no store has all products (country: ${country})`, async (app) => {
     const { page } = app;
     await openDeliveryOptions(app, [SEA_BREAM], country);
-    // The delivery time that the cart has promised is preselected.
+    // The slot that the server proposes is preselected.
     await waitForText(page, 'Today : 30 minutes - Express Delivery');
     await page.locator('[data-testid^="deliverySlot-"]').click();
     await page.getByTestId('deliverySlot-Tomorrow : 7:00 am - 9:00 am').click();
@@ -57,7 +57,7 @@ journey('a selected delivery slot that is no longer available is replaced by ano
   await openReview(page);
 });
 
-journey('the delivery options update if the cart was changed on another device', async (app) => {
+journey('the delivery options show a cart change from another device when the customer continues', async (app) => {
   const { page } = app;
   await openDeliveryOptions(app, [SEA_BREAM, COFFEE]);
   // This window behaves like another device: it doesn't notify the other windows of the browser.
@@ -107,7 +107,7 @@ journey('going back while the delivery options are being saved hides the loader 
   await openReview(page);
 });
 
-journey('selecting another delivery address updates the stores and the delivery options', async (app) => {
+journey('selecting another delivery address updates the delivery options', async (app) => {
   const { page } = app;
   await openDeliveryOptions(app, [SAUSAGES, MINCE]);
   const miniFactoryOption = page.getByText('Get 2 items TODAY in 90 minutes');
@@ -182,7 +182,7 @@ journey('products that are not available at another address stay in the cart, wi
 });
 
 journey(
-  'checkout asks only once for the missing map pin of an address',
+  'checkout does not ask again for a map pin that the customer has set',
   async (app) => {
     const { page, setFlags, signIn } = app;
     await setFlags({ geo_location_onboarding: '0', force_geolocation_on_address_select: '1' });

@@ -78,7 +78,7 @@ journey('a customer without a map pin can search for a delivery location', async
 });
 
 journey(
-  'the device location becomes the delivery location if the saved addresses fail to load',
+  'the device location replaces a delivery location without a map pin if the saved addresses fail to load',
   async ({ page, open, signIn, addFault, expectErrors }) => {
     expectErrors(/500|Failed to load resource/);
     await setUpReturningCustomer(page, { hasPin: false, location: { locality: 'Koramangala', pincode: '560034' } });

@@ -70,7 +70,7 @@ journey(
   },
 );
 
-journey('the home screen works even if responses are invalid', async ({ page, open, addFault }) => {
+journey('the home screen works even if the first responses are invalid', async ({ page, open, addFault }) => {
   await setUpReturningCustomer(page);
   await addFault({ path: 'utils/init', kind: 'invalid-response' });
   await addFault({ path: 'catalog/v2/products', kind: 'invalid-response' });
@@ -121,7 +121,7 @@ journey(
   { viewport: { width: 1280, height: 800 } },
 );
 
-journey('a browser tab that is older than the latest build can still open screens', async ({ page, open, expectErrors }) => {
+journey('a browser tab that is older than the latest build can open screens after a retry', async ({ page, open, expectErrors }) => {
   expectErrors(/uncaught: $|unknown module/);
   await setUpReturningCustomer(page);
   // The server no longer has the scripts of the old build, and sends the app's page instead, as many servers do.
