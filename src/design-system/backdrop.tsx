@@ -10,7 +10,7 @@ const DOUBLE_TAP_MS = 350;
 
 /** Dims the screen behind a popup. A tap closes the popup, unless it is the second tap of the double tap that opened the popup. */
 export function Backdrop({ onPress }: { onPress: () => void }) {
-  // Not Date.now(): if the device's clock were set back, the popup could not be closed.
+  // Not Date.now(): if the device's clock were set back, taps on the backdrop would be ignored.
   const [shownAt] = useState(() => performance.now());
   return (
     <Pressable

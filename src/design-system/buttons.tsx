@@ -49,7 +49,7 @@ export function Button({ size, ...props }: ButtonProps) {
   return null;
 }
 
-// The small button is 30 points high, but a touch target needs 44.
+// A small button may be only 30 points high, but a touch target needs 44.
 const SMALL_BUTTON_HIT_SLOP = { top: 7, bottom: 7, left: 4, right: 4 };
 
 export function SmallButton({

@@ -115,7 +115,7 @@ export function SheetBody({
           bounces={false}
           // On the web, every movement of the content counts as a drag, which would take the focus away while the customer types.
           keyboardDismissMode={Platform.OS === 'web' ? 'none' : 'on-drag'}
-          // Otherwise the first tap outside of a field only closes the keyboard.
+          // Otherwise the first tap on a button would only close the keyboard.
           keyboardShouldPersistTaps="handled"
           // On iOS, keeps the keyboard from covering the focused field. Sheets with snap points have their fields in the fixed
           // header, so iOS would only add empty space below their content.
