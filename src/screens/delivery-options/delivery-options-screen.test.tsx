@@ -71,6 +71,7 @@ test('opening the slot sheet after midnight loads the slots of the new day', asy
 
 test('slots that the server sends with a rejected order are shown without another request', async () => {
   const { requestsTo } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+  act(() => markSlotsLoaded('a previous day'));
   await act(async () => replaceSlots({ slots: '{"s9,2030-01-01":"Tomorrow : 9:00 am - 11:00 am"}' }));
   fireEvent.click(screen.getByText('Select a delivery slot'));
   await screen.findByText('9:00 am - 11:00 am');

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { openScreen } from '#test/open-screen';
 import { store } from '@/core/atoms';
@@ -11,7 +11,7 @@ const order = { entity_id: '7001', number: '100007001', created_timestamp: '2026
 
 test('a deep link opens its order once, and again after the next tap on the link', async () => {
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });
-  const { navigation, route } = await openScreen(OrderListScreen, 'Orders', {
+  const { navigation, respondWith, route } = await openScreen(OrderListScreen, 'Orders', {
     params: { orderId: '7001' },
     responses: { '/offset/0': { '@attributes': { orders_count: '1' }, item: order } },
     otherRoutes: ['Order'],
@@ -21,6 +21,9 @@ test('a deep link opens its order once, and again after the next tap on the link
 
   await act(async () => navigation.goBack());
   await screen.findByTestId('orderedItem-7001');
+  respondWith({ '/offset/0': { '@attributes': { orders_count: '1' }, item: { ...order, status: 'Delivered' } } });
+  fireEvent.click(screen.getByTestId('refreshView'));
+  await screen.findByText(/delivered/i);
   expect(route()?.name).toBe('Orders');
 
   await act(async () => navigation.navigate('Order', { orderId: '7001' }));

@@ -8,6 +8,7 @@ import { getCartMutation } from '@/features/cart/cart-api';
 import { CartModel } from '@/features/cart/cart-model';
 import { confirmPayment } from '@/features/payments/confirmations';
 import { setOrderOfPayment } from '@/features/payments/order-of-payment';
+import { onBackPress } from '@/platform/back-press';
 import { remoteConfig } from '@/platform/remote-config';
 import { cartReadAtom, cartWriteAtom } from '@/state/cart';
 import { globalErrorReadAtom } from '@/state/global-error';
@@ -245,6 +246,7 @@ test('a failed payment does not open the success screen, even if another order i
     responses: {
       '/paymentStatus': statusOfOrder('201', 1),
       '/order_id/200': UNPAID,
+      '/order_id/201': confirmed('201'),
       '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' },
     },
     otherRoutes: ['Success'],
@@ -309,7 +311,7 @@ test('confirms a payment that was successful at the gateway instead of charging 
   respondWith({ '/sid/742/src/app': { order_id: '200' }, '/order_id/200': confirmed('200'), '/offset/0': listed('200', 'pending') });
   fireEvent.click(screen.getByTestId('retryPaymentButton'));
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '200' } }));
-  expect(requestsTo('/retry/sid/742')).toEqual([]);
+  expect([requestsTo('/sid/742/src/app').length, requestsTo('/retry/sid/742').length]).toEqual([2, 0]);
 });
 
 test('after some minutes in the bank app, does not report a failed payment before all polls are done', async () => {
@@ -413,6 +415,8 @@ test('does not show the previous cart if the cart request fails after the items 
 });
 
 test('blocks back navigation while waiting for a payment, even if the server returns errors', async () => {
+  const goBack = jest.fn(() => true);
+  const stopListening = onBackPress(goBack);
   const responses = [{ ...statusOfOrder('100007001', 3), poll_interval: 0.1, polling_count: 50 }];
   const { requestsTo, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '747' },
@@ -424,6 +428,8 @@ test('blocks back navigation while waiting for a payment, even if the server ret
   await waitFor(() => expect(requestsTo('/paymentStatus').length).toBeGreaterThan(2));
   await act(async () => void fireEvent.keyDown(document.body, { key: 'Escape' }));
   expect([route()?.name, requestsTo('/xmlconnect/cart').length]).toEqual(['Retry', 0]);
+  expect(goBack).not.toHaveBeenCalled();
+  stopListening();
 });
 
 test.each([
