@@ -43,7 +43,7 @@ const asRecipe = withValidTitle(
 );
 const asRecipeEntry = withValidTitle(asRecord<RecipeEntry>({ id: asId, ...heading }, ['id']));
 export const asRecipes = asRecord({ data: orEmptyList(asListOf(asRecipeEntry)) }, ['data']);
-// If a recipe was removed, the response contains no data or an empty list.
+// If a recipe was removed, the response may contain no data or an empty list.
 const isNone = (value: unknown) => value === undefined || value === null || (Array.isArray(value) && !value.length);
 export const asRecipeResponse = asRecord({ data: (value) => (isNone(value) ? null : asRecipe(value)) }, ['data']);
 const asTerms = asRecord({ terms: (value) => asTextOrEmpty(value) || undefined }, ['terms']);
@@ -59,7 +59,7 @@ export const useRecipeListQuery = (productId: Id) =>
     gcTime: STALE_TIME_MS,
   });
 
-/** `data` is null if the recipe doesn't exist. */
+/** `data` is null if the response contains no recipe. */
 export const useRecipeDetailsQuery = (recipeId: Id) =>
   useQuery({
     queryKey: [Queries.RECIPE_BY_ID, recipeId],
@@ -72,7 +72,7 @@ export const useRecipeDetailsQuery = (recipeId: Id) =>
     gcTime: Infinity,
   });
 
-/** Fetches the terms for publishing recipes. */
+/** Query options to fetch the terms for publishing recipes. */
 export const recipeTerms = (storeId: Id) =>
   queryOptions({
     queryKey: [Queries.RECIPE_TERMS, storeId],

@@ -188,7 +188,7 @@ function getVisibleStandardSlots(config: DeliverySlotsConfig, map: SplitMap | un
   return isSplit ? standard.filter(({ value, name }) => config.configs.fasterSlotsToHide[value] !== name) : standard;
 }
 
-/** Returns the slots of several stores, grouped by day. */
+/** Returns the slots of `stores` that the customer can select, grouped by day. */
 export function getSlotsToSelect(
   config: DeliverySlotsConfig,
   stores: readonly StoreKey[],

@@ -8,7 +8,7 @@ interface ShipmentGroup {
   time: string;
   data: ReviewProduct[];
 }
-/** The items of the order, grouped by shipment. */
+/** The items of the order except membership plans, grouped by shipment. */
 export type ShipmentGroups = Partial<Record<ShipmentKey, ShipmentGroup>>;
 
 const { EXPRESS, MINI_FACTORY, KLVD, STANDARD } = ShipmentKeys;

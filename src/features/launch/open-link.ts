@@ -10,7 +10,7 @@ import { afterFirstPaint } from './first-paint';
 const SCHEME = 'kelvaro://';
 const ATTRIBUTION_PREFIX = `https://${linkDomains.shortLinks}/`;
 const APP_PATH = '/mobile/app/';
-/** Paths of links to screens for signed-in customers. */
+/** Paths of links to orders, which only signed-in customers can see. */
 const PROTECTED_PATHS = ['/invoiceview'];
 
 /** Returns whether a link uses HTTPS and leads to a subdomain of the company's website, such as `www`. A slash must follow the host. */

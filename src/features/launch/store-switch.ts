@@ -53,7 +53,7 @@ function applyCity(data: AppInitData, city: string): void {
   void to(runQuietly(getCartMutation));
 }
 
-/** Sets the exact location and returns the stores that serve it. */
+/** Sets the exact location. Returns the stores that serve it in addition to the main store. */
 async function setLocation(location: LocationInfo): Promise<SetLocationResponse> {
   const { locality, pincode, geoLat, geoLng } = location;
   const response: SetLocationResponse = await Api.post({

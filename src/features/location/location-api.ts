@@ -95,7 +95,7 @@ const asSearchResults = asRecord({ data: orEmptyList(asListOf(asAddressSearchRes
 
 export function useAddressSearchQuery({ searchText, enabled }: { searchText: string; enabled: boolean }) {
   const countryCode = useCountryForAddressSelection() || CountryCodes.IN;
-  // The search only accepts the token for guests, even while a customer is signed in.
+  // The address search expects the token for guests, even while a customer is signed in.
   const token = useGetCrossDomainToken();
   return useQuery({
     queryKey: [searchText, countryCode, token, Queries.SEARCH_ADDRESS],

@@ -31,7 +31,7 @@ export const getStoreInfoApi = ({ city }: { city: string }) =>
 
 export const getStoreInfoQueryKey = ({ city }: { city: string }) => [Queries.STORE_INFO, city] as const;
 
-/** Fetches the company's contact details. */
+/** Fetches the company's contact details for the current city. */
 export function useStoreInfoQuery() {
   const city = useCity();
   return useQuery({
