@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   row: { gap: ScreenSpacing.DEFAULT, paddingTop: ScreenSpacing.DEFAULT, paddingHorizontal: ScreenSpacing.DEFAULT },
   card: { marginBottom: ScreenSpacing.SMALL },
   intro: { marginBottom: ScreenSpacing.DEFAULT },
-  // Without an aspect ratio, the image is as high as the cards.
+  // Without an aspect ratio, the image gets its height from the row of cards.
   fullHeight: { flex: 1 },
   introPicture: { borderRadius: BorderRadius.LARGE },
 });
