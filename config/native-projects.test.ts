@@ -72,7 +72,7 @@ test.each([
   expect(read('ios/Kelvaro/Info.plist').includes(`<key>${text}</key>`)).toBe(canRequest);
 });
 
-test('builds in Xcode use the environment variables of the prebuild, but not the Sentry token', () => {
+test('the iOS project stores the KELVARO_… environment variables of the prebuild, but not the Sentry token', () => {
   const readApiUrl = (env: object) =>
     execFileSync('/bin/sh', ['-c', '. ios/.xcode.env; printf %s "$KELVARO_API_URL"'], {
       cwd: copy,
