@@ -73,7 +73,7 @@ const readItems = ({ products }: Fields) => asItems(isRecord(products) ? product
 const isVirtual = (item: Fields): boolean => item.entity_type === 'virtual';
 const isAddOn = (item: Fields): boolean => item.misc_item === '1';
 
-/** Converts the response of any cart request into the cart that the screens use. */
+/** Converts a cart response into the cart that the screens use. */
 export function CartModel(given: unknown): Cart {
   const response = isRecord(given) ? given : {};
   const items: Fields[] = readItems(response) ?? [];

@@ -33,7 +33,7 @@ export function filterVirtualProducts<T extends { type_id?: unknown }>(products:
   return products.filter((product) => product.type_id !== ProductType.VIRTUAL);
 }
 
-/** Sorts the products in the order in which their IDs were requested. */
+/** Returns the products with the requested IDs, in the order of these IDs. Omits all others. */
 function sortProductsByReferenceList(products: readonly RawProduct[], ids: readonly string[]): RawProduct[] {
   const byId = transformArrayToObject({
     array: products,

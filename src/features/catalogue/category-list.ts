@@ -45,7 +45,7 @@ export function canShowVerticalNav(categoryId: Id, category: CategoryRecord | un
 interface FilterSources {
   categoryId: Id;
   category: CategoryRecord | undefined;
-  /** All categories. An express store uses them as filters. */
+  /** All categories. For an express store, the main categories are the filters. */
   categories: CategoryRecord[];
   canFilterExpress: boolean;
   expressIcon: string;
