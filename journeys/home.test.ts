@@ -9,8 +9,8 @@ import { setUpReturningCustomer } from './returning-customer';
 
 const popups = [
   ['message', 'message', 'closeButton', true],
-  ['promotion', 'promotion', 'imagePopup-closeButton', false],
-  ['video', 'video', 'closeVideo', false],
+  ['one-time promotion', 'promotion', 'imagePopup-closeButton', false],
+  ['one-time video', 'video', 'closeVideo', false],
   ['app update', 'update', 'cancelButton', true],
   ['membership upgrade', 'upgrade', 'orvaneUpgradePopup-closeButton', false],
 ] as const;
@@ -55,7 +55,7 @@ journey('the "Subscribe Now" banner on the home screen opens the membership plan
   await page.getByTestId('subscriptionPlanBuyButton').waitFor();
 });
 
-journey('home screen popups wait until a screen opened by a link is closed', async ({ page, open, setFlags }) => {
+journey('a message popup waits until the customer closes the screen that a link has opened', async ({ page, open, setFlags }) => {
   await setUpReturningCustomer(page);
   await setFlags({ shop_popup: 'message' });
   await open('/mobile/app/groceries');
@@ -162,7 +162,7 @@ journey('the space bar opens the focused tab', async ({ page, open }) => {
   await page.getByText('You do not have any favorite products').waitFor();
 });
 
-journey('the home header stays hidden if the customer opens a category during scrolling and returns', async ({ page, open }) => {
+journey('the home header stays collapsed if the customer opens a category during scrolling and returns', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open();
   await page.getByTestId('page-home').getByText('Best sellers').waitFor();
