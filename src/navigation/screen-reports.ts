@@ -2,7 +2,7 @@ import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { ClarityTracking } from '@/core/session-recording';
 
-/** Steps of the onboarding and checkout funnels, by the route that shows them. */
+/** Functions that log screen views of the onboarding and checkout funnels, by route. Other screens log their views themselves. */
 const FUNNEL_VIEWS: Record<string, () => void> = {
   Home: () => Analytics.onboarding.checkpoint.trackViewHomePage(),
   SelectAddressScreen: () => Analytics.onboarding.addressAutoComplete.trackViewPage(),

@@ -1,5 +1,5 @@
 export interface ProductAnalytics {
-  /** Also accepts Firebase's predefined events by name, such as `add_to_cart`. */
+  /** Also accepts Firebase's recommended events, such as `add_to_cart`. */
   logEvent(name: string, parameters?: Record<string, unknown>): Promise<void>;
   setUserId(id: string | null): Promise<void>;
   setUserProperties(properties: Record<string, string>): Promise<void>;

@@ -1,4 +1,3 @@
-/** A file that is bundled with the app. */
 export interface BundledFile {
   readonly uri: string;
   /** `width` and `height` are 0 unless the file is an image. */

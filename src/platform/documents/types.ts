@@ -6,7 +6,7 @@ export interface Documents {
    * storage permission.
    */
   download(file: { fileName: string; url: string }): Promise<string>;
-  /** Opens a downloaded PDF in the system's viewer. */
+  /** Opens a downloaded PDF in the system's viewer. Does nothing on the web. */
   open(path: string): Promise<void>;
   /** Deletes the app's copy of a downloaded PDF. A PDF in the customer's own Downloads folder stays there. */
   remove(path: string): Promise<void>;

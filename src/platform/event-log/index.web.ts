@@ -1,5 +1,5 @@
 interface LoggedEvent {
-  /** The SDK that would receive the event in a native app. */
+  /** The kind of SDK that would receive the event in a native app, such as `analytics`. */
   sink: string;
   name: string;
   payload?: unknown;

@@ -25,7 +25,7 @@ export interface NgeniusSdk {
   initSDK(settings: { language: string; shouldShowOrderAmount: boolean }): void;
   isApplePaySupported(): Promise<boolean>;
   payWithCard(order: GatewayRecord): Promise<unknown>;
-  /** Pays with a saved card. The bank may require a 3-D Secure check. */
+  /** Completes a payment that the server has started with a saved card. The bank may require a 3-D Secure check. */
   payWithSavedCard(paymentResponse: GatewayRecord): Promise<unknown>;
   payWithApplePay(order: GatewayRecord, config: GatewayRecord): Promise<unknown>;
 }

@@ -18,8 +18,7 @@ export interface PositionFailure {
 
 export interface PositionSource {
   readPermission(): Promise<PositionPermission>;
-  /** Shows the system's permission prompt. */
   requestPermission(): Promise<PositionPermission>;
-  /** Rejects with a `PositionFailure`. */
+  /** On failure, rejects with a `PositionFailure`. */
   readPosition(): Promise<Position>;
 }

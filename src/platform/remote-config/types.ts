@@ -5,6 +5,6 @@ export interface RemoteConfigSource {
   fetch(url: string): Promise<void>;
   /** Applies the values that were fetched last. */
   activate(): Promise<void>;
-  /** Returns the value that was last activated, else the default, else an empty string. */
+  /** Returns the activated value, else the default, else an empty string. */
   getText(key: string): string;
 }

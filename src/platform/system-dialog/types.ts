@@ -5,5 +5,5 @@ interface Question {
   cancelText: string;
 }
 
-/** Shows a native confirmation dialog. Resolves to false if it is cancelled or closed. */
+/** Shows a confirmation dialog of the system or, on the web, of the browser. Resolves to false if it is cancelled or closed. */
 export type ConfirmInDialog = (question: Question) => Promise<boolean>;
