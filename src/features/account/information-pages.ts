@@ -8,7 +8,7 @@ import { useMainStoreId } from '@/state/delivery-time';
 
 const STALE_TIME_MS = 5 * 60_000;
 
-/** Fetches an information text, such as the terms. Each main store has its own texts. */
+/** Fetches an information text, such as the terms. Each main store may have its own texts. */
 function usePageQuery<Data extends object>(
   key: string,
   endpoint: string,
