@@ -8,7 +8,7 @@ import { subscriptionPlansReadAtom } from './vip-config';
 
 type Cart = CartModel | null;
 
-/** The current cart. Null until it has been fetched. */
+/** The current cart. Null until it has been fetched. `clearCartState` sets it back to null. */
 export const [__cartAtom, cartReadAtom, cartWriteAtom] = readWriteAtoms<Cart>(null);
 export const useCartData = createValueHook(cartReadAtom);
 export const useGetCartAtom = useCartData;

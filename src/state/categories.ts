@@ -35,7 +35,7 @@ export const useSetCategoryMapWriteAtom = createSetterHook(categoryMapWriteAtom)
 const NO_MAP: CategoryMap = {};
 export const useKLVCategoryMap = createSelectorHook(categoryMapReadAtom, (map) => map ?? NO_MAP);
 
-/** Categories of KLV Daily, fetched after the app has started. */
+/** Categories of KLV Daily. The app fetches them separately from the main categories. */
 export const [__klvdCategoriesAtom, klvdCategoriesReadAtom, klvdCategoriesWriteAtom] = readWriteAtoms<CategoryRecord[] | null>(null);
 export const useKlvdCategoriesReadAtom = createValueHook(klvdCategoriesReadAtom);
 export const useKlvdCategoriesWriteAtom = createSetterHook(klvdCategoriesWriteAtom);

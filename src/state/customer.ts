@@ -124,7 +124,7 @@ export const useNativeLanguage = select(
   null,
 );
 
-/** Returns the customer's token, or the guest's token if nobody is signed in. */
+/** Returns the customer's token or, if there is none, the token for guests. */
 export const getCrossDomainToken = (): string => getSignedInCustomer()?.token || store.get(crossDomainTokenReadAtom) || '';
 export function useCrossDomainToken(): string {
   const customerToken = useCustomerToken();

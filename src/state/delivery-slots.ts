@@ -9,7 +9,6 @@ import { getDayInCountry } from '@/core/time-format';
 
 import { appDataReadAtom } from './app-init';
 
-/** A delivery slot of a store. */
 export interface DeliverySlot {
   /** The server's text for the customer: "Tomorrow : 7:00 am - 9:00 am". */
   name: string;

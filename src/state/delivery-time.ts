@@ -46,7 +46,7 @@ export function useMainStoreId({ ignoreMainStore = false } = {}): Id {
   return useIsMiniFactoryAsFactory() && ignoreMainStore ? '-1' : storeId;
 }
 
-/** Returns the next slot of the main store if that slot is today. */
+/** Returns the next standard delivery slot if it is today. */
 function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
   const slot = useStandardSlotInfo();
   return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;
@@ -65,7 +65,7 @@ function getDailyDeliveryTime(daily: KlvDailyStoreInfo | null, slot: StandardSlo
 
 const isDailyInStandardSlotAtom = atom((get) => Boolean(get(appDataReadAtom)?.klv_daily_store_info?.use_standard_slot));
 
-/** All values that delivery times depend on. */
+/** The values that delivery times depend on. */
 const deliveryTimeSourcesAtom = atom((get) => {
   const factory = get(factoryStandardSlotInfoReadAtom);
   const isMiniFactoryAsFactory = Boolean(factory?.isMiniFactoryAsFactory);

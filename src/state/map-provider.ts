@@ -15,7 +15,7 @@ export const [__mapProviderAtom, mapProviderReadAtom, mapProviderWriteAtom] = re
 
 const PROBE_TIMEOUT_MS = 2000;
 
-/** Checks whether a tile server returns a tile. Tries twice. */
+/** Checks whether a tile server returns a tile. Retries once. */
 export async function checkTileServerHealth(template: string): Promise<boolean> {
   const request = { baseURL: template.replace(/\{[xyz]\}/g, '1'), timeout: PROBE_TIMEOUT_MS };
   const [firstError] = await to(Api.getExternal(request));

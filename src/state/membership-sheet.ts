@@ -5,7 +5,7 @@ import type { Amount, Id } from '@/core/records/server-values';
 export interface SubscriptionBenefitProduct {
   entity_id: Id;
   medium_image: string;
-  /** The price for everyone, including the currency. */
+  /** The price without a membership, as text with the currency. */
   sellingPrice: string;
   subscriptionPrice?: Amount | null;
   /** The cashback or the discount for members. */

@@ -10,7 +10,7 @@ export const getClosingTime = ({ end_time }: ExpressStoreConfig, countryCode: st
   closesAt: getTimestampToday(end_time, countryCode),
 });
 
-/** Checks whether the server has sent a next delivery time for the store. */
+/** Checks whether the next delivery time of the store is known. */
 export const hasDeliveryTime = (store: ExpressStoreConfig): boolean => Boolean(store.date || store.delivery);
 
 export const getMillisecondsToClosing = ({ closesAt = NaN }: ExpressStoreConfig): number => closesAt - Date.now();

@@ -35,7 +35,7 @@ export function getExpressStoreDeliveryTime(store: ExpressStoreConfig | null | u
   return !store || store.store_id === -1 ? '' : getDeliveryLabel(store.date, store.delivery);
 }
 
-/** Converts a scheduled slot to texts. Returns null after its cut-off time. */
+/** Converts a scheduled slot to texts. Returns null if its cut-off time is missing or has passed. */
 export function standardSlotInfoModel(slot: SlotRecord | null | undefined): StandardSlotInfo | null {
   const cutoff = dayjs(slot?.cutoff || NaN);
   if (!slot || !cutoff.isValid() || dayjs().isAfter(cutoff)) return null;

@@ -187,7 +187,7 @@ export function useIsExpressStoreOpenByIdCallback(): (id: Id) => boolean {
 export const useIsExpressStoreOpenById = (id: Id): boolean => useIsExpressStoreOpenByIdCallback()(id);
 export const useExpressCloseMessageById = (id: Id): string => getCloseMessage(useExpressStoreById(id));
 
-/** True while the customer is browsing express products, false for scheduled delivery. */
+/** True while the express tab of `DeliveryTimeTabs` is selected, false for scheduled delivery. */
 export const [__isExpressModeAtom, isExpressModeReadAtom, isExpressModeWriteAtom] = readWriteAtoms(false);
 export const useIsExpressMode = createValueHook(isExpressModeReadAtom);
 export const useGetIsExpressMode = useIsExpressMode;

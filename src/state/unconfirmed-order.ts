@@ -11,7 +11,7 @@ interface UnconfirmedOrder {
   customerId: string;
   /** True if an online payment is due. */
   isOnline: boolean;
-  /** The payment that was started for the order, if known. */
+  /** ID of the payment that was started for the order, if known. */
   sid?: string;
   sentAt: number;
 }
