@@ -6,7 +6,6 @@ import { AddressLabels } from '@/core/constants';
 import type { AddressModel } from '@/core/records/address';
 import { BorderRadius, Button, ButtonSize, ButtonTypes, CustomIconNames, Icon, Text, colors, typography } from '@/design-system';
 
-/** Returns the icon for the label of an address. Custom labels get the location pin. */
 function getIconName({ address_label: label }: AddressModel) {
   if (label === AddressLabels.HOME) return CustomIconNames.HOME_ALT;
   return label === AddressLabels.WORK ? CustomIconNames.BUILDING : CustomIconNames.LOCATION_FILL;

@@ -7,7 +7,7 @@ import { BorderRadius, ScreenSpacing, colors } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { SkeletonLoader } from '@/design-system/skeleton-loader';
 
-/** Skeleton of the home screen and the tab bar. Shown until the app is configured. */
+/** Skeleton of the home screen and the tab bar. Shown until the app-init response has arrived. */
 export function HomeLoadingScreen() {
   const { top } = useSafeAreaInsets();
   const bottomInset = useBottomInset();

@@ -43,7 +43,7 @@ export function HomeScreen() {
   useFocusEffect(installDownloadedApp);
   useFocusEffect(useClearAddressSearchInput());
   const navigation = useNavigation();
-  // Don't open the address modal again once the customer has opened another screen.
+  // Once the customer has left the home screen, keep the address modal closed.
   useEffect(() => navigation.addListener('blur', () => store.set(disableAddressModalWriteAtom, true)), [navigation]);
 
   return (
