@@ -7,6 +7,8 @@ import { setUpReturningCustomer } from './returning-customer';
 import { SEA_BREAM, signInWithOtp, waitForThankYouScreen } from './steps';
 
 const SMALL_PHONE = { width: 360, height: 740 };
+/** Too narrow for the total and the payment method of an order in one row. */
+const NARROW_PHONE = { width: 320, height: 740 };
 const LINE_HEIGHT = 18;
 /** Size of the app in split-screen mode. */
 const SPLIT_SCREEN = { width: 360, height: 400 };
@@ -31,13 +33,14 @@ journey(
     await page.getByTestId('placeOrderButton').getByText('Place Order').click();
     await waitForThankYouScreen(page);
 
+    await page.setViewportSize(NARROW_PHONE);
     await open('/mobile/app/orders');
     const total = await page.getByText('TOTAL AMOUNT: OMR18.70').boundingBox();
     const payment = await page.getByText('PAYMENT: Cash on Delivery').boundingBox();
     assert.ok(total && payment);
     // Without `flexWrap`, a browser would break these texts into two lines, and a device would let them run off the screen.
     assert.ok(Math.max(total.height, payment.height) < 2 * LINE_HEIGHT, 'the total or the payment is wrapped');
-    assert.ok(payment.x + payment.width <= SMALL_PHONE.width, 'the payment runs off the screen');
+    assert.ok(payment.x + payment.width <= NARROW_PHONE.width, 'the payment runs off the screen');
     await page.getByText('Beef T-Bone Steak').click();
     await page.getByText('Qurum, Muscat, Land Mark').waitFor();
   },
