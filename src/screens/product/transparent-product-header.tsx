@@ -64,7 +64,7 @@ interface TransparentProductHeaderProps {
   hideWhatsAppShare: boolean;
 }
 
-/** Buttons that float over the product images. */
+/** Buttons at the top of the product screen. They stay in place when the customer scrolls. */
 export function TransparentProductHeader({ product, hideFavorite, hideWhatsAppShare }: TransparentProductHeaderProps) {
   const navigation = useNavigation();
   const top = useSafeAreaInsets().top + ScreenSpacing.DEFAULT;

@@ -8,7 +8,7 @@ import { getRequestedProduct } from './product-params';
 
 const NONE: ProductModel[] = [];
 
-/** Returns whether customers can buy this child product. */
+/** Returns whether the product screen shows this child product as a variant. */
 const isVariant = ({ type_id, is_klvd, price_sync }: ProductModel): boolean => type_id !== 'configurable' || Boolean(is_klvd || price_sync);
 
 export interface LoadedProduct {

@@ -11,7 +11,7 @@ const { products: texts } = AppStrings;
 
 interface EmptyListState {
   isExpress: boolean;
-  /** True if the express store is closed. The screen then shows `closeMessage`. */
+  /** True for the product list of a closed express store. The screen then shows `closeMessage`. */
   isClosed: boolean;
   closeMessage: string;
   subCategoryId: string;
@@ -39,7 +39,7 @@ interface EmptyListProps {
   carouselWidth?: number;
 }
 
-/** Replaces the product grid if there are no products. */
+/** Replaces the product grid if there are no products to show. */
 export function EmptyList({ list, showAll, carouselWidth }: EmptyListProps) {
   const navigation = useNavigation();
   const { screenData, market } = list;

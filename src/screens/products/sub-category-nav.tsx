@@ -15,7 +15,7 @@ interface SubCategoryNavProps {
   onPress: (filter: SubCategoryFilter) => void;
 }
 
-/** Shows the subcategories as a column of images. */
+/** Shows the filters of a category as a column of images. */
 export function VerticalNav({ filters, selectedId, onPress }: SubCategoryNavProps) {
   return (
     <ScrollView bounces={false} showsVerticalScrollIndicator={false} style={styles.column}>
@@ -46,12 +46,12 @@ interface ChipRowProps extends SubCategoryNavProps {
   canCentre: boolean;
 }
 
-/** Shows the subcategories as a row of buttons. */
+/** Shows the filters of a category as a row of buttons. */
 export function ChipRow({ ref: row, canCentre, filters, selectedId, onPress }: ChipRowProps) {
   const place = canCentre && selectedId ? filters.findIndex(({ id }) => id === selectedId) : -1;
   useEffect(() => {
     if (place < 0) return undefined;
-    // Wait until the row has its layout.
+    // Give the row time to get its layout.
     const timer = setTimeout(() => row.current?.scrollToIndex({ index: place, viewPosition: 0.5 }), 100);
     return () => clearTimeout(timer);
   }, [place, row]);

@@ -67,7 +67,7 @@ export function useProductList(params: RouteParams['Products']) {
   );
   const showsHidden = Boolean(category?.isKlvd || request.priceRange);
   const products = useMemo(() => filterOutOfStockAndDuplicateProducts(query.data?.pages.flat(), showsHidden), [query.data, showsHidden]);
-  // A page may contain only products that the list hides. Then load the next page.
+  // If the list hides all products that have loaded so far, load the next page.
   const needsNextPage = query.isSuccess && !products.length && query.hasNextPage;
   const { fetchNextPage } = query;
   useEffect(() => {

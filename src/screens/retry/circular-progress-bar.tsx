@@ -11,7 +11,7 @@ const usesNativeDriver = Platform.OS !== 'web';
 interface Props {
   /** Milliseconds between two polls. */
   duration: number;
-  /** Number of polls. */
+  /** Maximum number of polls. */
   iterations: number;
   title: string;
   description: string;

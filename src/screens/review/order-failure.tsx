@@ -35,7 +35,7 @@ export function OrderFailure({ failure, onClose }: Props) {
     // The server reports removed items only once, and the app may already have fetched that message after the rejected order.
     const knownMessage = store.get(cartReadAtom)?.errorMessage ?? '';
     const [, cart] = await to(runWithBlockingLoader(() => runMutation(getCartMutation)));
-    // If the order was placed after all, OpenAcceptedOrder opens it.
+    // If the order was placed after all, OpenAcceptedOrder opens the next screen.
     if (!cart || (mayBePlaced && isCartEmptied(cart))) return;
     // The message about removed items takes precedence over problems with the remaining items.
     const errorMessage = knownMessage || cart.errorMessage || (cart.itemCount ? '' : ORDERED_ELSEWHERE);

@@ -54,7 +54,7 @@ function OrderReviewProduct({ product, onPress }: { product: ReviewProduct; onPr
   );
 }
 
-/** Lists the ordered products by shipment. */
+/** Lists the products of the order by shipment. */
 export function OrderSummary({ groups, onProductPress }: { groups: ShipmentGroups; onProductPress: (productId: Id) => void }) {
   const { merged } = useDelivery();
   const { corlanemarket } = useKLVCategoryMap();

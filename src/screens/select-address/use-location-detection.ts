@@ -67,7 +67,7 @@ export function useLocationDetection(isEnabled: boolean) {
     });
   }
 
-  /** Returns false if no location was found and the customer has to search. */
+  /** Resolves to false or rejects if no location was found. The customer then has to search. */
   async function detect(): Promise<boolean> {
     const position = await getCurrentLocation({
       onRequestPermission: () => events.trackRequestPermission(),

@@ -40,7 +40,7 @@ export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Pro
   );
 }
 
-/** Replaces the map when the rider has arrived. */
+/** Replaces the map of a quick-commerce order when the rider has arrived. */
 export function OrderArrived({ isArrivedEarly }: { isArrivedEarly: boolean }) {
   const [isLoaded, setLoaded] = useState(false);
   return (

@@ -15,7 +15,7 @@ interface Props {
   isRow?: boolean;
 }
 
-/** Contact for questions about the order, with a button to call. */
+/** Shows the rider or customer care, with a call button if the phone number is known. */
 export const PersonCard = ({ image, title = '', description = '', phone, isRow = false }: Props) => (
   <View style={[styles.person, isRow ? styles.row : styles.card]}>
     {image && <Image source={{ uri: image }} style={[styles.picture, isRow && styles.small]} />}
