@@ -43,16 +43,19 @@ journey('a product list keeps its filter and scroll position when the customer r
   assert.equal(await page.getByText('Prawns - Medium, Peeled').filter({ visible: true }).count(), 0);
 });
 
-journey('the list of express products ends with a button to the full list, which opens at its top', async ({ page, open }) => {
-  await setUpReturningCustomer(page);
-  await open('/mobile/app/products/4');
-  await firstVisible(page.getByRole('button', { name: 'Express Delivery' })).click();
-  await visible(page, 'productCard-1201').waitFor();
-  await page.mouse.move(195, 600);
-  await page.mouse.wheel(0, 9_000);
-  await tap(page, 'noProductAvailableButton');
-  await waitUntil(page, async () => (await getTop(visible(page, 'productCard-1201'))) > 0, 'the list starts below its top');
-});
+journey(
+  'a product list filtered by express delivery ends with a button to the full list, which opens at its top',
+  async ({ page, open }) => {
+    await setUpReturningCustomer(page);
+    await open('/mobile/app/products/4');
+    await firstVisible(page.getByRole('button', { name: 'Express Delivery' })).click();
+    await visible(page, 'productCard-1201').waitFor();
+    await page.mouse.move(195, 600);
+    await page.mouse.wheel(0, 9_000);
+    await tap(page, 'noProductAvailableButton');
+    await waitUntil(page, async () => (await getTop(visible(page, 'productCard-1201'))) > 0, 'the list starts below its top');
+  },
+);
 
 journey('a switch to another category resets the filter of the product list', async ({ page, open }) => {
   await setUpReturningCustomer(page);
