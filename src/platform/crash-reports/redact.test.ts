@@ -1,6 +1,6 @@
 import { redact } from './redact';
 
-test('redact() removes secrets from objects and URLs, and keeps everything else', () => {
+test('redact() replaces secrets in objects and URLs, without changing the original', () => {
   const event = {
     extra: { params: { utok: 'abc', city: 'Pune', list: [{ OTP: '1234' }] } },
     request: { url: 'https://shop.example/products?cat_id=4&utok=abc&size=30#top' },

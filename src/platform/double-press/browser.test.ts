@@ -2,7 +2,7 @@ import './index.web';
 
 test.each([
   ['the plus button ignores the second tap, but not the third', ['add', 'plus', 'plus', 'plus'], ['add', 'plus', 'plus']],
-  ['the minus button does not remove the product again', ['add', 'minus', 'minus', 'minus'], ['add']],
+  ['the minus button does not remove the product that was just added', ['add', 'minus', 'minus', 'minus'], ['add']],
   ['the add button does not add the removed product again', ['minus', 'minus', 'add', 'add'], ['minus', 'minus']],
 ])('rapid taps do not trigger a button that has just replaced the tapped one: %s', (_, controls, counted) => {
   const clicked: string[] = [];
