@@ -41,7 +41,7 @@ export const useKlvdCategoriesReadAtom = createValueHook(klvdCategoriesReadAtom)
 export const useKlvdCategoriesWriteAtom = createSetterHook(klvdCategoriesWriteAtom);
 
 const NO_CATEGORIES: CategoryRecord[] = [];
-/** Returns no categories in express mode, because KLV Daily has no express delivery. */
+/** Returns no categories in express mode, because KLV Daily is not an express store. */
 export function useKlvdCategories(): CategoryRecord[] {
   const categories = useKlvdCategoriesReadAtom();
   return useIsExpressMode() ? NO_CATEGORIES : (categories ?? NO_CATEGORIES);

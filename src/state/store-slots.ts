@@ -68,7 +68,7 @@ interface FactorySlot<Slot> {
   slotInfo?: Slot | null;
 }
 
-/** The next delivery slot of the mini factory, if it replaces the main store. */
+/** Whether the mini factory replaces the main store, and its next delivery slot. */
 export const [__factoryStandardSlotInfoAtom, factoryStandardSlotInfoReadAtom, factoryStandardSlotInfoWriteAtom] = readWriteAtoms<
   FactorySlot<StandardSlotInfo> | null,
   FactorySlot<SlotRecord> | null
