@@ -37,7 +37,7 @@ test('the full privacy policy can still be opened after a first request for it h
   await screen.findByText('In full.');
 });
 
-test('the link to delete the account works even if the server sends no privacy texts', async () => {
+test('the link to delete the account appears even if the server sends no privacy policy', async () => {
   const { route } = await openScreen(AccountPrivacy, 'AccountPrivacy', {
     responses: { '/accountPrivacyConfig': [] },
     otherRoutes: ['AccountDelete'],

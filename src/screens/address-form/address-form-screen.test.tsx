@@ -26,26 +26,29 @@ const found = {
 test.each([
   ['the delivery options', {}, 'DeliveryOptions'],
   ['the order review if no delivery slot is needed', { skip_delivery_slot: 1 }, 'Review'],
-])('a customer without a name gets the name and email of the first address, and checkout continues with %s', async (_, slots, next) => {
-  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
-  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
-  const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
-    params: { partialAddress: found as never },
-    responses: {
-      '/saveBillingAddress': { address_id: '900' },
-      '/customer/address': { item: [] },
-      '/getDeliverySlots': slots,
-      '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
-    },
-    otherRoutes: ['DeliveryOptions', 'Review'],
-  });
-  const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
-  type('firstName', 'Ravi Kumar');
-  type('email', 'ravi@mail.test');
-  await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
-  expect(store.get(customerInfoReadAtom)).toMatchObject({ name: 'Ravi Kumar', email: 'ravi@mail.test' });
-  expect(route()?.name).toBe(next);
-});
+])(
+  'a customer without a name who completes a partial address gets its name and email, and the checkout continues with %s',
+  async (_, slots, next) => {
+    store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
+    store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
+    const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
+      params: { partialAddress: found as never },
+      responses: {
+        '/saveBillingAddress': { address_id: '900' },
+        '/customer/address': { item: [] },
+        '/getDeliverySlots': slots,
+        '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
+      },
+      otherRoutes: ['DeliveryOptions', 'Review'],
+    });
+    const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
+    type('firstName', 'Ravi Kumar');
+    type('email', 'ravi@mail.test');
+    await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
+    expect(store.get(customerInfoReadAtom)).toMatchObject({ name: 'Ravi Kumar', email: 'ravi@mail.test' });
+    expect(route()?.name).toBe(next);
+  },
+);
 
 test.each([
   ['the device location is not available', new GeolocationError('No position'), 1],

@@ -74,7 +74,7 @@ test.each([
   ['OM', 'https://k.test/faq?x=1', 'https://k.test/faq?x=1&_c=ae'],
   ['AE', 'https://k.test/faq', 'https://k.test/faq?_c=ae'],
   ['AE', 'https://k.test/faq?_c=ae&y=2', 'https://k.test/faq?_c=ae&y=2'],
-])('for country %s, opens the FAQ page %s as %s', async (country, faq_url, url) => {
+])('for country %s, the store credit screen opens the FAQ page %s as %s', async (country, faq_url, url) => {
   store.set(appDataWriteAtom, { data: { country }, merge: false });
   const { route } = await openScreen(StoreCreditScreen, 'StoreCredit', {
     responses: { '/storecredit': { transactions: [], faq_url } },

@@ -8,7 +8,7 @@ import { specialInfoWriteAtom } from '@/state/special-info';
 
 import { SpecialInfo } from './special-info';
 
-test('a forced update opens the app store even if canOpenURL() returns false', () => {
+test('the button of a forced update opens the app store even if canOpenURL() returns false', () => {
   jest.spyOn(Linking, 'canOpenURL').mockResolvedValue(false);
   const open = jest.spyOn(links, 'openExternally').mockResolvedValue();
   const address = 'market://details?id=com.kelvaro.app';

@@ -111,7 +111,7 @@ test.each([
     { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' },
   ],
   [
-    'in the Emirates, with the state as the subcity',
+    'in the Emirates, with the state as the subcity if the city is not serviceable',
     'AE',
     { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' },
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' },
@@ -180,7 +180,7 @@ test('a double tap requests the device location only once', async () => {
   expect(getCurrentLocation).toHaveBeenCalledTimes(1);
 });
 
-test('if the device is in another country, the onboarding continues for that country once its localities have loaded', async () => {
+test('if the device is in another serviceable country, the onboarding continues for that country once its localities have loaded', async () => {
   const { where } = await open('IN');
   mockGeocodedPlace({ area: 'Oman' });
   get.mockRejectedValueOnce(new Error('down'));

@@ -17,13 +17,17 @@ const mutton = { id: 'mutton', label: 'Mutton', imageUrl: '' };
 it.each([
   ['a whole category', {}, { categoryIds: [4, 5], productIds: [], pinnedProductsIds: [9], isFixed: false }],
   ['a subcategory with its own price range', { subCategoryId: '5' }, { categoryIds: [5], priceRange: { lt: 200 } }],
-  ['the whole category if the express filter is selected', { subCategoryId: 'express_sub_category' }, { categoryIds: [4, 5] }],
+  [
+    'products from the whole category if the express filter is selected',
+    { subCategoryId: 'express_sub_category' },
+    { categoryIds: [4, 5] },
+  ],
   ['the products of a fixed list', { category: { id: 'fish', products: [1, 2] } }, { productIds: [1, 2], isFixed: true }],
   ['no products if the deal of the day is empty', { categoryId: 'dealoftheday', dealProducts: [] }, { productIds: [], isFixed: true }],
   ['a collection, without pinned products', { collection: [7] }, { productIds: [7], pinnedProductsIds: null, isFixed: false }],
   ['the collection of a category that has nothing else to show', { category: grill }, { productIds: [8] }],
   [
-    'the whole collection of a category if the express filter is selected',
+    'products from the whole collection of a category if the express filter is selected',
     { category: grill, subCategoryId: 'express_sub_category' },
     { productIds: [8] },
   ],

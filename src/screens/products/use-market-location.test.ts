@@ -7,7 +7,7 @@ import { useMarketLocation } from './use-market-location';
 
 jest.mock('@/features/location/position', () => ({ getCurrentLocation: jest.fn() }));
 
-it('after the server has accepted the device location, returning to Corlane Market does not send it again', async () => {
+it('after the server has accepted the device location, switching to another category and back to Corlane Market does not send it again', async () => {
   jest.mocked(getCurrentLocation).mockResolvedValue({ coords: { latitude: 12.97, longitude: 77.64 } } as never);
   const { requestsTo, respondWith } = mockServer({ '/setClmLocation': { status: 'error', message: 'Busy' } });
   const { result, rerender } = renderHook(useMarketLocation, { initialProps: true });

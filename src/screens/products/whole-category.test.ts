@@ -8,7 +8,7 @@ const [mullet, sole, thigh] = ['mullet', 'sole', 'thigh'].map((entity_id) => ({ 
 const fish = { category: { id: 'fish' }, subCategoryId: '', products: [mullet, sole] as ProductModel[] };
 const chicken = { category: { id: 'chicken' }, subCategoryId: '', products: [thigh] as ProductModel[] };
 
-it('a sold-out subcategory is replaced with the whole category, and never with another category', () => {
+it('for a sold-out subcategory, useWholeCategoryProducts() returns the loaded products of its category, never those of another category', () => {
   let renderCount = 0;
   const useCounted = (list: typeof fish) => {
     renderCount += 1;
