@@ -185,11 +185,17 @@ journey('the gift option is switched off if payment methods fail to load, and wh
   await gift.click();
   await page.getByTestId('paymentMethod-Cash on Delivery').waitFor({ state: 'hidden' });
   await page.getByTestId('placeOrderButton').click();
+  // The mock server offers no cash on delivery for a gift, whatever the app requests. So check the request, too.
+  let methodsUrl = '';
+  page.on('request', (request) => {
+    if (request.url().includes('getPaymentMethods')) methodsUrl = request.url();
+  });
   await selectPaymentOutcome(page, 'closed');
   // The recipient of a gift must not be asked for cash, not even after a restart of the app.
   for (const isNewStart of [false, true]) {
     if (isNewStart) await page.reload();
     await page.getByTestId('retryPaymentButton').waitFor();
+    assert.match(methodsUrl, /isGiftChecked\/true/);
     assert.equal(await page.getByTestId('cashOnDeliveryButton').count(), 0);
   }
   // The next order of the same products is not a gift unless the customer selects the gift option again.
