@@ -111,7 +111,7 @@ test.each([
   ['India', indiranagar, { city: 'Bengaluru', pincode: '560038' }],
   ['the Emirates', alKhan, { city: 'Dubai', subcity: 'Sharjah', pincode: '999999' }],
 ])(
-  'for a new customer in %s, the location under the pin becomes the delivery location without a request for its stores',
+  'for a new customer in %s, the location under the pin becomes the delivery location without a set-location request',
   async (_, place, stored) => {
     served({ ...place, locality: 'Opening' });
     const { moveTo } = await open({ lat: '1', lng: '2', unsyncedAddressId: 'p-1' });
