@@ -70,15 +70,18 @@ journey(
   },
 );
 
-journey('the home screen works even if the first responses are invalid', async ({ page, open, addFault }) => {
-  await setUpReturningCustomer(page);
-  await addFault({ path: 'utils/init', kind: 'invalid-response' });
-  await addFault({ path: 'catalog/v2/products', kind: 'invalid-response' });
-  await open();
-  await page.getByText('Deal of the day').waitFor();
-  await page.getByTestId('addToCart').first().click();
-  await page.getByTestId('increment').first().waitFor();
-});
+journey(
+  'the home screen works even if the first init response and the first product response are invalid',
+  async ({ page, open, addFault }) => {
+    await setUpReturningCustomer(page);
+    await addFault({ path: 'utils/init', kind: 'invalid-response' });
+    await addFault({ path: 'catalog/v2/products', kind: 'invalid-response' });
+    await open();
+    await page.getByText('Deal of the day').waitFor();
+    await page.getByTestId('addToCart').first().click();
+    await page.getByTestId('increment').first().waitFor();
+  },
+);
 
 journey('a link opens its screen at launch and while the app is running', async ({ page, open, readEvents }) => {
   await setUpReturningCustomer(page);
