@@ -61,7 +61,7 @@ for (const [country, mobile, missing] of [
 }
 
 journey(
-  'the next customer on a device doesn’t see the name and the wallet of the previous customer',
+  'the next customer on a device sees neither the name nor the wallet of the previous customer',
   async ({ page, open, signIn, readOtp }) => {
     await setUpReturningCustomer(page);
     await signIn(ASHA);

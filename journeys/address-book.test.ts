@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { CUSTOMERS, PRIYA } from './customers';
-import { tap, visible, waitForText, waitUntilStill } from './elements';
+import { tap, tapTwice, visible, waitForText, waitUntilStill } from './elements';
 import { journey, type TestApp } from './harness';
 import { dropNextResponse } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
@@ -114,11 +114,7 @@ for (const country of ['IN', 'AE'] as const) {
     const fetchAddresses = await checkOut(app, country);
     await openFormBySearch(page, locality);
     await fill(page, 'street1', 'Rose Villa');
-    // The second tap comes before the loader covers the button, and must not save a second address.
-    await page.getByTestId('saveAddressButton').evaluate((button: HTMLElement) => {
-      button.click();
-      button.click();
-    });
+    await tapTwice(page, 'saveAddressButton');
     await tap(page, 'closeAddressList');
     await reviewOrderTo(page, /Rose Villa/);
     const added = (await fetchAddresses()).filter(({ street1 }) => street1 === 'Rose Villa');

@@ -3,7 +3,7 @@ import assert from 'node:assert/strict';
 import type { BrowserContext } from 'playwright-core';
 
 import { ASHA, CUSTOMERS, JOSEPH } from './customers';
-import { tap, visible, waitForText } from './elements';
+import { tap, tapTwice, visible, waitForText } from './elements';
 import { PHONE, journey, type TestApp } from './harness';
 import { dropNextResponse, holdRequests } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
@@ -22,11 +22,7 @@ journey('a double tap on the order button places and charges the order only once
   await reviewSeaBream(app);
   let orderRequests = 0;
   page.on('request', (request) => (orderRequests += Number(request.url().includes('saveOrder'))));
-  // The second tap comes before the loader covers the button.
-  await page.getByTestId('placeOrderButton').evaluate((button: HTMLElement) => {
-    button.click();
-    button.click();
-  });
+  await tapTwice(page, 'placeOrderButton');
   await selectPaymentOutcome(page, 'paid');
   await waitForThankYouScreen(page);
   assert.equal((await readEvents()).filter(({ name }) => name === 'ViewReview').length, 1);

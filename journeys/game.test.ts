@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
 import { ASHA, OMAR } from './customers';
+import { tapTwice } from './elements';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
 import { signInWithOtp } from './steps';
@@ -23,13 +24,10 @@ journey(
     await page.getByTestId('goToSignIn').click();
     await signInWithOtp({ page, readOtp }, ASHA);
 
-    // The team stays selected during the sign-in. The second tap comes before the loader covers the button, and must not save again.
+    // The team stays selected during the sign-in.
     let saveRequests = 0;
     page.on('request', (request) => (saveRequests += Number(request.url().includes('savePrediction'))));
-    await page.getByTestId('predictionSaveButton').evaluate((button: HTMLElement) => {
-      button.click();
-      button.click();
-    });
+    await tapTwice(page, 'predictionSaveButton');
     await page.getByTestId('predictionShareButton').waitFor();
     assert.equal(saveRequests, 1);
     await page.getByText('Prediction window expired!').waitFor();
