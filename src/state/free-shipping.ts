@@ -26,7 +26,7 @@ export function useFreeShippingLimit(): Amount | null {
   return amount && asExactNumber(amount) && !hasOnlyDailyProducts ? amount : null;
 }
 
-/** Returns the free shipping limit as a progressive offer. "{X}" in the message is replaced with the missing amount. */
+/** Returns free shipping as an offer for larger carts. "{X}" in the message is replaced with the amount that is missing in the cart. */
 export function getFreeShippingOffer(amount: unknown) {
   const { AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING } = AppStrings.cart;
   const threshold = asExactNumber(amount);

@@ -81,8 +81,8 @@ export async function updateCachedData<Data>(queryKey: QueryKey, change: (data: 
 }
 
 /**
- * Runs `fetchLatestInto` for a query. Also use it in the `queryFn` of that query. Otherwise, an older response could replace a
- * newer one.
+ * Fetches data and stores it in the query cache. Fetches again if the response is outdated (see `fetchLatestInto`). The `queryFn`
+ * of the same query has to call this function, too. Otherwise, its older response could replace a newer one.
  */
 export const fetchLatestIntoCache = <Data>(queryKey: QueryKey, fetch: () => Promise<Data>): Promise<Data> =>
   fetchLatestInto(queryClient.getQueryCache().build(queryClient, { queryKey }), fetch, (data) => queryClient.setQueryData(queryKey, data));

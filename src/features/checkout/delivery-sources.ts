@@ -12,8 +12,8 @@ import { combinedExpressConfigReadAtom, priorityExpressStoreAtom, sortedExpressK
 import { getDeliveryOptions, getMergedDeliveryOptions, type DeliverySources } from './delivery-options';
 
 /**
- * The express store that delivers the items which both express stores have. Null if their delivery times differ, or if
- * the mini factory also delivers KLV Daily items of the cart.
+ * The app has two express stores: the express store and the mini factory. This one delivers the items that both have. Null if
+ * their delivery times differ, or if the mini factory also delivers KLV Daily items of the cart.
  */
 const preferredExpressStoreAtom = atom((get) => {
   const data = get(appDataReadAtom);
