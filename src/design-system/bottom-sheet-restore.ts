@@ -47,8 +47,8 @@ interface Sheet<Data> {
 }
 
 /**
- * Closes a sheet when the customer leaves the screen below, and reopens it with the same data when they return.
- * Otherwise the sheet would cover the screens that its content links to.
+ * Closes a sheet when the customer opens a screen from it, and reopens it with the same data when they return. Otherwise the sheet
+ * would cover that screen. A change of the home tab doesn't close the sheet, because all tabs have the same root route.
  */
 export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen, data, closeBottomSheet, openBottomSheet }: Sheet<Data>) {
   const route = useRootRouteName();

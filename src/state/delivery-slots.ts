@@ -112,7 +112,7 @@ export function findSlot({ slots }: DeliverySlotsConfig, selected: DeliverySlot)
   );
 }
 
-/** Returns the stores whose slots in the response are identical to those of another store. Two stores without slots count too. */
+/** Returns the stores whose slots in the response are identical to those of another store. Stores without slots may be among them. */
 export function getStoresWithSameSlots({ slotsAsString }: DeliverySlotsConfig): Set<StoreKey> {
   const entries = Object.entries(slotsAsString) as [StoreKey, string | undefined][];
   return new Set(entries.filter(([key, text]) => entries.some(([other, same]) => other !== key && same === text)).map(([key]) => key));

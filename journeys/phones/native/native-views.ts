@@ -22,7 +22,7 @@ const PRIORITIES = {
   unstable_IdleEventPriority: 4,
 };
 
-/** Milliseconds that a modal takes to open or to close. */
+/** Milliseconds that an animated modal takes to open or to close. */
 const MODAL_ANIMATION_MS = 50;
 const isModal = ({ name }: View): boolean => name === 'RCTModalHostView';
 

@@ -11,7 +11,7 @@ import { useKlvdCategories } from '@/state/categories';
 import { useKlvdCategoryLabel } from '@/state/delivery-time';
 
 /**
- * Screen of KLV Daily. If KLV Daily has fewer than two categories, redirects to the home screen, which lists a single category
+ * Screen of KLV Daily. If there are fewer than two categories to show, redirects to the home screen, which lists a single category
  * among the others.
  */
 export function GroceriesScreen() {

@@ -6,7 +6,7 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { setCountry, switchCountry } from '@/features/launch/switch-country';
 
-/** Returns a function that switches the app to another country. */
+/** Returns a function that switches the app to another country. For the landing screen only, because of the request below. */
 export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {
   const isSwitched = useRef(false);
 
