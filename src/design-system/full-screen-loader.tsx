@@ -16,7 +16,7 @@ const LoaderExitCard = ({ notice, text, endWait }: LoaderExit) => (
   </View>
 );
 
-/** Shows the shared loader over its parent, and blocks all taps except on the button that ends the wait. */
+/** Shows the shared loader over its parent, where it blocks all taps except on the button that ends the wait. */
 export function FullScreenLoader(props: SpinnerProps) {
   const isShown = useGetLoaderStateAtom();
   const loaderExit = useLoaderExit();

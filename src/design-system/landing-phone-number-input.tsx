@@ -19,7 +19,7 @@ interface LandingPhoneNumberInputProps extends TextInputProps {
   onFlagPress?: () => void;
 }
 
-/** A phone number field. With `canSwitchCountry`, a tap on its flag lets the customer choose another country. */
+/** A phone number field. With `canSwitchCountry`, a tap on its flag calls `onFlagPress`. */
 export function LandingPhoneNumberInput({
   countryFlag,
   borderColor = colors.line.medium,

@@ -18,8 +18,8 @@ const ANIMATION_MS = 700;
 let closing = Promise.resolve();
 
 /**
- * Resolves when a modal that was just closed has disappeared. Wait for this before opening a system screen: iOS can't
- * show one while a modal is still closing.
+ * On iOS, resolves when a modal that was just closed has disappeared. Wait for this before opening a system screen, because
+ * iOS can't show one while a modal is still closing.
  */
 export const untilModalsAreClosed = (): Promise<void> => closing;
 
@@ -33,8 +33,8 @@ function useTrackClosing(isOpen: boolean): void {
 }
 
 /**
- * Returns a key that changes until the modal has opened. iOS silently ignores a modal while another one is open or still
- * closing, so the modal has to be mounted again.
+ * Returns a key that changes until the modal has opened. iOS may silently ignore a modal while another one is open or
+ * still closing, so the modal has to be mounted again.
  */
 function useRetryKey(isWaiting: boolean): number {
   const [attempt, setAttempt] = useState(0);
@@ -57,7 +57,7 @@ function useBackInBrowser(isOpen: boolean, onBack: ModalProps['onRequestClose'])
 
 /**
  * A modal over the screen that renders it. The modal hides when the customer leaves that screen, and reappears when they
- * return. Inside `OverModalContext`, the modal stays visible, unless React Navigation freezes the screen (`freezeOnBlur`).
+ * return. Inside `OverModalContext`, the modal stays visible, unless React Navigation freezes or detaches the screen.
  */
 export function Modal({ children, transparent, visible = true, animationType, onRequestClose, ...props }: ModalProps) {
   const isOverModal = useContext(OverModalContext);

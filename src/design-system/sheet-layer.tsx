@@ -13,7 +13,7 @@ interface NativeElement {
   setNativeProps(props: object): void;
 }
 
-/** Hides everything beside the sheet from Android's screen reader. Browsers do the same because of `aria-modal`. */
+/** Hides the siblings of the sheet from Android's screen reader. Browsers hide them because of `aria-modal`. */
 function useHideOthersFromScreenReader(): Ref<View> {
   const layer = useRef<NativeElement>(null);
   useEffect(() => {
@@ -29,7 +29,7 @@ function useHideOthersFromScreenReader(): Ref<View> {
 }
 
 /**
- * Wraps every bottom sheet in its providers, and hides the content behind it from screen readers.
+ * Wraps every bottom sheet in its providers.
  * Import it only from code that loads on first use: it needs the gesture library, which would slow down the app start.
  */
 export function SheetLayer({ children, onLayout }: Pick<ViewProps, 'children' | 'onLayout'>) {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Returns false until the screen was painted for the first time, so that less important content can render later. */
+/** Returns false until the component was painted for the first time, so that less important content can render later. */
 export function useIsPainted(): boolean {
   const [isPainted, setPainted] = useState(false);
   useEffect(() => {
