@@ -15,7 +15,7 @@ interface LoadedPageProps<Data> {
   showsVerticalScrollIndicator?: boolean;
 }
 
-/** Screen for the data of one query. A failed query shows a retry button; a failed refetch shows a toast and keeps the old data. */
+/** Screen for the data of one query. A failed query shows a retry button; a failed refetch keeps the old data. */
 export function LoadedPage<Data>({
   query: { data, isError, isLoading, refetch },
   children,

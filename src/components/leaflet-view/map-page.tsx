@@ -12,7 +12,7 @@ export interface MapPageProps extends Pick<HtmlWebViewProps, 'onError' | 'onLoad
   mapRef?: RefObject<HtmlWebViewHandle | null>;
   /** Called with every message of the page, after the map view has handled it. */
   onMessageReceived?: (message: PageMessage) => void;
-  /** Called each time the page has been initialised. This happens again if the page restarts. */
+  /** Called when the page is ready to receive messages, and again if the page restarts. */
   onInitialized?: () => void;
   /** Logs the messages to the console. */
   doDebug?: boolean;

@@ -11,7 +11,7 @@ import { useOpenSystemSettings } from './open-system-settings';
 
 const { map } = Analytics.onboarding;
 
-/** Locates the device, and remembers whether location services are off or the permission is missing. `flow` is for analytics. */
+/** `locate` finds the device, and remembers whether location services are off or the permission is missing. `flow` is for analytics. */
 export function useLocateDevice(onPosition: (center: MapCenter) => void, flow?: string) {
   const [isServiceOff, setServiceOff] = useState(false);
   const [isPermissionMissing, setPermissionMissing] = useState(false);

@@ -118,8 +118,8 @@ function MembershipContent({ onClose }: ContentProps) {
 }
 
 /**
- * Returns the props of one membership sheet. The sheet closes when the customer leaves the screen below it, and reopens
- * when they return.
+ * Returns the props of one membership sheet. The sheet closes when the customer opens a screen from it, and reopens when
+ * they return.
  */
 function useSheet(kind: MembershipSheet['kind']) {
   const sheet = useMembershipSheet();

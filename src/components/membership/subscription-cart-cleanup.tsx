@@ -6,7 +6,7 @@ import { deleteFromCart } from '@/features/cart/cart-api';
 import { useGetVirtualCartItems } from '@/state/cart';
 import { useOldSubscriptionPlanProductIds } from '@/state/vip-config';
 
-/** Checks once per installation whether the membership plan in the cart is discontinued, and removes it if so. */
+/** Removes the membership plan from the cart if it is discontinued. After one successful check, the app never checks again. */
 export function SubscriptionCartCleanup() {
   const plans = useGetVirtualCartItems();
   const discontinuedIds = useOldSubscriptionPlanProductIds();

@@ -169,7 +169,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   );
 }
 
-/** Bottom sheet to rate an order. After the customer has closed it, it doesn't open for this order again, even without a rating. */
+/** Bottom sheet to rate an order. After the customer has closed it, even without a rating, it next opens for a different order. */
 export function OrderRatingSheet() {
   const order = useOrderToRate();
   function close(): void {
