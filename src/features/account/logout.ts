@@ -50,7 +50,7 @@ const SHARED_QUERIES = new Set<unknown>([
 ]);
 const isCustomerData = ({ queryKey }: Query): boolean => !SHARED_QUERIES.has(queryKey[0]);
 
-/** Turns the customer into a guest. The delivery location, the favourites and the product searches stay on the device. */
+/** Turns the customer into a guest on this device. Keeps the delivery location, the favourites and the product searches. */
 export function clearCustomer(): void {
   const customer = getSignedInCustomer();
   if (customer) saveFavoritesOwner(customer.id ?? '');

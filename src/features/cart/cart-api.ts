@@ -171,7 +171,7 @@ async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>)
     : !cart.allProducts.some((item) => item.entity_id === entityId);
 }
 
-/** Provides the cart to the cart screen. All functions in this file that change the cart also update this query. */
+/** Provides the cart to the cart screen. `writeCart` also updates this query. */
 export const useCartQuery = () => useQuery({ queryKey: CART_QUERY_KEY, queryFn: () => getCart(parseCart) });
 
 interface CartChange {

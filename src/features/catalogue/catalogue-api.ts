@@ -11,7 +11,7 @@ import { ProductModel, asRawProduct, type RawProduct } from './product-model';
 
 export interface CatalogResponse {
   products: Product[];
-  /** Number of products in the response, including those that `products` leaves out. Needed for paging. */
+  /** Number of products in the response, including those that `products` leaves out. Only for paging. */
   received: number;
 }
 
@@ -33,7 +33,7 @@ export function filterVirtualProducts<T extends { type_id?: unknown }>(products:
   return products.filter((product) => product.type_id !== ProductType.VIRTUAL);
 }
 
-/** Returns the products with the requested IDs, in the order of these IDs. Omits all others. */
+/** Returns the requested products or their replacements, in the order of `ids`. Omits all others. */
 function sortProductsByReferenceList(products: readonly RawProduct[], ids: readonly string[]): RawProduct[] {
   const byId = transformArrayToObject({
     array: products,
