@@ -57,8 +57,8 @@ export function filterProductOffers({
   return recordsOf(offers)
     .filter((offer) => {
       if (haveCommonId(offer.exclude_product_id, [productId]) || haveCommonId(offer.exclude_category_id, categoryIds)) return false;
-      // An offer with `store_ids` applies to all products of these stores. Other offers contain product IDs or category IDs. These IDs
-      // are also used if the stores of the product are unknown.
+      // An offer with `store_ids` applies to the products of these stores. `product_id` and `category_id` only count in other offers, or
+      // if the stores of the product are unknown.
       const applies =
         offer.store_ids?.length && availabilities
           ? haveCommonId(offer.store_ids, availabilities)

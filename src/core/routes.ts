@@ -8,7 +8,7 @@ import type { Amount, Id } from './records/server-values';
 type NoParams = undefined;
 
 interface RouteRecord<Params> {
-  /** The path in the app's URL. A route without a path can only be opened from within the app. */
+  /** The path in the app's URL. Links can't open a route directly if it has no path. */
   path?: string;
   /** Always undefined. This field only tells TypeScript which parameters the route has. */
   params?: Params;

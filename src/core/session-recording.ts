@@ -49,7 +49,7 @@ export const ClarityTracking = {
   },
   pause: () => setRecording(false),
   resume: () => setRecording(true),
-  /** Returns true while recording is paused, and undefined if session recording is turned off. */
+  /** Returns true while recording is paused, and undefined in a build without session recording. */
   isPaused: () => (EnvConfig.DISABLE_CLARITY ? undefined : !recorded.isRecording),
   setCustomUserId(id: Id): void {
     recorded.user = String(id);

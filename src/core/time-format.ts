@@ -21,7 +21,7 @@ export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: 
   );
 }
 
-/** Replaces dashes with slashes, so that JavaScript reads a date without a time as local time, not as UTC. */
+/** Replaces dashes with slashes, so that `new Date()` reads a date without a time as local time, not as UTC. */
 export function parseDateString(text: string): string {
   return text.replaceAll('-', '/');
 }

@@ -258,7 +258,7 @@ export interface AppInitResponse {
   category_map?: CategoryMap | null;
   /** On if the app must not check which categories are sold out. */
   disable_refresh_categories?: Flag;
-  /** On if a new delivery location from the checkout requires a new app-init response. Otherwise, the app only switches the stores. */
+  /** On if a new delivery location from the checkout requires a new app-init response. Otherwise, the app switches the stores. */
   reload_app_location_change?: Flag;
   /** Product collections by ID. */
   dynamic_collection?: Record<string, ProductCollection>;
@@ -300,7 +300,7 @@ export interface AppInitResponse {
   juspay_config?: { mid?: string };
   /** Whether the server wants the log events of the Juspay SDK, and how often the app sends them, in seconds. */
   juspay_click_stream_events?: { active?: Flag; interval?: Amount };
-  /** On if customers can use bank offers. */
+  /** On while bank offers are active. Requests to apply a coupon then need a different header. */
   feature_new_ngenius_pg?: { is_active?: Flag };
   allow_cancel?: Flag;
   /** The order that the customer is asked to rate, or a single product of it. */
@@ -342,7 +342,7 @@ interface DailyStorePromotion {
   banner_checkout_popup?: Flag;
 }
 
-/** The content for recipes by customers, and for submitting them. Most texts are HTML, but `share_template` is plain text. */
+/** The content for recipes by customers, and for submitting them. `mail_text`, `offer_text` and `share_template` are not HTML. */
 export interface RecipeConfig {
   active?: Flag;
   /** Only products in these categories have recipes. */
@@ -352,7 +352,7 @@ export interface RecipeConfig {
   form_mail?: string;
   /** The complete invitation to submit a recipe. `<mail>` is replaced with the email address. */
   recipe_info_template?: string;
-  /** The invitation to submit a recipe if there is no `recipe_info_template`. Plain text, like `offer_text`. */
+  /** The invitation to submit a recipe if there is no `recipe_info_template`. */
   mail_text?: string;
   offer_text?: string;
   terms_text?: string;

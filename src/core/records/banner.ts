@@ -1,7 +1,7 @@
 import { asAnything, asId, asListOf, asMapOf, asNumber, asRecord, asFlag, asText, type Reader } from './readers';
 import type { Id, Flag } from './server-values';
 
-/** An image that opens a screen, a popup or stories. If several of the target fields below are set, the first one counts. */
+/** An image that opens a screen, a popup or stories. If several fields below define a screen, the first one counts. */
 export interface BannerItem {
   /** The URL of the image. It is also the key of the banner in a list, so it must be unique there. */
   img?: string;
@@ -38,7 +38,7 @@ export interface BannerItem {
   no_shuffle?: Flag;
   express_only?: Flag;
   adjustPayload?: Record<string, unknown>;
-  /** If true, a slider with only this banner stays a slider. The app adds this field to banners with a `target_category`. */
+  /** If true, a slider with only this banner stays a slider. Added by the app. */
   ignoreAsStaticBanner?: boolean;
 
   // Only for the special banner on the home screen:
