@@ -27,14 +27,14 @@ export function cityOf({ country: code, location }: Session): City {
   return city;
 }
 
-/** Returns the stores that deliver to the delivery location. Some pincodes are too far away for immediate delivery. */
+/** Returns the stores of the city, without those for immediate delivery if the pincode is too far away. */
 export function storesOf(session: Session): Stores {
   const { stores, pincodes, miniFactoryAsFactory } = cityOf(session);
   const hasOnlyScheduled = pincodes.some(({ pincode, isScheduledOnly }) => isScheduledOnly && pincode === session.location?.pincode);
   return hasOnlyScheduled ? { ...stores, express: undefined, miniFactory: miniFactoryAsFactory ? stores.miniFactory : undefined } : stores;
 }
 
-/** Returns the city name for the API. In the UAE and Oman, the whole country counts as one city. */
+/** Returns the city name for the init response. In the UAE and Oman, this is the name of the country. */
 export const mainCityOf = (session: Session): string =>
   session.country === 'IN' ? cityOf(session).name : countryOf(session.country).mainCity;
 

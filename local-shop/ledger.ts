@@ -26,8 +26,8 @@ const purchaseRecord = (purchase: Purchase) => {
 };
 
 /**
- * Returns the orders, payments and wallet balances of all customers in the session, to check what has happened to the money.
- * The newest order of a customer comes first.
+ * Returns what has happened to the money in the session: the orders and payments of all customers, and their wallet balances
+ * in their own country. The newest order of a customer comes first.
  */
 export function ledgerOf({ knownCustomers }: Session) {
   const customers = [...knownCustomers.values()];

@@ -2,7 +2,7 @@ import { bannerUrl } from '../pictures/image-urls';
 
 /**
  * Values of the flag `shop_popup`. Most of these popups are in `popups()`. "upgrade" is part of the customer data, and
- * "thanks" opens after an order.
+ * "thanks" opens after an order in a city with KLV Daily.
  */
 export const POPUP_NAMES = ['none', 'message', 'promotion', 'image', 'video', 'update', 'forced', 'upgrade', 'thanks'];
 

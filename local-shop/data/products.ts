@@ -23,7 +23,7 @@ export type ProductData = {
   pack?: string;
   /** Gross weight in kilograms for one kilogram of the cleaned product. */
   grossWeight?: number;
-  /** The available cuts, each a product of its own. A product with cuts is not sold itself. */
+  /** The cuts, each a product of its own. A product with cuts is not sold itself. */
   cuts?: CutData[];
   /** IDs of the products in the combo. */
   combo?: string[];
@@ -33,8 +33,8 @@ export type ProductData = {
   /** The part of the discount that the app highlights as an extra discount. */
   extraDiscount?: Price;
   /**
-   * Limits the stores that have the product. 'main-only': the main store. 'express-only': express stores and mini factories.
-   * 'not-express': the main store and mini factories.
+   * Limits the stores that have the product. 'main-only': the main store. 'express-only': express stores, and mini factories
+   * with immediate delivery. 'not-express': the main store and mini factories.
    */
   stock?: 'main-only' | 'express-only' | 'not-express' | 'sold-out';
   /** True for a product of Corlane Market. */

@@ -12,7 +12,10 @@ const LANDMARK_RADIUS = 70;
 /** The country at a point, and the locality if the point is in one. */
 export type Place = { country: Country; locality?: MapLocality; isServiceable: boolean };
 
-/** Returns the country at a point and, if there is one, the locality. Returns undefined if all localities are too far away. */
+/**
+ * Returns the locality at a point, if there is one, and the country of the nearest locality. Returns undefined if all
+ * localities are too far away.
+ */
 export function placeAt(point: Point): Place | undefined {
   let nearest: MapLocality | undefined;
   let metres = Infinity;
@@ -60,7 +63,7 @@ const isSameName = (a: string, b: string) => a.trim().toLowerCase() === b.trim()
 
 type AddressParts = { city: string; locality: string; pincode: string };
 
-/** Returns whether an address matches a locality. If stores deliver to the whole pincode, the locality name may differ. */
+/** Returns whether an address matches the pincode and name of a locality. If stores deliver to the whole pincode, the name may differ. */
 export function matchesAddress({ name, city, pincode }: MapLocality, address: AddressParts): boolean {
   if (address.pincode && address.pincode !== pincode.pincode) return false;
   if (pincode.isFullyServiceable || !address.locality || isSameName(address.locality, 'all')) return true;

@@ -76,7 +76,7 @@ function totalsOf(shipments: Shipment[], { discount, delivery, surcharge, storec
 /** Customers earn 1% of the product prices as coins. */
 const coinsFor = (items: OrderItem[]) => Math.floor(sumOf(items.filter(({ virtual }) => !virtual).map(({ price }) => price))) / 100;
 
-/** Creates a purchase from the cart. Call `placeOrders()` once the purchase is paid, or will be paid on delivery. */
+/** Creates a purchase from the cart. To place its orders, call `placeOrders()`, or `acceptPayment()` after an online payment. */
 export function createPurchase(
   session: Session,
   shipments: Shipment[],

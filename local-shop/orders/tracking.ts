@@ -11,7 +11,10 @@ const STEPS: [Stage, string][] = [
 ];
 const STAGES: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
 
-/** Status texts for the tracking screen. While the screen shows the map, it uses the texts in `location/rider.ts` instead. */
+/**
+ * The status in the tracking response. The app shows only the description of "delivered". The other status texts on the
+ * tracking screen come from `location/rider.ts`.
+ */
 const STAGE_TEXTS: Record<Stage, { title: string; description: string }> = {
   placed: { title: 'Order received', description: 'The store will start packing it shortly' },
   packing: { title: 'Being packed', description: 'The store is packing your order' },

@@ -24,7 +24,7 @@ export function placeOrders(customer: Customer, purchase: Purchase) {
   for (const payment of purchase.payments) if (payment.state === 'charged') payment.state = 'returned';
 }
 
-/** Records a successful payment. If the purchase no longer awaits payment, refunds the payment. */
+/** Records a successful payment and places the orders. If the purchase no longer awaits payment, refunds the payment instead. */
 export function acceptPayment(customer: Customer, purchase: Purchase, payment: Payment) {
   payment.notification = undefined;
   payment.state = purchase.state === 'awaiting' ? 'paid' : 'returned';

@@ -95,7 +95,7 @@ function squareBanner({
   );
 }
 
-/** Draws a tall banner: the text at the top, and below it a large round photo with smaller ones around it. */
+/** Draws a tall banner: the text at the top, and below it a large round photo with up to two smaller ones. */
 function tallBanner({
   title,
   subtitle,
