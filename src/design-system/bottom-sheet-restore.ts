@@ -47,8 +47,8 @@ interface Sheet<Data> {
 }
 
 /**
- * Closes a sheet when the customer opens a screen from it, and reopens it with the same data when they return. Otherwise the sheet
- * would cover that screen. A change of the home tab doesn't close the sheet, because all tabs have the same root route.
+ * Closes a sheet when the root route changes, because the sheet would cover the new screen. Reopens it with the same data when
+ * the customer returns. Only the name of the route counts: another home tab or a second product screen doesn't close the sheet.
  */
 export function useBottomSheetNavigationRestore<Data = undefined>({ type, isOpen, data, closeBottomSheet, openBottomSheet }: Sheet<Data>) {
   const route = useRootRouteName();
