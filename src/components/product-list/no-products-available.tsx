@@ -18,7 +18,7 @@ interface NoProductsAvailableProps {
   children?: ReactNode;
 }
 
-/** Empty state of a product list. Also the footer of a list with only express products, where its button shows all products. */
+/** Empty state of a product list. Also the footer of a list filtered by express delivery, where its button shows all products. */
 export function NoProductsAvailable({
   bodyText = AppStrings.product.NO_PRODUCTS_AVAILABLE,
   buttonTitle,

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { FontWeights, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useFactoryExpressInfo } from '@/state/delivery-time';
 
-/** The slot in which the main store ("factory") still delivers today. Hidden while an express store is available. */
+/** The slot in which the main store ("factory") still delivers today. Hidden while an express store is active. */
 export function FactoryExpressSlotInfo() {
   const info = useFactoryExpressInfo();
   return info ? <Text style={styles.slot}>{info.slot}</Text> : null;

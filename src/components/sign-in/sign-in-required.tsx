@@ -7,7 +7,7 @@ import { useAuthNavigation } from './use-auth-navigation';
 
 const { PLEASE, LOGIN, TO_ENJOY_YOUR_SHOPPING } = AppStrings.account;
 
-/** Shown to guests instead of a screen for signed-in customers, e.g. after a deep link. After the sign-in, they return to that screen. */
+/** Replaces a screen that needs a sign-in, e.g. after a deep link. After the sign-in, existing customers return to that screen. */
 export function SignInRequired() {
   const { navigateToSignIn } = useAuthNavigation();
   return (

@@ -11,7 +11,7 @@ function PrefetchedProducts({ widget }: { widget: WidgetConfigItem }) {
   return null;
 }
 
-/** Prefetches the first products of the home screen. Rendered while the app is starting and the home screen can't render yet. */
+/** Prefetches the first products of the home screen. Rendered while the home screen can't render yet. */
 export function FirstProducts() {
   const widgets = useOfferedWidgets(WidgetPages.HOME).filter(({ unit }) => unit === WidgetUnits.PRODUCT);
   return widgets.slice(0, PREFETCHED_WIDGETS).map((widget) => <PrefetchedProducts key={widget.id} widget={widget} />);

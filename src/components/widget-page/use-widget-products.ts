@@ -8,8 +8,8 @@ import { useKLVCategoryMap } from '@/state/categories';
 export const REFRESH_MS = 5 * 60_000;
 
 /**
- * Returns the query for the products of a widget. A widget has a list of products, a category, or both. If it has both, the server leaves
- * out listed products of other categories.
+ * Returns the query parameters for the products of a widget. A widget has a list of products, a category, or both. If it has both, the
+ * server leaves out listed products of other categories.
  */
 function useProductsRequest(widget: WidgetConfigItem) {
   const category = useKLVCategoryMap()[String(widget.category ?? '')];
