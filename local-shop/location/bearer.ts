@@ -9,7 +9,10 @@ const GUEST_TOKEN = /^xd-[0-9a-f-]{36}$/;
 
 type Caller = { session?: Session; isCustomer: boolean };
 
-/** Returns the session of the bearer token, if it still exists, and whether the token belongs to a customer. Rejects invalid tokens. */
+/**
+ * Returns the session of the bearer token, and whether the token belongs to a customer. Only a cross-domain token may have no
+ * session. Rejects invalid tokens.
+ */
 export function callerOf(c: ShopContext): Caller {
   const token = bearerTokenOf(c);
   const session = token ? sessionOfToken(token) : undefined;
