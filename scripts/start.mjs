@@ -1,4 +1,4 @@
-/** Serves the app for the browser and prints its URL. Installs and builds whatever is missing. */
+/** Serves the app for the browser and prints its URL. Installs and builds whatever is missing or outdated. */
 import { buildBrowserApp, installPackages, runTool } from './lib/project.mjs';
 
 await installPackages();
