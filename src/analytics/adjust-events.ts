@@ -184,7 +184,7 @@ function trackBannerClick(banner: BannerItem, position: number): void {
   send(kind, fields);
 }
 
-/** When the customer started to view the current product, and the customer's city at that time. */
+/** The time and the customer's city at the start of the latest product view. Cleared when a product view ends. */
 let productView: { openedAt?: string; city?: string } = {};
 
 const retryCategories: Record<string, string | undefined> = {

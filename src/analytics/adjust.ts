@@ -106,8 +106,8 @@ export const AdjustService = withoutErrors({ initialize, trackEvent });
 
 /**
  * Returns the device's advertising ID, or null if it has none.
- * On iOS, rejects if the tracking prompt is forbidden or the customer doesn't allow tracking. Also rejects if the tracking
- * permission is the same as at the start of the previous call, even if tracking is allowed.
+ * On iOS, rejects if the tracking prompt is forbidden or the customer doesn't allow tracking. Also rejects if tracking was
+ * already allowed at the start of the previous call, which may have been in an earlier launch.
  */
 export async function getAdvertisementId(isTrackingPromptForbidden = false): Promise<string | null> {
   if (device.operatingSystem === 'android') return attribution.getGoogleAdvertisingId();

@@ -35,7 +35,7 @@ export async function trackEventsInTarvikAPI(eventName: string, payload?: Payloa
   });
 }
 
-/** Sends an event to Tarvik. If the request fails, the event is lost: there is no retry and no error message. */
+/** Sends an event to Tarvik. Never rejects: if the request fails, the event is lost. */
 export async function trackEventsInTarvik(eventName: string, payload?: Payload): Promise<void> {
   await to(trackEventsInTarvikAPI(eventName, payload));
 }
