@@ -6,7 +6,7 @@ import { unsyncedAddressWriteAtom } from '@/state/addresses';
 
 import { useDeliverWithTracking } from './use-deliver-with-tracking';
 
-/** Returns a function that sets the delivery location, and stores it on the device as an address that is not saved on the server yet. */
+/** Like useDeliverWithTracking(), but also stores the location on the device as an address that is not saved on the server yet. */
 export function useDeliverToGeocodedLocation() {
   const deliverTo = useDeliverWithTracking();
   return async (place: GeocodedLocation): Promise<void> => {

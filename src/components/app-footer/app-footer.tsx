@@ -26,7 +26,7 @@ interface AppFooterProps {
   product?: ProductModel;
   analyticsOrigin?: string;
   analyticsSearchKey?: string;
-  /** Called with the height that the footer covers, so that the screen can add this space below its content. */
+  /** Called with the height of the footer without the floating button, so that the screen can add this space below its content. */
   onHeightChange?: (height: number) => void;
 }
 

@@ -63,7 +63,6 @@ export function OfferRow({ offer, total, isUnlocked }: OfferRowProps) {
 }
 
 const styles = StyleSheet.create({
-  // Reserves space for the progress bar even while it is hidden. If the footer changed its height, the screen's content would jump.
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingVertical: 8, paddingHorizontal: ScreenSpacing.DEFAULT },
   icon: { width: 40, height: 40 },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: 20, backgroundColor: colors.background.lightGrey },

@@ -40,7 +40,7 @@ export function useAddressMap(addressStatus: 'create' | 'edit') {
       openMap({ address, start: { lat: Number(here.lat), lng: Number(here.lng) } });
       return null;
     },
-    /** Whether the customer has denied the location permission. The screen then no longer asks for a missing map pin. */
+    /** Whether `openMapAtDevice` has been denied the location permission. The screen then no longer asks for a missing map pin. */
     isPermissionDenied: () => isDenied.current,
     removeMap: () => setMap(null),
   };
