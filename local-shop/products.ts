@@ -68,7 +68,7 @@ export function storesWithStock(product: Product, stores: string[], soldOut: str
   return stores.filter((store) => store && available.some((variant) => isSoldAt(variant, store)));
 }
 
-/** Returns the country of the stores, which determines the currency even if the session is in another country. */
+/** Returns the country of the stores. Product lists use its currency, even if the session is in another country. */
 export const countryOfStores = (stores: string[]): CountryCode | undefined =>
   countries.find((country) => country.cities.some((city) => Object.values(city.stores).some((id) => stores.includes(id))))?.code;
 

@@ -11,7 +11,7 @@ const { values } = parseArgs({
   },
 });
 
-/** Keeps idle connections open for a minute, because a request fails if the server closes its connection at the same moment. */
+/** Keeps idle connections open for a minute, because a request can fail if the server closes its connection at the same moment. */
 const serverOptions = { keepAliveTimeout: 60_000 };
 
 serve({ fetch: app.fetch, port: Number(values.port), hostname: values.host, serverOptions }, ({ port }) => {

@@ -22,7 +22,10 @@ export type DeliveryLocation = {
 export type Fault = {
   /** Part of the URL path, such as "utils/init". */
   path: string;
-  /** "lost-request" drops the request before it is processed. "lost-response" processes it and drops the response. */
+  /**
+   * "lost-request" drops the request before it is processed. "lost-response" processes it and drops the response. In both
+   * cases, the browser may repeat the request by itself.
+   */
   kind: 'error' | 'status' | 'slow' | 'lost-request' | 'lost-response' | 'invalid-response';
   /** The number of further requests that the fault affects. */
   times: number;
