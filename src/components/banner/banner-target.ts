@@ -11,7 +11,7 @@ interface Target {
 /** The longest time for which the web view may show a page from its cache. After that, the URL gets a new `_t` parameter. */
 const CACHE_MS = 15 * 60_000;
 
-/** Returns the route name for a `target_state`, e.g. "Vip" for "app.vip". Returns undefined if it is empty or has more than two parts. */
+/** Returns the route name for a `target_state`, e.g. "Vip" for "app.vip". Never returns a name with several capitals, such as "HomeTab". */
 export function mapScreenName(state: string): string | undefined {
   const pieces = state.split('.');
   return pieces.length > 2 ? undefined : toTitleCase(pieces.at(-1) ?? '') || undefined;
