@@ -181,7 +181,7 @@ async function leaveProduct(page) {
   await page.waitForTimeout(1000);
 }
 
-/** Opens a product for the second time, when its data and the code of its screen are cached. */
+/** Opens a product twice. Returns the milliseconds of the second time, when its data and the code of its screen are cached. */
 async function openProductAgain(page) {
   await tap(page, CARD, PRODUCT_SCREEN);
   await page.waitForTimeout(2500);
@@ -189,7 +189,10 @@ async function openProductAgain(page) {
   return tap(page, CARD, PRODUCT_SCREEN);
 }
 
-/** Returns the milliseconds until a tab has opened. Runs without CPU throttling, to show the delay that remains on a fast device. */
+/**
+ * Leaves the product screen, and returns the milliseconds until a tab has opened. Turns off CPU throttling, to show the delay that
+ * remains on a fast device.
+ */
 async function openTab({ page, client }) {
   await leaveProduct(page);
   await client.send('Emulation.setCPUThrottlingRate', { rate: 1 });

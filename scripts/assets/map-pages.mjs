@@ -8,7 +8,7 @@ const PAGES = ['tile-map', 'ola-map'];
 /** Removes images that the app's maps don't use. The packed page could not load them. */
 const removeImages = (css) => css.replace(/^\s*background-image: url\(.*\);\n/gm, '').replace(/url\([^#)]*\)/g, 'none');
 
-/** Packs a page into a single file, because the app passes only its HTML to the web view. */
+/** Embeds Leaflet in a page, because the app passes only the HTML of the page to the web view. */
 async function packPage(source) {
   const read = (file) => readFile(require.resolve(file), 'utf8');
   const css = removeImages(await read('leaflet/dist/leaflet.css'));

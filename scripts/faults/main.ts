@@ -46,7 +46,7 @@ function readFailedRuns(file: string): FaultRun[] {
   );
 }
 
-/** Plans a run for each API call of each user flow and each fault. Finds the calls by running the user flows without faults. */
+/** Plans a run for each API call of the selected user flows and each fault. Finds the calls by running the flows without faults. */
 async function planFaultRuns(runOptions: RunOptions): Promise<FaultRun[]> {
   const runs: FaultRun[] = [];
   for (const flow of flows) {
