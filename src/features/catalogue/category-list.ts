@@ -17,7 +17,7 @@ export interface SubCategoryFilter {
   label: string;
   imageUrl: string;
   collection_id?: string;
-  /** The products to request when this filter is selected. Only set for the categories of an express store. */
+  /** The fixed products of a category, if it has any. Only set for the categories of an express store. */
   products?: Id[];
   price?: PriceRange;
   isExpressFilter?: boolean;
@@ -110,8 +110,8 @@ export function useSubCategoriesFilters({ categoryId, expressStoreId }: { catego
 }
 
 /**
- * Returns the banners of a category screen, and the catalogue categories whose products it shows. For an express store, returns
- * only the catalogue categories of the selected main category.
+ * Returns the banners, the pinned products and the catalogue categories of a category. For an express store, returns only the
+ * catalogue categories of the selected main category.
  */
 export function getProductsScreenData(
   categories: CategoryRecord[],

@@ -93,7 +93,7 @@ export function removePreviousCustomerFavorites(): void {
   );
 }
 
-/** Stores which customer the favourites belong to. Called when the customer is signed out, because the favourites stay on the device. */
+/** Stores which customer the favourites on the device belong to. Call this before the customer is signed out, not after. */
 export function saveFavoritesOwner(customerId: Id): void {
   removePreviousCustomerFavorites();
   isSynced = false;

@@ -60,7 +60,7 @@ export function checkIsEmptyCategories(request: {
 
 /**
  * Returns the category map with updated `active` flags, which are off for categories without products. Categories without
- * catalogue IDs keep their flag, because the request doesn't include them.
+ * catalogue IDs keep their flag, because the request doesn't include them. An empty response changes nothing.
  */
 export function markNonEmptyCategories(map: CategoryMap | null | undefined, { data }: CategoryResponse): CategoryMap | null {
   if (!map || !data || Object.keys(data).length === 0) return map ?? null;

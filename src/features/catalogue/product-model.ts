@@ -19,7 +19,10 @@ export function normalizeBreakTags(html: string, isCompact = false): string {
   return BREAKS.reduce((result, tag) => result.replaceAll(tag, written), html);
 }
 
-/** Removes the styles of tables. Tables from a word processor have fixed widths, which would overflow the screen. */
+/**
+ * Removes `style` attributes from table tags, unless their value contains quotation marks. Tables from a word processor have fixed
+ * widths, which would overflow the screen.
+ */
 export function removeTableStyles(html: unknown): string {
   if (typeof html !== 'string') return '';
   return html.replace(/<(table|thead|tbody|tr|th|td)(\s[^>]*)>/gi, (tag, name: string, attributes: string) => {
