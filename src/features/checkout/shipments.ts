@@ -49,7 +49,7 @@ function createStoreShipments(
   };
 }
 
-/** Combines shipments with the same key, so that no item is lost if two stores deliver items of the same shipment. */
+/** Combines the items of shipments with the same key, so that none is lost. The slot of the first shipment applies. */
 function mergeShipments(all: Shipments[]): Shipments {
   const joined: Shipments = {};
   for (const [key, shipment] of all.flatMap((each) => Object.entries(each) as [ShipmentKey, Shipment][])) {

@@ -22,7 +22,7 @@ function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
 
 /**
  * Returns the cart, or null if it can't be loaded or ordered. Refetches the cart first, because items may have sold out or changed
- * their price. If the customer has just signed in, the known cart is used instead.
+ * their price. If the customer has just signed in, a cart that is already loaded isn't refetched.
  */
 async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
   const known = hasSignedIn && store.get(cartReadAtom);
@@ -33,8 +33,8 @@ async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartMod
 
 interface StartOptions {
   /**
-   * True if the customer has just signed in and returns to the cart screen. The checkout then uses the known cart
-   * without refetching it, and shows checkout errors in a toast, even if a popup shows them, too.
+   * True if the customer has just signed in and returns to the cart screen. The checkout then doesn't refetch a
+   * cart that is already loaded, and shows checkout errors in a toast, even if a popup shows them, too.
    */
   hasSignedIn?: boolean;
   /** Aborts when the customer leaves the cart screen. */
@@ -49,6 +49,6 @@ async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<C
   return started ?? null;
 }
 
-/** Starts the checkout. Returns null if an error was shown or the customer has left the cart screen. */
+/** Starts the checkout and shows errors. Returns null if it fails or the customer leaves the cart screen. */
 export const startCheckout = (options: StartOptions): Promise<CheckoutStart | null> =>
   runAbortableWithLoader(options.signal, (run) => start(run, options));
