@@ -56,7 +56,7 @@ export class Customer {
     return this.touch(target, 'topTouchCancel');
   }
 
-  /** Taps several times in quick succession, for example on a button and then on the button that has replaced it. */
+  /** Taps the same spot several times in quick succession, for example a button and then the button that has replaced it. */
   async tapQuickly(...targets: string[]): Promise<void> {
     const start = performance.now();
     for (const [count, target] of targets.entries()) await this.touch(target, 'topTouchEnd', start + count * DOUBLE_TAP_MS);

@@ -56,8 +56,8 @@ export async function buyAsNewCustomer(customer: Customer): Promise<void> {
 }
 
 /**
- * Lets a signed-in customer buy and pay through the given gateway, at the second attempt. `paymentButtons` are the buttons that the
- * customer has to tap in each attempt before the gateway's own screens open.
+ * Lets a signed-in customer buy and pay through the given gateway, at the second attempt. `paymentButtons` are additional buttons
+ * that the customer has to tap in each attempt before the gateway's own screens open.
  */
 export async function payThrough(customer: Customer, gateway: string, paymentButtons?: string[]): Promise<void> {
   await customer.device.network.callMockServer('/shop/gateway', { gateway });

@@ -55,7 +55,7 @@ export class Engine {
   }
 
   /**
-   * Copies a value from outside into the app's VM context. The app would not recognize
+   * Copies a value from outside into the app's VM context, as JSON. The app would not recognize
    * objects of another context as plain objects.
    */
   copy<Value>(value: Value): Value {

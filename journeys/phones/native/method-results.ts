@@ -1,6 +1,6 @@
 /**
- * Return values of the native methods, by module and method. Constants of a module are listed beside its methods. A new
- * native module needs an entry only if the app depends on its return values.
+ * Return values of the native methods, by module and method. Constants and classes of a module are listed beside its
+ * methods. A new native module needs an entry only if the app depends on its return values, constants or classes.
  */
 import { randomFillSync } from 'node:crypto';
 

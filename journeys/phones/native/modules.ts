@@ -10,14 +10,14 @@ export type MethodResults = Record<string, ModuleResults>;
 
 /** Some packages also read these properties of modules that don't have them. */
 const OPTIONAL_METHODS = ['getConstants', 'forceTouchAvailable'];
-/** View config for older packages, whose views are native modules. On iOS, the names of these modules end in "Manager". */
+/** View config for older packages, whose views are native modules. On iOS, the names of these modules usually end in "Manager". */
 const LEGACY_VIEW_CONFIG = { NativeProps: {}, directEventTypes: {}, bubblingEventTypes: {}, Commands: {}, Constants: {} };
 
 const isClass = (value: unknown) => /^class\b/.test(String(value));
 
 /**
  * Creates a native method. It returns the result of `getResult`, or a promise of this result if the method is
- * asynchronous. By default, the result is the default value of the return type.
+ * asynchronous. By default, the result is the default value of the return type, if this type is known.
  */
 function makeMethod(
   engine: Engine,
