@@ -27,7 +27,10 @@ const SCREEN_NAME = 'CheckoutAddressSheet';
 
 const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate) : '');
 
-/** Returns the address with its map pin at the centre of its locality, or null after an error, which is shown in a toast. */
+/**
+ * Returns the address with its map pin at the centre of its locality (empty if the server returns none), or null after an error,
+ * which is shown in a toast.
+ */
 export async function updateAddressCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { street4: locality, city, postcode: pincode, country_id: cc } = address;
   const [error, response] = await to(runWithLoader(() => runMutation(getCentroidMutation, { locality, city, pincode, cc, screenName })));

@@ -90,10 +90,7 @@ function completeSplit({ split }: ChosenSlots, { options, merged, config }: Deli
 export const getTimes = (choice: DeliveryChoice, delivery: Delivery): string[] =>
   Object.values(getShipments(choice, delivery, false)).flatMap(({ products, slot }) => (products.length && slot ? [slot.name] : []));
 
-/**
- * Returns the items and the slot of each shipment for the selected delivery. Each cart item is in exactly one shipment,
- * except for membership plans, which are in none.
- */
+/** Returns the items and the slot of each shipment for the selected delivery. Membership plans are in no shipment. */
 export function getShipments({ option, slots }: DeliveryChoice, delivery: Delivery, isMiniFactoryAsFactory: boolean): Shipments {
   const { options, config } = delivery;
   const deliveryData = option === SPLIT_OPTIONS ? { ...slots, split: completeSplit(slots, delivery) } : slots;

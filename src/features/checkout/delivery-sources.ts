@@ -12,8 +12,8 @@ import { combinedExpressConfigReadAtom, priorityExpressStoreAtom, sortedExpressK
 import { getDeliveryOptions, getMergedDeliveryOptions, type DeliverySources } from './delivery-options';
 
 /**
- * The app has two express stores: the express store and the mini factory. This one delivers the items that both have. Null if
- * their delivery times differ, or if the mini factory also delivers KLV Daily items of the cart.
+ * The store that delivers the items which both the express store and the mini factory have. Null if their delivery times differ,
+ * or if the mini factory also delivers KLV Daily items of the cart.
  */
 const preferredExpressStoreAtom = atom((get) => {
   const data = get(appDataReadAtom);

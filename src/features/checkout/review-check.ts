@@ -38,7 +38,7 @@ export async function restartReview(): Promise<void> {
   store.set(reviewRestartsWriteAtom, store.get(reviewRestartsReadAtom) + 1);
 }
 
-/** Returns whether a mounted screen uses the order review. The review then has to be refetched after a change of the cart. */
+/** Returns whether a mounted screen loads or shows the order review. The review then has to be refetched after a change of the cart. */
 export const isReviewOpen = (): boolean => Boolean(queryClient.getQueryCache().find({ queryKey: ORDER_REVIEW_QUERY })?.isActive());
 
 /**

@@ -5,8 +5,8 @@ import { runQuietly, showGlobalError, type runMutation } from '@/state/query-cli
 export type Run = typeof runMutation;
 
 /**
- * Returns a `runMutation` whose promise never settles once the customer has left the screen. No later step then runs, and no
- * result or error is shown.
+ * Returns a `runMutation` whose promise never settles once the customer has left the screen, so that no later step runs and no
+ * error is shown.
  */
 const runUnlessAborted =
   (signal: AbortSignal): Run =>
