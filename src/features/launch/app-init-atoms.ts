@@ -21,7 +21,7 @@ import { setAppInfo, showSavedDeliveryLocation } from '../location/location-stat
 export const offerPreviousPlan = (configuration: Pick<AppInitData, 'subscription_plans'> | null): void =>
   store.set(vipReSubscriptionPlanWriteAtom, configuration?.subscription_plans?.resubscription_plan ?? []);
 
-/** Writes the data that depends on the city. `merge` keeps the fields of the existing configuration that the response doesn't contain. */
+/** Writes the data of a city. `merge` keeps fields that the response doesn't contain, except the categories and progressive offers. */
 export function writeCityAtoms(response: AppInitData, { merge }: { merge: boolean }): void {
   store.set(categoryMapWriteAtom, response.category_map ?? null);
   store.set(appDataWriteAtom, { data: response, merge });

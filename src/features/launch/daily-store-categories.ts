@@ -27,8 +27,8 @@ export async function retryDailyStoreCategories(): Promise<void> {
 }
 
 /**
- * Returns true when the requests for the categories of the location have finished. If the categories of the KLV Daily store
- * are missing, first waits for a second attempt to fetch them, which may fail, too.
+ * Returns true once the first requests for the categories have finished. If the categories of the KLV Daily store are missing,
+ * waits for a second attempt to fetch them, which may fail, too.
  */
 export function useAreCategoriesLoaded(): boolean {
   const isLoaded = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);

@@ -32,7 +32,7 @@ export function prefetchAppInit(appInfo: AppInfo): Promise<AppInitResponse> {
   return prefetched.response;
 }
 
-/** Returns the prefetched response if it is for this location. It can be used only once. */
+/** Removes the prefetched response, and returns it if it is for this location. */
 export function takePrefetchedAppInit(appInfo: AppInfo): Promise<AppInitResponse> | undefined {
   const response = prefetched && isSameLocation(prefetched.appInfo, appInfo) ? prefetched.response : undefined;
   prefetched = undefined;

@@ -79,8 +79,8 @@ export async function openDeeplinkURL(link?: string): Promise<null | void> {
 }
 
 /**
- * After the init response, opens the launch link a second time if it contains one of the `PROTECTED_PATHS`. Before the response,
- * the app may not have known that the customer is signed in.
+ * Opens the launch link again if it contains one of the `PROTECTED_PATHS`. Before the init response, the app may not have known
+ * that the customer is signed in.
  */
 export async function handleDeeplinkForProtectedPaths(): Promise<void> {
   const link = await getLaunchLink();

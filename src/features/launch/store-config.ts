@@ -42,7 +42,7 @@ interface StorePosition {
   geoLng: string;
 }
 
-/** Returns true if the estimated delivery time of the express store is at most `MAX_ETA_MINUTES`. */
+/** Returns true if the express store is available and its estimated delivery time is at most `MAX_ETA_MINUTES`. */
 export function canRunDynamicETAExperiment(store: StoreChange | undefined): boolean {
   if (!store || store.store_id === -1 || !store.date || !store.delivery || !store.slot_eta) return false;
   return Number(store.slot_eta) <= MAX_ETA_MINUTES;

@@ -27,7 +27,10 @@ function clearPin(id: string): void {
 
 let hasChecked = false;
 
-/** Checks at most once per app start whether a store still delivers to the stored location, because delivery areas change. */
+/**
+ * Checks at most once per app start whether a store still delivers to the stored location. If not, the customer has to choose
+ * another location.
+ */
 export async function checkSavedLocationServiceability(): Promise<void> {
   const location = getSavedLocation();
   const { geoLat: lat, geoLng: lng, pincode, locality, city, subcity, addressId } = location;
