@@ -219,7 +219,7 @@ export function useGetValidCityForReverseGeocodeData(countryCode: string) {
 
 type PlaceOfLocality = PlaceOfCity & Pick<ReverseGeocodeModel, 'countryCode' | 'locality' | 'pincode'>;
 
-/** Returns a function that finds the serviceable locality of a geocoded place. It returns an empty string or null if there is none. */
+/** Returns a function that finds the serviceable locality of a geocoded place. It returns an empty string or null if it finds none. */
 export function useGetValidLocalityForReverseGeocodeData(countryCode: string) {
   const cities = useCities(countryCode);
   const catalogue = useGetAllLocalities();

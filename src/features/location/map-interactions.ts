@@ -28,7 +28,7 @@ interface MapState {
   checkingLocationServiceability: boolean;
   isNonServiceable: boolean;
   hasReverseGeocodingFailed: boolean;
-  /** True once a response has contained no address details. They are then fetched when the customer confirms the location. */
+  /** True once a response has contained no address details. `DeliveryLocationMapScreen` then fetches them on confirmation. */
   isReverseGeocodeDisabled: boolean;
   /** The point of the latest check that didn't fail. */
   latestLatLng?: MapCenter;

@@ -39,7 +39,10 @@ async function addToRecentIfServiceable(result: AddressSearchResult, point: GeoP
   if (response?.isServiceableLocation) store.set(recentAddressWriteAtom, result);
 }
 
-/** Returns the coordinates of the search result that the customer selected. If there are none, shows an error and returns undefined. */
+/**
+ * Returns the coordinates of the selected search result. If there are none, shows an error and returns undefined. Adds a
+ * serviceable result to the recent searches.
+ */
 export async function getCoordinatesOfSearchResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
   const [error, point] = await to(
     runWithLoader(async () => {
