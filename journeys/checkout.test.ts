@@ -117,10 +117,10 @@ journey('a paid order is confirmed even if the app receives an error for the pay
 });
 
 journey('an order can still be paid if the response to the first attempt was lost', async (app) => {
-  const { page, addFault, expectErrors, readLedger } = app;
-  expectErrors(/saveOrder|ERR_EMPTY_RESPONSE|lost:|Failed to load/);
+  const { page, expectErrors, readLedger } = app;
+  expectErrors(/saveOrder|Failed to load/);
   await reviewSeaBream(app);
-  await addFault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
+  await dropNextResponse(page, /saveOrder/);
   await page.getByTestId('placeOrderButton').click();
   await page.getByTestId('retryPaymentButton').click();
   await selectPaymentOutcome(page, 'paid');
@@ -131,9 +131,9 @@ journey('an order can still be paid if the response to the first attempt was los
 
 journey('a second tap on the order button places no second order if the response was lost and the cart request failed too', async (app) => {
   const { page, addFault, expectErrors, readLedger } = app;
-  expectErrors(/saveOrder|xmlconnect\/cart|ERR_EMPTY_RESPONSE|Failed to load/);
+  expectErrors(/saveOrder|xmlconnect\/cart|Failed to load/);
   await reviewSeaBream(app);
-  await addFault({ path: '/xmlconnect/checkout/saveOrder', kind: 'lost-response', times: 1 });
+  await dropNextResponse(page, /saveOrder/);
   await addFault({ path: '/xmlconnect/cart', kind: 'status', times: 1 });
   await page.getByTestId('placeOrderButton').click();
   await page.getByText('Cancel', { exact: true }).click();

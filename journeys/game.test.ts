@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { ASHA, OMAR } from './customers';
 import { tapTwice } from './elements';
 import { journey } from './harness';
+import { dropNextResponse } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
 import { signInWithOtp } from './steps';
 
@@ -48,7 +49,7 @@ journey(
 
 journey(
   'a prediction is saved even if the response was lost, and no prediction can be made after the deadline',
-  async ({ page, open, addFault, signIn, expectErrors }) => {
+  async ({ page, open, signIn, expectErrors }) => {
     expectErrors(/savePrediction|Failed to load resource/);
     await page.clock.install();
     await setUpReturningCustomer(page, { country: 'AE' });
@@ -64,7 +65,7 @@ journey(
 
     await page.clock.setSystemTime(Date.now());
     await page.getByTestId('predictionTeam').first().click();
-    await addFault({ path: 'prediction/savePrediction', kind: 'lost-response' });
+    await dropNextResponse(page, /savePrediction/);
     await page.getByTestId('predictionSaveButton').click();
     await page.getByTestId('predictionShareButton').waitFor();
     assert.equal(await page.getByTestId('closeButton').count(), 0);

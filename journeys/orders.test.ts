@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 import { CUSTOMERS } from './customers';
 import { firstVisible, tap, visible, waitForText, waitUntil } from './elements';
 import { journey, type TestApp } from './harness';
-import { editResponses } from './requests';
+import { dropNextResponse, editResponses } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
 import { checkOutSeaBream, openReview, selectPaymentOutcome, waitForThankYouScreen } from './steps';
 
@@ -195,7 +195,7 @@ journey('orders stay listed if a refresh fails, and a reported issue is shown ev
   await tap(page, 'reportIssue');
   await page.getByText('Missing items').click();
   await tap(page, /^orderItem-/);
-  await addFault({ path: 'submitOrderIssue', kind: 'lost-response' });
+  await dropNextResponse(page, /submitOrderIssue/);
   await tap(page, 'submitButton');
   await waitForText(page, 'Reported Issue');
 });
