@@ -4,7 +4,7 @@ interface Options<Item> {
   job: (batch: Item[]) => Promise<unknown>;
 }
 
-/** Maximum number of attempts to send the remaining items when the queue stops. After that, they are dropped. */
+/** Maximum number of attempts to send the remaining items when the queue stops. */
 const LAST_ATTEMPTS = 4;
 
 /** Collects items and sends them as one batch per interval. A failed batch is sent again with the next one. */

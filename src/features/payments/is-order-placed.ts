@@ -11,7 +11,7 @@ export async function getOrderNumbers(orderId: string): Promise<string[]> {
 }
 
 /**
- * Checks whether an order is paid, or will be paid on delivery. Rejects if that can't be determined.
+ * Checks whether a recent order is paid, or will be paid on delivery. Rejects if that can't be determined.
  * Looks for all numbers of the order, because the order list contains the deliveries of a split order instead of the order itself.
  */
 export async function isOrderPlaced(orderId: string): Promise<boolean> {

@@ -64,7 +64,7 @@ interface OpenPayment {
   data: NgeniusPayload;
 }
 
-/** The payment in progress, by card or Apple Pay. The card selection is open while this is set. */
+/** The payment in progress, by card or Apple Pay. While this is set, `NgeniusPayments` shows the card selection. */
 export const [__ngeniusConfigAtom, ngeniusConfigReadAtom, ngeniusConfigWriteAtom] = readWriteAtoms<OpenPayment | null>(null);
 export const useGetNgeniusConfigAtom = createValueHook(ngeniusConfigReadAtom);
 

@@ -86,7 +86,7 @@ const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
   });
 
 /**
- * Returns the amount to pay: the total from the `parent` entry. Without that entry, returns the first amount other than 0,
+ * Returns the amount to pay: the total from the `parent` entry. If that is missing or 0, returns the first amount other than 0,
  * but not that of the mini factory.
  */
 function getAmountPending(parts: OrderPart[]): string {

@@ -49,8 +49,8 @@ export function applyPaymentStatus(order: UnpaidOrder, received: PaymentStatus |
 }
 
 /**
- * Returns the polling interval in milliseconds, or null to stop polling. If the server reports a different order than the one for
- * which the app has started the payment, the app keeps polling until a request fails, because that payment may still succeed.
+ * Returns the polling interval in milliseconds, or null to stop polling. In the `main` view, the app polls only while the server
+ * reports a different order than the one for which the app has started the payment, because that payment may still succeed.
  */
 export const getPollInterval = ({ view, status, isUnknown }: UnpaidOrder): number | null =>
   status && (view === 'waiting' || (view === 'main' && status.isOther && !isUnknown)) ? status.pollInterval : null;
