@@ -18,7 +18,7 @@ export const useLatePayments = createValueHook(latePaymentsReadAtom);
 let lastPayment = 0;
 
 /**
- * Confirms a payment that succeeds after the customer has stopped waiting. Ignores it if another payment has started,
+ * Confirms a payment that succeeds after the customer has stopped waiting. Ignores it if another SDK payment has started,
  * because the SDKs may then return the result of the wrong payment.
  */
 async function confirmLatePayment(response: Promise<Confirmation | null>, number: number): Promise<void> {

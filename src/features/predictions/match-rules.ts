@@ -14,7 +14,7 @@ export const isMatchExpired = (match: Maybe<PredictionMatchItem>): boolean => is
 export const canPredictMatch = (match: PredictionMatchItem): boolean =>
   !match.saved_prediction && hasPredictionOpened(match) && isNowBeforeTargetTime(match.predict_end);
 
-/** Returns true if `match` is already predicted or closed, so that the matches after it can be shown. */
+/** Returns true if the customer has predicted `match` or can no longer do so, so that the matches after it can be shown. */
 export const canShowUpcomingMatches = (match: Maybe<PredictionMatchItem>): boolean =>
   Boolean(Number(match?.saved_prediction)) || isMatchExpired(match);
 
