@@ -30,7 +30,7 @@ export function AddressChange({ isOpen, setOpen, selectedAddressId }: Props) {
     }, [setOpen]),
   );
 
-  /** Closes the sheet and opens another screen. The sheet reopens when the customer comes back. */
+  /** Closes the sheet and opens another screen. The sheet reopens when this screen is focused again. */
   function leave(open: () => void): void {
     mustReopen.current = true;
     setOpen(false);

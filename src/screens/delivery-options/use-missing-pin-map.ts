@@ -12,7 +12,7 @@ import { hasMapPin } from '@/state/address-model';
 import { useIsMapFeatureActive } from '@/state/app-init';
 import { useGetCaptureLocationForceAtom } from '@/state/checkout-stores';
 
-/** Asks the customer to set the missing pin of an address on a map, if the server requires it and the A/B test includes the customer. */
+/** Asks the customer to set the missing pin of an address on a map. The server and an A/B test can turn this off. */
 export function useMissingPinMap(proceed: () => Promise<void>) {
   const isMapActive = useIsMapFeatureActive();
   const isPinRequired = useGetCaptureLocationForceAtom();
@@ -21,7 +21,7 @@ export function useMissingPinMap(proceed: () => Promise<void>) {
   return {
     map,
 
-    /** Opens the map if the customer has to set the pin. Returns whether the map has opened. */
+    /** Tries to open the map if the pin is missing. Returns whether the map has opened. */
     async askForMissingPin(address: AddressModel): Promise<boolean> {
       const wasAsked = isPermissionDenied() || appData.checkAddressIdForRecentlyShownMap(address.entity_id);
       if (!isMapActive || !isPinRequired || hasMapPin(address) || wasAsked) return false;

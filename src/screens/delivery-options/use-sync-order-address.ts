@@ -12,8 +12,8 @@ import { areSlotsLoaded } from '@/state/delivery-slots';
 
 /**
  * Keeps the delivery address on the server the same as in the app. Another screen, another browser tab or a failed
- * request may have changed the address on the server. The returned function saves the address again if necessary, and
- * returns whether the checkout can continue. The function also runs each time `isInFront` becomes true.
+ * request may have changed the address on the server. The returned function saves the address and refetches the slots if
+ * necessary. It returns false if the customer can't continue on this screen. It also runs each time `isInFront` becomes true.
  */
 export function useSyncOrderAddress(isInFront: boolean): () => Promise<boolean> {
   const navigation = useNavigation();
