@@ -38,7 +38,7 @@ app.notFound((c) => {
   return c.json({ status: 'error', message: 'unknown URL' }, 404);
 });
 
-// In development, the app adds the prefix `/tarvik` to the paths of the location service. Remove this prefix.
+// In development, the native apps add the prefix `/tarvik` to the paths of the location service. Remove this prefix.
 app.all('/tarvik/*', (c) => app.fetch(new Request(c.req.url.replace('/tarvik/', '/'), c.req.raw), c.env));
 
 // Middleware must be registered before the routes.

@@ -121,8 +121,8 @@ function isSimilar(word: string, other: string): boolean {
 const withoutPlural = (word: string) => word.replace(/s$/, '');
 
 /**
- * Returns search results, best match first. If nothing matches exactly and all words have at least four letters, tolerates one
- * wrong letter in each word.
+ * Returns search results, best match first. If nothing matches exactly and no word is short, tolerates one wrong letter in
+ * each word.
  */
 function searchProducts(text: string, withDaily: boolean): Product[] {
   const words = text

@@ -23,8 +23,8 @@ export function parseDeliveries(json: string): SelectedDeliveries {
 }
 
 /**
- * Checks that the field `slot` repeats the slot of the standard delivery, or the slot of KLV Daily if all products come
- * from KLV Daily.
+ * Checks that the field `slot` repeats the slot of the standard delivery, or of the KLV Daily delivery if no other delivery
+ * has products.
  */
 export function checkSlot(deliveries: SelectedDeliveries, value: string) {
   const isDailyOnly = Object.entries(deliveries).every(([type, { products }]) => (type === 'klv_daily') === products.length > 0);
