@@ -12,7 +12,10 @@ import type { Id } from '@/core/records/server-values';
 import { getNonServiceableLocationFromStorage, setNonServiceableLocationToStorage } from '@/core/storage';
 import { getStoreCity, locationInfoReadAtom, locationInfoWriteAtom } from '@/state/location-info';
 
-/** The customer's latest location if it isn't serviceable, otherwise null. The `NonServiceable…` screens are registered only while it is set. */
+/**
+ * The customer's latest location if it isn't serviceable, otherwise null. The `NonServiceable…` screens are registered only while
+ * this is set.
+ */
 export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonServiceableLocationWriteAtom] =
   readWriteAtoms<NonServiceableLocation | null>(getNonServiceableLocationFromStorage(), (location, _get, set, baseAtom) => {
     set(baseAtom, location);

@@ -37,7 +37,7 @@ export const membershipOfferMutation = mutationOptions({
 
 const getEndDates = (response?: ActiveSubscriptionsResponse) => String(response?.subscriptions?.map((subscription) => subscription.end_at));
 
-/** Refetches the memberships. If their end dates differ from the cached ones, for example after an order, also refetches the offered plans. */
+/** Refetches the memberships. If their end dates differ from the cached ones, also refetches the offered plans. */
 export async function refreshMembership(): Promise<void> {
   const previous = queryClient.getQueryData<ActiveSubscriptionsResponse>(getActiveSubscriptionsQueryKey({}));
   const [, current] = await to(runQuietly(activeSubscriptionsMutation));
