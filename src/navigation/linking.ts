@@ -122,7 +122,7 @@ export const linking: LinkingOptions<RouteParams> = {
   },
 
   // After a reload, getStateFromPath() above gets this URL. For routes without a path of their own, the URL contains no
-  // parameters, because these are private and would stay in the browser history.
+  // parameters, because these may be private and would stay in the browser history.
   getPathFromState(state, options) {
     const path = `${APP_PATH}${getPathFromState(state, options)}`;
     const name = findFocusedRoute(state)?.name ?? '';

@@ -63,8 +63,8 @@ const noSwipeBack: NativeStackNavigationOptions = { ...noAnimation, gestureEnabl
 // Native headers have their own margin.
 const headerMargin = Platform.OS === 'web' && { marginRight: 16 };
 /**
- * On Android, the screen below stays visible wherever the new screen is transparent. Not used on iOS, where such a screen would
- * also cover the app's sheets, toasts and loader. On the web, `ScreenFrame` hides the screen below despite this option.
+ * On Android, the screen below stays visible wherever the new screen and its `contentStyle` are transparent. Not used on iOS, where
+ * such a screen would also cover the app's sheets, toasts and loader. On the web, `ScreenFrame` hides the screen below despite this option.
  */
 const transparentModal: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };
@@ -77,8 +77,8 @@ const withCloseButton = ({ goBack }: { goBack: () => void }): NativeStackNavigat
   ),
 });
 
-// The next two screens each have a route for the onboarding and another one for later. Only the onboarding route has this key, so
-// that React Navigation closes the screens when the onboarding ends.
+// The next two screens each have a route for the onboarding and another one for later. The keys of the two routes differ, so that
+// React Navigation closes the screens when the onboarding ends.
 const onboardingKey = () => 'ONBOARDING';
 const selectAddress = lazyScreen(() => import('@/screens/select-address/select-address-screen'), 'SelectAddressScreen');
 const deliveryLocationMap = lazyScreen(

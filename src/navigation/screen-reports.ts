@@ -2,7 +2,7 @@ import { Analytics } from '@/analytics/analytics';
 import { FirebaseAnalytics } from '@/analytics/firebase';
 import { ClarityTracking } from '@/core/session-recording';
 
-/** Functions that log screen views of the onboarding and checkout funnels, by route. Other screens log their views themselves. */
+/** Functions that log screen views of the onboarding and checkout funnels, by route. Some other screens log their views themselves. */
 const FUNNEL_VIEWS: Record<string, () => void> = {
   Home: () => Analytics.onboarding.checkpoint.trackViewHomePage(),
   SelectAddressScreen: () => Analytics.onboarding.addressAutoComplete.trackViewPage(),
@@ -14,7 +14,7 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
 
 /**
  * Reports the first screen, because `onStateChange` isn't called for it. Firebase receives a screen view only if the home tabs
- * are already mounted. If they are mounted later, the navigation state changes, and reportScreen() sends the screen view.
+ * are already mounted. Otherwise, reportScreen() sends the first one after the next change of the navigation state.
  */
 export function reportFirstScreen(name: string, hasHomeTabs: boolean): void {
   if (hasHomeTabs) FirebaseAnalytics.trackScreenView(name);
