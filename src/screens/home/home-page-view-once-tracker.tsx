@@ -4,7 +4,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
-/** With the map-based onboarding, logs a view of signed-in customers with an address, once for each mount of the home screen. */
+/** With the map-based onboarding, logs a view of signed-in customers with a selected address, once per mount of the home screen. */
 export const HomePageViewOnceTracker = memo(function HomePageViewOnceTracker() {
   const isSent = useRef(false);
   const isMapBased = useIsGeolocationOnboardingActive();

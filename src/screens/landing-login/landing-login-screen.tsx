@@ -69,7 +69,7 @@ export function LandingLoginScreen() {
     if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...sent, phoneNumber, isOnboardingFlow: true });
   }
 
-  /** Offers the phone number of the device instead of the keyboard, when the field gets focus for the first time. */
+  /** Offers the phone number of the device instead of the keyboard. If the customer picks a valid number, requests the one-time code. */
   async function offerOwnNumber(): Promise<void> {
     isNumberOffered.current = true;
     field.current?.blur();

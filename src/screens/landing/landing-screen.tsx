@@ -30,7 +30,7 @@ const PICTURES = [first, second, third, fourth];
 /** Maximum time to wait until the server accepts the city in the launch link. After that, the customer can continue without it. */
 const MAX_WAIT_MS = 15_000;
 
-/** Returns whether to wait for the city in the launch link. If the server accepts this city, the onboarding ends. */
+/** Ends the onboarding if the server accepts the city in the launch link. Returns whether to wait for this check. */
 function useIsReadingLink(): boolean {
   const [isReading, setReading] = useState(true);
   useEffectOnce(() => void to(withTimeout(MAX_WAIT_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
