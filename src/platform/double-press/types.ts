@@ -1,8 +1,8 @@
 import type { ViewProps } from 'react-native';
 
 /**
- * Props for the root view. They make the app ignore further quick taps if the first tap has put another button in the same spot:
- * the minus in place of "Add", a dialog, or the screen behind a dialog. The customer meant only the first button.
+ * Props for the root view. They make the app ignore further quick taps on the same spot if the first tap has replaced the button
+ * there, for example "Add" with the minus, or has opened or closed a modal. The customer meant only the first button.
  */
 export type DoublePressGuard = Pick<ViewProps, 'onStartShouldSetResponderCapture'>;
 
