@@ -14,7 +14,7 @@ interface PredictionSubmitButtonProps {
   onPress: () => void;
 }
 
-/** Saves the prediction. Looks disabled until a team is selected, but still accepts taps, which then show what is missing. */
+/** Saves the prediction. Looks disabled until a team is selected, but still accepts taps, which then show the reason. */
 export const PredictionSubmitButton = ({ canSavePrediction, onPress }: PredictionSubmitButtonProps) => (
   <Pressable
     accessibilityRole="button"

@@ -11,7 +11,7 @@ import { RecipeTab } from './recipe-tab';
 const { CUSTOMIZE, ABOUT, COOKING_INSTRUCTIONS, RECIPE } = AppStrings.product;
 const RECIPE_TAB = 'tab-3-Recipe';
 
-/** Returns the description, without the cooking instructions if they have their own tab. */
+/** Returns the description. Cuts it off at the cooking instructions if they have their own tab. */
 function getAboutBody({
   short_description: description,
   cooking_instruction: cooking,

@@ -12,7 +12,7 @@ import { refreshOpenStores, useExpressStoreById, useSetDeliveryMode } from '@/st
 
 const MINUTES_PER_HOUR = 60;
 
-/** Counts down the last minutes before an express store closes, then shows it as closed in the whole app. */
+/** Counts down the last minutes before an express store closes. Then the whole app shows it as closed and selects scheduled delivery. */
 export function ExpressCountdownTimer({ storeId }: { storeId: Id }) {
   const store = useExpressStoreById(storeId);
   const timer = useCountDownWithEndTime({

@@ -52,7 +52,7 @@ function getCategoryIds({ categoryId, subCategoryId, screenData }: Choice): Id[]
   return isSubcategory(subCategoryId) ? [Number(subCategoryId)] : screenData.categories;
 }
 
-/** Returns what to request from the catalogue: either certain products or the products of some categories. */
+/** Returns the products or categories to request from the catalogue. Neither is set for the list of all express products. */
 export function getListRequest(choice: Choice): ListRequest {
   const { categoryId, filter, screenData } = choice;
   const collection = getCollection(choice);

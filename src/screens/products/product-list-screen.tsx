@@ -81,7 +81,7 @@ type ListView = 'wholeCategory' | 'empty' | 'products' | 'failed' | 'loading';
 /** Returns what the screen shows. For a sold-out subcategory, this can be the products of the whole category. */
 function getListView({ query, products, category, isEmpty, isClosed, market }: List, canShowWholeCategory: boolean): ListView {
   if (market.needsLocation) return 'empty';
-  // If the category has no products or categories to request, the query is disabled and stays pending.
+  // If there is nothing to request for the category, the query is disabled and stays pending.
   const isRequested = !category || !query.isPending || query.isFetching;
   if (isClosed || !isRequested || isEmpty) return canShowWholeCategory ? 'wholeCategory' : 'empty';
   if (products.length) return 'products';

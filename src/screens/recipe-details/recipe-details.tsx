@@ -19,7 +19,7 @@ import { ShareRecipe } from './share-recipe';
 
 const { INGREDIENTS, METHOD, BUY_INGREDIENTS } = AppStrings.recipe;
 const INGREDIENT_CARD_WIDTH = PAGE_WIDTH * 0.9 * 0.4;
-/** Margins and paddings beside the image. The margins depend on the screen width: this is their value on a screen of 390 points. */
+/** Total width of the margins and paddings beside the image, on a screen of 390 points. The margins depend on the screen width. */
 const AROUND_PICTURE = 71;
 
 function Section({ title, html }: { title?: string; html?: string }) {
