@@ -4,7 +4,7 @@ import type { Links } from './types';
 
 export const links: Links = {
   getLaunchLink: async () => (await Linking.getInitialURL()) ?? '',
-  // Doesn't check canOpenURL() first: on iOS it returns false for custom schemes that Info.plist doesn't list.
+  // Doesn't check canOpenURL() first: on iOS it returns false for custom schemes that aren't in `LSApplicationQueriesSchemes`.
   open: async (link) => Linking.openURL(link),
   onLink(listener) {
     const subscription = Linking.addEventListener('url', ({ url }) => listener(url));

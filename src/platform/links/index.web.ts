@@ -8,7 +8,7 @@ export const links: Links = {
   getLaunchLink: async () => getFirstUrl(),
   /**
    * Adds the link to the browser history and fires `popstate`, so that React Navigation opens the link.
-   * Ignores links to other websites and to the home page.
+   * Ignores other websites, the home page, and custom URL schemes such as `kelvaro://`.
    */
   async open(link) {
     const { origin, pathname } = new URL(link);

@@ -5,8 +5,8 @@ import MapView, { PROVIDER_GOOGLE } from 'react-native-maps';
 import type { NativeMapView } from './types';
 
 /**
- * Moves the map with animateToRegion(). The `region` prop only has an effect when its numbers change, so with it the map
- * could not return to the same region after a drag.
+ * Moves the map with animateToRegion(). MapView's own `region` prop only has an effect when its numbers change, so with it the
+ * map could not return to the same region after a drag.
  */
 export const NativeMap: NativeMapView = ({ region, options, onReady, onMoveEnd }) => {
   const map = useRef<MapView>(null);

@@ -23,6 +23,6 @@ export interface UrlWebViewProps {
   onProcessTerminated?: () => void;
   onLoadEnd?: () => void;
   renderLoading?: () => ReactElement;
-  /** ID of an element to hide in each web page, because the app has its own version of it. */
+  /** ID of an element to hide in the company's own web pages, because the app has its own version of it. */
   hiddenElementId?: string;
 }
