@@ -32,8 +32,8 @@ const texts = AppStrings.orderRetry;
 const isActionable = ({ view }: UnpaidOrder): boolean => view === 'main' || view === 'gaveUp' || view === 'cancelled';
 
 /**
- * Disables the refresh of the delivery location, because it could change the stores. Usually the checkout has
- * already disabled the refresh, but the app can also open this screen at launch.
+ * Stops the app from refetching the stores in the background, because they must not change before the payment. Usually the
+ * checkout has already done this, but the app can also open this screen at launch.
  */
 const useFixedLocation = () => useEffect(() => store.set(canRefreshLocationWriteAtom, false), []);
 
@@ -46,7 +46,7 @@ function useOpenSuccessScreen({ view, status }: UnpaidOrder): void {
 
 /**
  * Blocks the back button, which could lead back into the checkout of an order that was already sent. If the payment status is
- * unknown, the back button works like the "Go back" button on the screen.
+ * unknown and the app no longer waits for it, the back button works like the "Go back" button on the screen.
  */
 function useBackButton(order: UnpaidOrder, leave: () => Promise<void>): void {
   const isInFront = useIsFocused();

@@ -21,8 +21,8 @@ function track({ canEditCart, state }: PaymentStatus): void {
 }
 
 /**
- * Returns the payment status of the order. Fetches it when the screen or the app comes to the
- * front and when a delayed payment succeeds, and polls while the payment is pending.
+ * Returns the payment status of the order. Fetches it when the screen comes to the front and when a delayed payment succeeds,
+ * and polls while the payment is pending.
  */
 export function useUnpaidOrder(sid: string) {
   const [order, setOrder] = useState(INITIAL_STATE);

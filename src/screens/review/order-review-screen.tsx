@@ -89,8 +89,8 @@ const getDelivered = (groups: ShipmentGroups) =>
   new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
 
 /**
- * Opens the cart if the selected delivery no longer fits the order. Another device or browser tab may have added
- * products to an order that contained only a membership plan, or may have moved products to another shipment.
+ * Opens the cart if another device or browser tab has added products to an order that contained only a membership plan, or
+ * has moved products to a shipment without a selected delivery.
  */
 function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, products }: PayableReview, groups: ShipmentGroups): void {
   const navigation = useNavigation();

@@ -23,7 +23,7 @@ export function SelectAddressScreen() {
   const { params } = useRoute<RouteProp<RouteParams, 'SelectAddressScreen'>>();
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const isNonServiceable = Boolean(useGetNonServiceableLocationAtom());
-  // True if the customer still has to select a delivery location, or has last selected a non-serviceable one.
+  // True if the customer still has to select a delivery location, or if the latest one isn't serviceable.
   const isFirstTime = !useCanOpenHomeTabs() || isNonServiceable;
 
   const savedAddresses = useSavedAddresses();

@@ -3,7 +3,7 @@ import { useEffect, useState, type ComponentProps } from 'react';
 import { Banner } from '@/components/banner/banner';
 import { Image } from '@/design-system/image';
 
-/** Returns undefined at first, then the size of an image, such as "900x300", or an empty string if the image can't be loaded. */
+/** Returns the size of an image, such as "900x300", or "" if it can't be loaded. Returns undefined while loading and without a `uri`. */
 export function useImageSize(uri: string): string | undefined {
   const [size, setSize] = useState<string>();
   useEffect(() => {
