@@ -21,7 +21,7 @@ import { useContinueCheckout } from './use-continue-checkout';
 const { ADD_NEW_ADDRESS, CONTINUE, NO_ADDRESS } = AppStrings.address;
 const Gap = () => <View style={styles.gap} />;
 
-/** Returns the ID of the address to preselect: the one selected in this checkout, else the last one used, else the first. */
+/** Returns the ID of the address to preselect: the one selected in the checkout, else the last one used, else the first. */
 function useAddressIdToSelect(addresses: AddressModel[]): string {
   const confirmed = useGetDefaultAddressAtom()?.entity_id;
   const lastUsed = useGetLastUsedAddressAtom()?.entity_id;

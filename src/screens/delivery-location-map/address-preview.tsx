@@ -25,7 +25,7 @@ import { getAddressLabel } from '@/state/address-model';
 const { CHANGE, CONFIRM_LOCATION } = AppStrings.deliverLocationMap;
 
 interface AddressPreviewProps {
-  /** The place under the pin. Undefined while the app checks whether a store delivers there. */
+  /** The place under the pin. Undefined until the server has returned it. */
   addressData?: GeocodedLocation;
   addressToEdit: AddressModel | null;
   isReverseGeocodeDisabled: boolean;
