@@ -47,7 +47,7 @@ export function useKlvdCategories(): CategoryRecord[] {
   return useIsExpressMode() ? NO_CATEGORIES : (categories ?? NO_CATEGORIES);
 }
 
-/** True after the request for the KLV Daily categories has finished, or if none was needed. */
+/** True after the first request for the KLV Daily categories has finished, or if none was needed. False while the app retries it. */
 export const [__klvdCategoryFetchFlagAtom, klvdCategoryFetchFlagReadAtom, klvdCategoryFetchFlagWriteAtom] = readWriteAtoms(false);
 export const useKlvdCategoryFetchFlagReadAtom = createValueHook(klvdCategoryFetchFlagReadAtom);
 export const useKlvdCategoryFetchFlagWriteAtom = createSetterHook(klvdCategoryFetchFlagWriteAtom);
@@ -73,7 +73,7 @@ export function useCategories(): CategoryRecord[] {
   return addDailyStore(useKlvCategories(), useGetKlvDailyStoreAtom(), useKlvdCategories());
 }
 
-/** Returns the KLV Daily categories that the configuration places among the main categories. */
+/** Returns the positions of the KLV Daily categories that the configuration places among the main categories. */
 export function useGetKlvdCategoriesShownInMainCategory(): CategoryPositions | null {
   const config = useKlvdShowInMainCategoryConfig();
   if (!config?.active || !Array.isArray(config.data) || !config.data.length) return null;
@@ -93,7 +93,7 @@ export function useExpressCategories(): CategoryRecord[] {
   return isExpressMode ? NO_CATEGORIES : listExpressTiles(stores, isCombined && areBothActive ? { label } : null);
 }
 
-/** Returns the tiles of the active express stores, followed by those of the active categories. */
+/** Returns the tiles for express delivery, if any, followed by those of the active categories. */
 export function useCategoryTiles(): CategoryRecord[] {
   return [...useExpressCategories(), ...useCategoriesToShow().filter(({ active }) => active)];
 }

@@ -84,7 +84,7 @@ export function addDailyStore(
 type CategoryPosition = NonNullable<NonNullable<AppInitResponse['klvd_show_in_main_category']>['data']>[number];
 export type CategoryPositions = Record<string, CategoryPosition>;
 
-/** Moves the KLV Daily categories in `positions` to their positions among the main categories. */
+/** Moves the KLV Daily categories in `positions` to their positions among the main categories, and marks them as active. */
 export function moveDailyCategories(categories: CategoryRecord[], positions: CategoryPositions | null): CategoryRecord[] {
   if (!positions) return categories;
   return categories.reduce<CategoryRecord[]>((result, category) => {

@@ -160,7 +160,7 @@ export function useSubscriptionSavings() {
 }
 
 const EXISTING_CUSTOMER_TOPICS = ['13', '14', '61', '62', '64'];
-/** Returns the topics for reporting an issue. For new customers, the topics for existing customers come last. */
+/** Returns the topics for reporting an issue. For new customers and guests, the topics for existing customers come last. */
 export function useCustomerIssueTopics() {
   const topics = useAppData('customer_issue_topics') || null;
   const isNewUser = useIsNewUser();

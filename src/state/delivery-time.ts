@@ -78,7 +78,7 @@ const deliveryTimeSourcesAtom = atom((get) => {
     daily: get(klvDailyReadAtom),
     isDailyInStandardSlot: get(isDailyInStandardSlotAtom),
     mainStoreId: get(mainStoreIdAtom),
-    // Nothing reads this value. It is here so that all delivery times update when a store closes.
+    // Nothing reads this value. It updates the delivery times if a store counts as open after the device's clock was corrected.
     openStores: get(openStoresReadAtom),
   };
 });
@@ -146,7 +146,7 @@ export const useDeliveryTimeForCartItemCallBack = () => getDeliveryTimeToRemembe
 
 const MINUTE_MS = 60_000;
 
-/** Returns a text like "Order before 9:30 PM for 30 mins delivery" if the fastest express store that has the product closes soon. */
+/** Returns a text like "Order before 9:30 PM for 30 mins delivery" if the fastest immediate delivery of a product ends soon. */
 export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabilities'>, isOff: boolean): string | undefined {
   const sources = useDeliveryTimeSources();
   if (isOff) return undefined;
@@ -157,7 +157,7 @@ export function useExpressCloseAlertText(product: Pick<ProductModel, 'availabili
   return `Order before ${record.closeTime} for ${record.delivery ?? ''} delivery`;
 }
 
-/** Returns the express delivery time that was shown for a cart item before its express delivery became unavailable. */
+/** Returns the delivery time that was shown for a cart item before its express delivery became unavailable. */
 export function usePreviousDeliveryTime(item: CartItemStores & Pick<CartItemModel, 'entity_id'>): DeliveryTime {
   if (!useDeliveryTimeForCartItem(item)) return undefined;
   const remembered = getExpressDeliveryTimeFromStorage()[item.entity_id];

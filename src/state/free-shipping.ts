@@ -17,8 +17,8 @@ export function useHasFreeShipping(): boolean {
 }
 
 /**
- * Returns the cart total from which shipping is free, for customers to whom `useHasFreeShipping` doesn't apply. Null if there is
- * no such limit, or if the cart contains only KLV Daily products, to which the limit doesn't apply.
+ * Returns the cart total from which shipping is free. Null if there is no such limit, or if the cart contains only KLV Daily
+ * products, to which the limit doesn't apply. Check `useHasFreeShipping` first, because this hook ignores it.
  */
 export function useFreeShippingLimit(): Amount | null {
   const amount = useFreeShippingMinAmount();

@@ -39,7 +39,10 @@ export function getSortedExpressStoreIdByTime({ expressStore, miniFactory }: Sto
   return idsInOrder(dateOf(expressStore).valueOf() <= dateOf(miniFactory).valueOf(), expressStore, miniFactory);
 }
 
-/** Returns the IDs of the express stores, earliest delivery day first. On the same day, the store that closes first comes first. */
+/**
+ * Returns the IDs of the express stores, sorted by delivery day and then by closing time. Omits a store without a delivery time if
+ * the other store has one.
+ */
 export function getStoresSortedAscendingByClosingTime({
   expressStore,
   miniFactory,

@@ -25,7 +25,7 @@ export const useExpressIdLabelMapAtom = createValueHook(expressIdLabelMapReadAto
 
 /**
  * Contains whether the express store and the mini factory were open at the last check, for example "true,false". Empty until the
- * first check after a server response.
+ * first check after a response that contains one of them.
  */
 export const [, openStoresReadAtom, openStoresWriteAtom] = readWriteAtoms('');
 

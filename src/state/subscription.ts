@@ -125,7 +125,10 @@ export function useStableWhilePlanUpdates<Value>(value: Value): Value {
   return isUpdating ? stableValue : value;
 }
 
-/** Returns true for members and for customers with a membership plan in the cart, who already get the same benefits. */
+/**
+ * Returns true for members and for customers with a membership plan in the cart, who already get the same benefits. A plan that is
+ * no longer sold doesn't count.
+ */
 export function useHasMembership(): boolean {
   const isMember = useIsActiveSubscriber();
   return useIsSubscriptionProductInCart() || isMember;

@@ -13,7 +13,7 @@ import {
   sortedExpressIdsWriteAtom,
 } from './stores';
 
-/** Updates the store and slot atoms from any response that contains the stores of a location. */
+/** Updates the store and slot atoms from a response with the stores of a location. A missing field clears its atom. */
 export function updateStoreAtoms(response: AppInitResponse): void {
   const { express_store_info: expressStore, mini_factory_info: miniFactory } = response;
   const isMiniFactoryAsFactory = Boolean(response.minifactory_as_factory) && isValidStore(miniFactory);
