@@ -9,7 +9,7 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 
 import { RecipeDetails } from './recipe-details';
 
-/** Shows a recipe on a card. On Android, the previous screen stays visible behind the card. */
+/** Shows a recipe on a card. */
 export function RecipeDetailsScreen() {
   const navigation = useNavigation();
   const { recipeId, urlKey } = useRoute<RouteProp<RouteParams, 'RecipeDetails'>>().params;
