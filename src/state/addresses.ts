@@ -47,7 +47,7 @@ export const [__unsyncedAddressesAtom, unsyncedAddressesReadAtom, unsyncedAddres
 );
 export const useSetUnsyncedAddressesWriteAtom = createSetterHook(unsyncedAddressesWriteAtom);
 
-/** Locations that the customer has selected in the address search, newest first. Locations that no store serves are not added. */
+/** Search results that the customer has selected, but not confirmed on the map yet. Locations that no store serves are not added. */
 export const [__recentAddressesAtom, recentAddressesReadAtom, recentAddressesWriteAtom] = readWriteAtoms<AddressSearchResult[] | null>(
   getRecentAddressesFromStorage(),
   (addresses, _get, set, baseAtom) => {

@@ -29,7 +29,7 @@ export const useIsKlvdProductOnlyPurchase = createSelectorHook(cartReadAtom, (ca
 function useCartItemField<Selected>(entityId: string, select: (item: CartItemModel | undefined) => Selected): Selected {
   const fieldAtom = useMemo(
     () => atom((get) => select(get(cartReadAtom)?.products.find((item) => item.entity_id === entityId))),
-    // `select` is not a dependency: it may be a new function in each render, but it always selects the same value.
+    // `select` is not a dependency: it may be a new function in each render, but it always selects the same field.
     // oxlint-disable-next-line react/exhaustive-deps
     [entityId],
   );
