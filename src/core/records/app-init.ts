@@ -320,9 +320,8 @@ export interface AppInitResponse {
   prediction_game?: PredictionConfig;
 }
 
-/** The content of the prediction game. */
+/** The content of the prediction game. Only the texts of `prizes` are HTML. */
 export interface PredictionConfig {
-  /** HTML texts. All other fields contain plain text. */
   prizes?: string[];
   rules?: string[];
   note?: string;

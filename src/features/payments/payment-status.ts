@@ -142,7 +142,8 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   if (orderId && isOther) {
     const [error, isPlaced] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
     if (isPlaced) return { ...status, state: 'paid', orderId };
-    // Another order is paid. The payment `sid` counts as paid only if both orders belong to the same split order.
+    // The server has reported another order as paid. The payment `sid` counts as paid only if that order and its own order were placed
+    // together, as parts of the same split order.
     if (status.state === 'paid') {
       const numbers = await rejectIfCustomerChanged(getOrderNumbers(status.orderId));
       return numbers.includes(orderId) ? status : null;

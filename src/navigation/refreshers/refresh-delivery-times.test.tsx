@@ -108,7 +108,7 @@ test('after midnight, the app config is refetched in the background until a requ
   expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
 });
 
-test('the app config is refetched a quarter of an hour after the customer has left the app', async () => {
+test('from a quarter of an hour after the customer has left the app, its config is refetched in the background or on return', async () => {
   const { countRequestsInBackground } = await open();
   const leaveApp = async (minutesLong: number) => {
     setVisibility('hidden');

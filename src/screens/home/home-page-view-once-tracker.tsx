@@ -4,7 +4,10 @@ import { Analytics } from '@/analytics/analytics';
 import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
-/** With the map-based onboarding, logs a view of signed-in customers with a selected address, once per mount of the home screen. */
+/**
+ * Logs once per mount that a signed-in customer sees the home screen. Only used with the map-based onboarding, and only after
+ * the customer has selected an address.
+ */
 export const HomePageViewOnceTracker = memo(function HomePageViewOnceTracker() {
   const isSent = useRef(false);
   const isMapBased = useIsGeolocationOnboardingActive();

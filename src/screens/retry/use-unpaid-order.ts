@@ -61,7 +61,7 @@ export function useUnpaidOrder(sid: string) {
       const { view, status, polls } = latest.current;
       if (!status || polls >= status.pollLimit) return;
       latest.current = { ...latest.current, polls: polls + 1 };
-      // The screen may already offer to pay another order. Don't poll while the customer is paying that order.
+      // In the waiting view, the polls find out whether the payment succeeded. In other views, don't poll while the customer is paying.
       if (view === 'waiting' || !areLinksBlocked()) void checkPayment(runQuietly);
     },
     isInFront ? getPollInterval(order) : null,

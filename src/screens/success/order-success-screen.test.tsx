@@ -32,7 +32,11 @@ test('shows the delivery address even if the app has restarted during the paymen
 });
 
 test.each([
-  ['the ordered items are removed from the cart, even if the confirmation contains only their parent product', '1216 8', []],
+  [
+    'the ordered items are removed from the cart, even if the confirmation has the ID of the product instead of the ordered cut',
+    '1216 8',
+    [],
+  ],
   ['a product that another device or window has added to the next cart stays in the cart', '1210 8', ['Sardines']],
   ['an ordered product that another device or window has added again stays in the next cart', '1216 7', ['Sardines']],
 ])('%s', async (_, ordered, left) => {
