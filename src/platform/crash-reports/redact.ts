@@ -4,7 +4,7 @@ const MAX_DEPTH = 10;
 
 const IN_QUERY = new RegExp(`((?:^|[?&\\s])(?:${SECRETS.join('|')})=)[^&#\\s]*`, 'gi');
 
-/** Returns a copy in which "[redacted]" replaces the values of secrets, in plain objects and in query strings. */
+/** Returns a copy in which "[redacted]" replaces the values of the `SECRETS`, in plain objects and in query strings. */
 export function redact<T>(value: T, depth = 0): T {
   return redactValue(value, depth) as T;
 }

@@ -14,7 +14,7 @@ interface CrashReportSettings {
   enabled: boolean;
 }
 
-/** Reports must not contain secrets such as tokens and passwords, so each implementation redacts them. */
+/** Reports must not contain secrets. `redact` only removes those in fields and query parameters with certain names, such as "token". */
 export interface CrashReports {
   start(settings: CrashReportSettings): void;
   capture(event: CrashEvent): void;
