@@ -67,7 +67,7 @@ function giveCashback(customer: Customer, { bill, orders, country }: Purchase, o
 }
 
 /**
- * Applies what has happened to the orders in the meantime: accepts late payments, cancels unpaid orders that have expired,
+ * Applies what has happened to the orders in the meantime: processes late payments, cancels unpaid orders that have expired,
  * and gives the cashback for delivered orders.
  */
 export function applyPendingChanges({ knownCustomers }: Session) {

@@ -18,8 +18,8 @@ const ANIMATION_MS = 700;
 let closing = Promise.resolve();
 
 /**
- * On iOS, resolves when a modal that was just closed has disappeared. Wait for this before opening a system screen, because
- * iOS can't show one while a modal is still closing.
+ * On iOS, resolves when the closing modal has disappeared. Wait for this before opening a system screen, because iOS can't show
+ * one while a modal is closing. Call this after the modal has re-rendered, not in the handler that closes it.
  */
 export const untilModalsAreClosed = (): Promise<void> => closing;
 

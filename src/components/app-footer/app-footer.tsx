@@ -46,7 +46,7 @@ export function AppFooter({
   const hasItems = useCartItemCount() > 0;
   const { offer, total, isUnlocked, isNewlyUnlocked } = useCartOffer();
   const isOrderComing = useCanShowTrackForActiveOrder();
-  // With an empty cart, show the order status instead of the cart offer.
+  // While an order is on its way and the cart is empty, its status replaces the cart offer.
   const hasOrderStatus = showTrackOrder && (!offer || (isOrderComing && !hasItems));
   const soldProduct = showProductFooter && product?.in_stock ? product : null;
   const isPanel = Boolean(offer || soldProduct);

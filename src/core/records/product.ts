@@ -82,7 +82,7 @@ export interface ProductModel {
   cooking_instruction: string;
   cutOffTime?: string;
   external_url?: { title?: string; url?: string } | null;
-  /** The price for members, if it is lower than the normal price. */
+  /** The price for members per unit of `sell_by`, if it is lower than `final_price`. */
   subscriptionPrice?: number;
   subscriptionCashback?: number | null;
   subscriptionDiscount?: number | null;
