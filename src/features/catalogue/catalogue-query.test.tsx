@@ -59,7 +59,7 @@ const list = async (ids: CatalogQueryIds, config: CatalogQueryConfig = {}) => {
 it('a list with products of the main store and the KLV Daily store has the requested order if none is sold out', async () => {
   const productIds = ['1', 'klvd-2', '3', 'klvd-4', '5'];
   expect(await list({ productIds })).toEqual(productIds);
-  // A sold-out product can change the order of the others. Here it doesn't, because each store lacks one product.
+  // A sold-out product can change the order of the others, but these two don't.
   soldOut.add('1').add('klvd-2');
   queryClient.clear();
   expect(await list({ productIds })).toEqual(['3', 'klvd-4', '5']);

@@ -45,7 +45,7 @@ export function canShowVerticalNav(categoryId: Id, category: CategoryRecord | un
 interface FilterSources {
   categoryId: Id;
   category: CategoryRecord | undefined;
-  /** All categories. For an express store, the main categories are the filters. */
+  /** The main categories and those of KLV Daily. */
   categories: CategoryRecord[];
   canFilterExpress: boolean;
   expressIcon: string;

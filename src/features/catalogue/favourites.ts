@@ -93,7 +93,7 @@ export function removePreviousCustomerFavorites(): void {
   );
 }
 
-/** Stores which customer the favourites on the device belong to. Call this before the customer is signed out, not after. */
+/** Stores which customer the favourites on the device belong to. Call this before signing the customer out. */
 export function saveFavoritesOwner(customerId: Id): void {
   removePreviousCustomerFavorites();
   isSynced = false;

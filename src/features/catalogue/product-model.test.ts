@@ -46,7 +46,7 @@ it("a member price that isn't lower than the normal price is ignored", () => {
   expect(ProductModel({ ...raw, vip_price: '80.08' })).not.toHaveProperty('subscriptionPrice');
 });
 
-it('the only available cut of a product is shown instead of the product if it has `price_sync`, with the image and URL key of the product', () => {
+it('getDisplayedProduct() returns a cut with `price_sync` instead of its parent, but with the image and URL key of the parent', () => {
   const parent = ProductModel({ ...raw, medium_image: 'parent.png', url_key: 'seer-fish' });
   const cut = ProductModel({ ...raw, entity_id: '1202', name: 'Seer Fish - Steaks', medium_image: 'cut.png', price_sync: 1 });
   expect(getDisplayedProduct(parent, cut)).toMatchObject({

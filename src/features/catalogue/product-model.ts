@@ -19,10 +19,7 @@ export function normalizeBreakTags(html: string, isCompact = false): string {
   return BREAKS.reduce((result, tag) => result.replaceAll(tag, written), html);
 }
 
-/**
- * Removes `style` attributes from table tags, unless their value contains quotation marks. Tables from a word processor have fixed
- * widths, which would overflow the screen.
- */
+/** Removes `style` attributes from tables, because fixed widths would overflow the screen. Keeps values that contain quotation marks. */
 export function removeTableStyles(html: unknown): string {
   if (typeof html !== 'string') return '';
   return html.replace(/<(table|thead|tbody|tr|th|td)(\s[^>]*)>/gi, (tag, name: string, attributes: string) => {

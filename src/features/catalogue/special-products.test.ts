@@ -9,7 +9,7 @@ it.each([
   ['the list of the widget, even if there is also a separate list', [grill], separateList, { productIds: ['7', 5], title: 'Grill night' }],
   ['no products if the list of the widget is empty', [{ ...grill, list: [], title: '' }], separateList, { productIds: [], title: '' }],
   [
-    'the separate list if the widget has no list, with the title of the widget if the separate list has none',
+    "the separate list if the widget has no list, with the widget's title if the separate list has no title",
     [{ ...grill, list: null }],
     { products: ['9'] },
     { productIds: ['9'], title: 'Grill night' },
