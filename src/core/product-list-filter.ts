@@ -2,8 +2,7 @@ import { ProductType, type ProductModel } from './records/product';
 
 /**
  * Removes duplicates from a list of products. By default, also removes sold-out products, and hidden products that are
- * configurable or have variants. If only one variant of a parent is available and the list contains it as a configurable
- * product, the variant replaces the parent.
+ * configurable or have variants. A configurable variant in the list replaces its parent if it is the only available variant.
  */
 export function filterOutOfStockAndDuplicateProducts(
   products: readonly ProductModel[] | null | undefined,

@@ -81,7 +81,7 @@ test('the price for 500 g is half the price per kilogram', () => {
 const name = 'Seer Fish - Large - Steaks (Skin on)';
 const product = { name, short_name: 'Seer', name_alias: ' Surmai ', name_malayalam: ' Neymeen ', subtitle: 'Sea | Fresh' };
 
-test('the product name "Seer Fish - Large - Steaks" contains the fish and the cut', () => {
+test('reads the fish and the cut from the name "Seer Fish - Large - Steaks"', () => {
   expect(ProductService.getProductDisplayName(product)).toBe('Seer Fish');
   expect(ProductService.getProductDisplayName({ ...product, name_alias: '' })).toBe('Seer');
   expect(ProductService.getCutName({ name })).toBe('Steaks (Skin on)');

@@ -3,7 +3,7 @@ import { randomBytes } from '@/platform/random';
 /** Returns a random integer from 0 to `limit` - 1, all equally likely. */
 export function randomBelow(limit: number): number {
   const range = 2 ** 32;
-  // Skip the numbers from the last full multiple of `limit` on, because they would make small results more likely.
+  // Skip the numbers from `fairRange` on, because they would make small results more likely.
   const fairRange = range - (range % limit);
   for (;;) {
     const [a = 0, b = 0, c = 0, d = 0] = randomBytes(4);

@@ -21,7 +21,7 @@ export function getCurrentTimeByRegion({ region, regionOffset = 0 }: { region?: 
   );
 }
 
-/** Replaces dashes with slashes, so that `new Date()` reads a date without a time as local time, not as UTC. */
+/** Replaces dashes with slashes, because `new Date('2026-12-01')` would be in UTC, not in local time. */
 export function parseDateString(text: string): string {
   return text.replaceAll('-', '/');
 }

@@ -341,7 +341,7 @@ interface DailyStorePromotion {
   banner_checkout_popup?: Flag;
 }
 
-/** The content for recipes by customers, and for submitting them. `mail_text`, `offer_text` and `share_template` are not HTML. */
+/** The content for recipes that customers submit. Its texts are HTML, except `mail_text`, `offer_text` and `share_template`. */
 export interface RecipeConfig {
   active?: Flag;
   /** Only products in these categories have recipes. */

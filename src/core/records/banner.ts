@@ -21,7 +21,7 @@ export interface BannerItem {
   target_state?: string;
   /** A parameter for the screen in `target_state`, such as "category=12". */
   state_params?: string;
-  /** Opens a list of products: those of the widget with this `key` or, without such a widget, those in this app-init field. */
+  /** Opens the products of the widget with this `key`, or of the app-init field with this name. */
   special_product_key?: string;
 
   statusbar_color?: string;

@@ -74,8 +74,8 @@ export const asCustomer = asRecord<CustomerInfo>({
   subscribed_to_newsletter_btn_text: asText,
   referral_source: asRecord({ get: asFlag, options: asListOf(asAnything) }),
   sms_subscription_status: asAmount,
-  // The server sends an empty object as an array. The difference matters when the app refetches the customer: an empty object clears
-  // the previous messages, but a missing field keeps them.
+  // The server sends an empty object as an array. Otherwise, the field would count as missing, and a refetch of the customer
+  // would keep the previous messages.
   subscription_messages: (value) => asMessages(Array.isArray(value) ? {} : value),
   re_subscription_info: asAnything,
   offer: asRecord({ info: asText }),

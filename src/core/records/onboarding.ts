@@ -36,7 +36,7 @@ export interface OnboardingConfigResponse {
   countries?: Country[];
   phone_country_code?: string;
   can_switch_country?: Flag;
-  /** The token for guests for Tarvik, the service for locations and riders. */
+  /** The guest token for Tarvik, the service for locations and riders. */
   token?: string;
   statusbar_color?: string;
   landing_image?: string;
