@@ -61,7 +61,7 @@ const NewsLetterPopup = ({ visible, onClose, email = '', onChangeText, onSubscri
   />
 );
 
-/** Button to subscribe to the newsletter, hidden for customers who have subscribed before. */
+/** Button to subscribe to the newsletter, hidden for existing subscribers. */
 export function NewsletterButton({ firstEmail }: { firstEmail: string }) {
   const isSubscribed = useIsSubscribedToNewsLetter();
   const title = useNewsLetterSubscriptionTitle();

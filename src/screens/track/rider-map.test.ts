@@ -36,7 +36,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-test("a rider's route that arrives after the first map data replaces the curved line between store and home, and stays until the next route", () => {
+test('a route that arrives after the first map data replaces the curve from the store, and stays until the next route', () => {
   const map = openMap();
   map.show(scene);
   jest.advanceTimersByTime(500);
