@@ -16,7 +16,7 @@ const RETRY_DELAY_MS = 5_000;
 
 export const COMPLETED = 'completed';
 
-/** The value of `call` in a run without faults, which changes the format of the responses instead. */
+/** The value of `call` in a run that changes the format of the responses instead of causing a fault. */
 export const EVERY_CALL = 'every call';
 
 export interface FaultRun {
@@ -107,7 +107,7 @@ export async function runUserFlow(page: Page, flow: UserFlow, timeoutMs: number,
   return (await completeStep(page, { goal }, Date.now() + timeoutMs / 2)) ? COMPLETED : 'goal not visible after a restart';
 }
 
-/** Runs a user flow while one API call goes wrong, or with other response formats. Adds API calls with unchanged formats to `calls`. */
+/** Runs a user flow while one API call goes wrong, or with other response formats. In the first case, adds all API calls to `calls`. */
 export async function runWithFault(
   { browser, origin, timeoutMs, screenshots }: RunOptions,
   { flow: name, call, fault }: FaultRun,

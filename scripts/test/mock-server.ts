@@ -10,8 +10,8 @@ export interface MockRequest {
 export type MockResponses = Record<string, unknown | ((request: MockRequest) => unknown)>;
 
 /**
- * Mocks the server. Paths without a mocked response get an empty object. `requestsTo` returns the requests whose path ends with a
- * text, and `respondWith` adds or replaces entries of `responses`.
+ * Mocks the server. Paths without a mocked response get an empty object. `requestsTo` returns the requests whose path ends with
+ * `end`, and `respondWith` adds or replaces entries of `responses`.
  */
 export function mockServer(responses: MockResponses): { requestsTo(end: string): MockRequest[]; respondWith(more: MockResponses): void } {
   const requests: MockRequest[] = [];
