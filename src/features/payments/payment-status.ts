@@ -86,8 +86,8 @@ const getShipments = (parts: OrderPart[]): UnpaidShipment[] =>
   });
 
 /**
- * Returns the amount to pay: the total from the `parent` entry. If that is missing or 0, returns the first amount other than 0,
- * but not that of the mini factory.
+ * Returns the amount to pay: the total from the `parent` entry. If there is no total, returns the first amount other than 0, but
+ * not that of the mini factory.
  */
 function getAmountPending(parts: OrderPart[]): string {
   let pending: Amount = '';
@@ -142,8 +142,7 @@ async function getPaymentStatus(sid: string): Promise<PaymentStatus | null> {
   if (orderId && isOther) {
     const [error, isPlaced] = await to(rejectIfCustomerChanged(isOrderPlaced(orderId)));
     if (isPlaced) return { ...status, state: 'paid', orderId };
-    // The server has reported another order as paid. The payment `sid` counts as paid only if that order and its own order were placed
-    // together, as parts of the same split order.
+    // The server has reported another order as paid. The payment `sid` counts as paid only if its order is part of the same split order.
     if (status.state === 'paid') {
       const numbers = await rejectIfCustomerChanged(getOrderNumbers(status.orderId));
       return numbers.includes(orderId) ? status : null;
