@@ -16,25 +16,22 @@ const PLACES = {
 };
 
 /** The app checks most flags only for truthiness, so the string "0" would turn them on. */
-it.each(Object.entries(PLACES))(
-  'the init response for a guest contains no flag as the string "0", "true" or "false" (%s)',
-  async (_, place) => {
-    const client = testClient();
-    const response = await init(client, place);
-    const texts = fieldsOf(response).filter(
-      ([path, value]) => ['0', 'true', 'false'].includes(String(value)) && typeof value === 'string' && path !== 'store_id',
-    );
-    expect(texts).toEqual([]);
-    expect(response).toMatchObject({ store_id: text, subscription_plans: { is_v2: true }, minifactory_as_factory: false, allow_cancel: 1 });
-    for (const category of Object.values(
-      response.category_map as Record<string, { id: unknown; active: unknown; subcategories: { id: unknown }[] }>,
-    )) {
-      expect(category).toMatchObject({ id: text, active: 1 });
-      for (const part of category.subcategories) expect(part.id).toEqual(expect.any(Number));
-    }
-    for (const store of [response.express_store_info, response.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
-  },
-);
+it.each(Object.entries(PLACES))('the init response contains no flag as the string "0", "true" or "false" (%s)', async (_, place) => {
+  const client = testClient();
+  const response = await init(client, place);
+  const texts = fieldsOf(response).filter(
+    ([path, value]) => ['0', 'true', 'false'].includes(String(value)) && typeof value === 'string' && path !== 'store_id',
+  );
+  expect(texts).toEqual([]);
+  expect(response).toMatchObject({ store_id: text, subscription_plans: { is_v2: true }, minifactory_as_factory: false, allow_cancel: 1 });
+  for (const category of Object.values(
+    response.category_map as Record<string, { id: unknown; active: unknown; subcategories: { id: unknown }[] }>,
+  )) {
+    expect(category).toMatchObject({ id: text, active: 1 });
+    for (const part of category.subcategories) expect(part.id).toEqual(expect.any(Number));
+  }
+  for (const store of [response.express_store_info, response.mini_factory_info]) expect([-1, text]).toContainEqual(store.store_id);
+});
 
 it.each(Object.entries(PLACES))('returns product IDs as strings, and prices as strings such as "349.00" (%s)', async (_, place) => {
   const client = testClient();

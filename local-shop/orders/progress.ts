@@ -36,7 +36,7 @@ export function startOrder(order: Order, at: number) {
   const untilSlot = ((order.slot.start ?? at) - at) / MINUTE;
   order.progress = { ...order.progress, minutes: Math.min(0, STAGE_START.arrived - untilSlot), at };
 }
-/** True while an order for a later slot has not started yet. */
+/** True while the order waits for its slot. */
 export const isWaiting = (order: Order) => minutesOf(order) < 0;
 
 /**

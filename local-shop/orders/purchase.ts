@@ -50,7 +50,7 @@ export type Order = {
   id: string;
   number: string;
   deliveryType: DeliveryType;
-  /** Sample orders and plans ordered alone have no `start`, because they don't wait for a slot. */
+  /** Without `start`, the order doesn't wait for a slot. */
   slot: { name: string; value: string; start?: number };
   items: OrderItem[];
   totals: OrderTotals;

@@ -12,8 +12,8 @@ const STEPS: [Stage, string][] = [
 const STAGES: Stage[] = ['placed', 'packing', 'pickedup', 'arrived', 'delivered'];
 
 /**
- * The status in the tracking response. The app shows only the description of "delivered". The messages about the
- * rider come from `location/rider.ts`.
+ * Status texts for the tracking screen. For quick-commerce orders, the screen shows only the description of "delivered", and
+ * messages from `location/rider.ts`.
  */
 const STAGE_TEXTS: Record<Stage, { title: string; description: string }> = {
   placed: { title: 'Order received', description: 'The store will start packing it shortly' },

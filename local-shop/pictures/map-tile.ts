@@ -140,7 +140,7 @@ const GREEN_LANDMARK = /park|garden|lake|forest|beach|pond/i;
 const isGreen = (locality: MapLocality, column: number, row: number) =>
   column === 0 && row === 0 ? GREEN_LANDMARK.test(locality.landmark) : pseudoRandom(`${locality.name}${column}/${row}`) < 0.06;
 
-/** Draws the blocks that are parks and, from zoom 17, the houses in the other blocks: two rows, back to back. */
+/** Draws the parks and, from zoom 17, two rows of houses in each block without a park. */
 function blocksOf(locality: MapLocality, view: View): string {
   const { along, across } = rangesOf(locality, view);
   const corner = (x: number, y: number) => view.project(fromGrid(locality, { x, y }));

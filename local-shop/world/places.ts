@@ -8,7 +8,7 @@ export type Locality = {
   name: string;
   lat: number;
   lng: number;
-  /** The main road of the locality, and a landmark near it. */
+  /** The main road and a landmark of the locality. */
   road: string;
   landmark: string;
 };
