@@ -28,8 +28,8 @@ const SCREEN_NAME = 'CheckoutAddressSheet';
 const textOf = (coordinate: unknown): string => (coordinate ? String(coordinate) : '');
 
 /**
- * Returns the address with its map pin at the centre of its locality (empty if the server returns none), or null after an error,
- * which is shown in a toast.
+ * Returns the address with its map pin at the centre of its locality, or null after showing an error. The pin is empty if the
+ * server sends no centre.
  */
 export async function updateAddressCentroid(address: AddressModel, screenName: string): Promise<AddressModel | null> {
   const { street4: locality, city, postcode: pincode, country_id: cc } = address;

@@ -71,7 +71,7 @@ test.each([
   expect({ common: options.commonOptions?.stores, split: split(options) }).toEqual(expected);
 });
 
-test('labels of delivery options show the number of items, and for express or KLV Daily deliveries with a single slot also the time', () => {
+test('labels of delivery options show the number of items, and also the time if an express store or KLV Daily has a single slot', () => {
   const { commonOptions, splitOptions } = getDeliveryOptions(sources([item(S, E), item(S), item(K)]));
   expect(commonOptions).toMatchObject({ label: '2 items ', hasSlotSelection: true, klvdShipment: { label: '1 item by 7 AM' } });
   expect(splitOptions?.map(({ label }) => label)).toEqual([

@@ -33,8 +33,8 @@ async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartMod
 
 interface StartOptions {
   /**
-   * True if the customer has just signed in and returns to the cart screen. The checkout then doesn't refetch a
-   * cart that is already loaded, and shows checkout errors in a toast, even if a popup shows them, too.
+   * True if the customer has just signed in and returns to the cart screen. Checkout errors are then shown in a toast, even if a
+   * popup shows them, too.
    */
   hasSignedIn?: boolean;
   /** Aborts when the customer leaves the cart screen. */

@@ -32,7 +32,7 @@ const neighbour = { ...typed, entity_id: '800', flat_no: '9' };
 const corrected = { ...typed, entity_id: '900', street2: 'Main Rd' };
 
 function serveBook(more = {}) {
-  // As during a checkout. Otherwise, a background store switch could change the delivery city after the address is saved.
+  // As in a checkout, prevent a background refetch, which could change the delivery city after the address is saved.
   store.set(canRefreshLocationWriteAtom, false);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', token: 'T' } as never);
   setAppInfo({ city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar', subcity: '' });
