@@ -181,7 +181,7 @@ journey('the gift option is switched off if payment methods fail to load, and wh
   await gift.click();
   await page.getByTestId('paymentMethod-Cash on Delivery').waitFor({ state: 'hidden' });
   await page.getByTestId('placeOrderButton').click();
-  // The mock server offers no cash on delivery for a gift, whatever the app requests. So check the request, too.
+  // The mock server offers no cash on delivery for unpaid gifts, whatever the app sends. So check the request.
   let methodsUrl = '';
   page.on('request', (request) => {
     if (request.url().includes('getPaymentMethods')) methodsUrl = request.url();

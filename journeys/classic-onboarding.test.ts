@@ -50,7 +50,7 @@ journey('a customer without a serviceable pincode can pick a city, and the next 
   }
 });
 
-journey('a link selects the city of a new customer only if the city is serviceable', async ({ open, setFlags, page, expectErrors }) => {
+journey('a link selects a city for a new customer only if the city is serviceable', async ({ open, setFlags, page, expectErrors }) => {
   expectErrors(/400/);
   await setFlags({ geo_location_onboarding: '0' });
   await open('/?city=Atlantis');

@@ -168,7 +168,7 @@ journey('a tap reloads delivery slots that failed to load, and a page reload lea
   await visible(page, 'proceedToCheckoutButton').waitFor();
 });
 
-journey('an express product that is not available at another address stays in the cart, with a message', async (app) => {
+journey('an express product that is not available at the new address stays in the cart, with a message', async (app) => {
   const { page } = app;
   await openDeliveryOptions(app, [SAUSAGES, COFFEE]);
   await page.getByTestId('changeAddressButton').click();

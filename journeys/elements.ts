@@ -8,7 +8,7 @@ export const visible = (page: Page, id: string | RegExp): Locator => firstVisibl
 export const tap = (page: Page, id: string | RegExp): Promise<void> => visible(page, id).click();
 export const waitForText = (page: Page, text: string | RegExp): Promise<void> => firstVisible(page.getByText(text)).waitFor();
 
-/** Taps the element twice before the app can re-render, for example to cover it with a loader. */
+/** Taps the element twice before the app can re-render and cover the element with a loader. */
 export const tapTwice = (page: Page, id: string): Promise<void> =>
   visible(page, id).evaluate((element: HTMLElement) => {
     element.click();

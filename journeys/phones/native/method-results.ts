@@ -1,6 +1,6 @@
 /**
- * Return values of the native methods, by module and method. Constants and classes of a module are listed beside its
- * methods. A new native module needs an entry only if the app depends on its return values, constants or classes.
+ * Return values of the native methods, and constants and classes of the native modules. A new module needs an entry only if
+ * the app depends on one of these values.
  */
 import { randomFillSync } from 'node:crypto';
 

@@ -17,7 +17,7 @@ const isClass = (value: unknown) => /^class\b/.test(String(value));
 
 /**
  * Creates a native method. It returns the result of `getResult`, or a promise of this result if the method is
- * asynchronous. By default, the result is the default value of the return type, if this type is known.
+ * asynchronous. Without `getResult`, the result is the default value of the return type, if known.
  */
 function makeMethod(
   engine: Engine,
