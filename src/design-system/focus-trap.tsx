@@ -16,8 +16,8 @@ function trapFocus(event: KeyboardEvent): void {
 
 /**
  * On the web, moves the keyboard focus into a dialog with `aria-modal` and keeps it there. When the dialog closes, the previous
- * element gets the focus back. On native, closes the keyboard, which would cover the dialog. Place it at the start of the
- * dialog's content, because the focus starts there.
+ * element gets the focus back. On native, closes the keyboard, which would cover the dialog. Place this component first in
+ * the dialog, because the focus starts there.
  */
 export function FocusTrap() {
   const start = useRef<View>(null);
