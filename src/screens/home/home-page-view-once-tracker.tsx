@@ -5,8 +5,7 @@ import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 /**
- * Logs once per mount that a signed-in customer sees the home screen. Only used with the map-based onboarding, and only after
- * the customer has selected an address.
+ * With the map-based onboarding, logs once per mount that a signed-in customer with a selected address sees the home screen.
  */
 export const HomePageViewOnceTracker = memo(function HomePageViewOnceTracker() {
   const isSent = useRef(false);

@@ -6,11 +6,14 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { setCountry, switchCountry } from '@/features/launch/switch-country';
 
-/** Returns a function that switches the app to another country. For the landing screen only, because of the request below. */
+/**
+ * Returns a function that switches the app to another country. In the Emirates, the hook also sends the country to the server
+ * when the screen opens.
+ */
 export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {
   const isSwitched = useRef(false);
 
-  // In the Emirates, send the country to the server when the screen opens. After a switch, `switchCountry` has already sent it.
+  // After a switch, `switchCountry` has already sent the country.
   useEffect(() => {
     if (country === CountryCodes.AE && !isSwitched.current) void to(setCountry(country));
   }, [country]);

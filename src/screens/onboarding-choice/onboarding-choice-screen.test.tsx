@@ -111,7 +111,7 @@ test.each([
     { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' },
   ],
   [
-    'in the Emirates, with the state as the subcity if the city is not serviceable',
+    'in the Emirates, with the state as the subcity if the city is unknown',
     'AE',
     { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' },
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' },

@@ -132,7 +132,7 @@ function CurrentArea() {
   );
 }
 
-/** Returns true if there is no saved address to choose or to wait for. The modal then requests the device location without a tap. */
+/** Returns true if there is no saved address and none is loading. The modal then requests the device location without a tap. */
 function useHasNoAddress(addresses: AddressModel[]): boolean {
   const isLoggedIn = useIsLoggedIn();
   const { isPending, isFetching } = useGetAddressesQuery();
