@@ -50,8 +50,8 @@ export const useCanShowTrackForDynamicETAOrder = createSelectorHook(
 );
 
 /**
- * Returns the order for the message on the home screen: the first order with a live arrival time, otherwise the first active
- * order. Skips orders whose message the customer has closed.
+ * Returns the order for the tracking message on the home screen, preferably one with a live arrival time. Skips orders whose
+ * message the customer has closed.
  */
 export function getTrackedOrder(orders: ActiveOrder[] | null, closedIds: readonly Id[]): ActiveOrder | null {
   const tracked = (orders ?? []).filter((order) => isTracked(order) && !closedIds.includes(order.entity_id));

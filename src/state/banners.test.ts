@@ -18,7 +18,7 @@ jest.mock('./categories', () => ({
   useCanShowCategory: () => (category: { localities?: string[] }) => !category.localities,
 }));
 
-test('keeps the order of shuffled banners when they are mounted again, and removes the express banner when the express store closes', () => {
+test('shuffled banners keep their order after a remount, and express banners disappear when the express store closes', () => {
   const banners = Array.from({ length: 30 }, (_, n) => ({ name: String(n), express_only: n ? 0 : 1 }));
   const show = () => renderHook(() => useFilterBanners(banners, { shuffle: true }));
   const { result, rerender } = show();

@@ -44,7 +44,7 @@ export function useFilterBanners(
   }, [banners, isExpressStoreActive, isNewUser, isVipUser, shuffle, vipBannersOnly]);
 }
 
-/** Removes banners whose category is unknown, unavailable at the location or without catalogue IDs, except for KLV Daily categories. */
+/** Removes banners whose category is unknown, unavailable at the location or without `categories`, except for KLV Daily categories. */
 export function useFilterEmptyCategoryBanners<List extends Banners>({ banners }: { banners: List }): List | BannerItem[] {
   const categories = useKLVCategoryMap();
   const canShowCategory = useCanShowCategory();

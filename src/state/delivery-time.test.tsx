@@ -98,7 +98,7 @@ test('an express store is open until its closing time on the day of the response
   expect(at('2026-12-22T22:00:00+04:00')).toEqual(closed);
 });
 
-test('for a closed express store, the text "Get it…" shows its next delivery time, but its products show the time of the main store', () => {
+test('a closed express store shows its next delivery time in the text "Get it…", but not on its products', () => {
   jest.setSystemTime(new Date('2026-12-22T23:00:00+05:30'));
   store.set(expressWriteAtom, { store: createExpressStore({ date: '2026-12-23', delivery: '2 PM - 4 PM' }) });
   expect(getTime({ availabilities: ['1', '21'] })).toBe('Tomorrow Morning');

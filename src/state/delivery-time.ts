@@ -51,7 +51,7 @@ function useFactoryExpressSlotInfo(): StandardSlotInfo | null {
   const slot = useStandardSlotInfo();
   return slot?.day === AppStrings.deliveryTime.TODAY ? slot : null;
 }
-/** Returns the main store's slot for today, but only if no express store is active, because express delivery is faster. */
+/** Returns today's standard delivery slot, but only if no express store is active, because express delivery is faster. */
 export function useFactoryExpressInfo(): StandardSlotInfo | null {
   const slot = useFactoryExpressSlotInfo();
   const isExpressAvailable = useIsAnyExpressStoreActive();
@@ -82,7 +82,7 @@ const deliveryTimeSourcesAtom = atom((get) => {
     openStores: get(openStoresReadAtom),
   };
 });
-/** Returns the values that delivery times depend on. Components that use this hook re-render when a delivery time may have changed. */
+/** Components that use this hook re-render when a delivery time may have changed. */
 export const useDeliveryTimeSources = createValueHook(deliveryTimeSourcesAtom);
 type Sources = ReturnType<typeof useDeliveryTimeSources>;
 

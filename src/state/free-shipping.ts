@@ -26,7 +26,7 @@ export function useFreeShippingLimit(): Amount | null {
   return amount && asExactNumber(amount) && !hasOnlyDailyProducts ? amount : null;
 }
 
-/** Returns free shipping as an offer for larger carts. "{X}" in the message is replaced with the amount that is missing in the cart. */
+/** Returns free shipping as an offer for larger carts. "{X}" in the message is replaced with the missing amount. */
 export function getFreeShippingOffer(amount: unknown) {
   const { AWAY_FROM_FREE_SHIPPING, FREE_SHIPPING } = AppStrings.cart;
   const threshold = asExactNumber(amount);

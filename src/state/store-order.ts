@@ -40,8 +40,8 @@ export function getSortedExpressStoreIdByTime({ expressStore, miniFactory }: Sto
 }
 
 /**
- * Returns the IDs of the express stores, sorted by delivery day and then by closing time. Omits a store without a delivery time if
- * the other store has one.
+ * Returns the IDs of the express stores, sorted by delivery day and then by closing time. Stores without a delivery time may be
+ * missing.
  */
 export function getStoresSortedAscendingByClosingTime({
   expressStore,

@@ -126,8 +126,8 @@ export function useStableWhilePlanUpdates<Value>(value: Value): Value {
 }
 
 /**
- * Returns true for members and for customers with a membership plan in the cart, who already get the same benefits. A plan that is
- * no longer sold doesn't count.
+ * Returns true for members and for customers with a membership plan in the cart, who already get the same benefits. Ignores a
+ * discontinued plan in the cart.
  */
 export function useHasMembership(): boolean {
   const isMember = useIsActiveSubscriber();
