@@ -425,7 +425,7 @@ test('logs a split order only once, and marks the order of a new customer as a f
 test.each<[BannerItem, string | undefined]>([
   [{ type: 'sub_banner', adjustPayload: { content_source: 'customerglu', content: { banner_id: 'x' } } }, undefined],
   [{ type: 'sub_banner' }, 'Click'],
-])('the Adjust event for a banner click contains the `content` of `adjustPayload`, or default values: %j', async (banner, category) => {
+])('`adjustPayload` can replace default values in the Adjust event for a banner click: %j', async (banner, category) => {
   const logged = await getLoggedEvents(() => AdjustAnalytics.trackBannerClick({ ...banner, product_id: '3', img: 'b.png' }, 2));
   const [[name, event] = []] = logged.attribution ?? [];
   const { callbackParameters } = event as { callbackParameters: Record<string, string> };
