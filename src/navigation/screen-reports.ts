@@ -14,7 +14,7 @@ const FUNNEL_VIEWS: Record<string, () => void> = {
 
 /**
  * Reports the first screen, because `onStateChange` isn't called for it. Firebase receives a screen view only if the home tabs
- * are already mounted. Otherwise, reportScreen() sends the first one after the next change of the navigation state.
+ * are already mounted. Otherwise, reportScreen() sends the first screen view when the navigation state changes.
  */
 export function reportFirstScreen(name: string, hasHomeTabs: boolean): void {
   if (hasHomeTabs) FirebaseAnalytics.trackScreenView(name);

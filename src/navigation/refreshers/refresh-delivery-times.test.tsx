@@ -108,7 +108,7 @@ test('after midnight, the app config is refetched in the background until a requ
   expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
 });
 
-test('from a quarter of an hour after the customer has left the app, its config is refetched in the background or on return', async () => {
+test('the app config is refetched when a quarter of an hour has passed since the customer left the app', async () => {
   const { countRequestsInBackground } = await open();
   const leaveApp = async (minutesLong: number) => {
     setVisibility('hidden');
@@ -218,7 +218,7 @@ test.each<[where: string, move: () => Promise<unknown>]>([
   ['part of the city', () => runMutation(switchStoresMutation, { ...indiranagar, locality: 'Yelahanka', pincode: '560064' })],
   ['city', () => runMutation(switchStoresMutation, { ...indiranagar, city: 'Mumbai', locality: 'Fort', pincode: '400001' })],
 ])(
-  'after a switch to another %s got no response, the old location is sent again, because the server may have switched',
+  'if a switch to another %s gets no response, the old location is sent again, because the server may have switched',
   async (_where, move) => {
     const { respondWith, getInitRequests } = await open();
     const before = getAppInfo();
