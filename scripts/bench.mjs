@@ -190,8 +190,8 @@ async function openProductAgain(page) {
 }
 
 /**
- * Leaves the product screen, and returns the milliseconds until a tab has opened. Turns off CPU throttling, to show the delay that
- * remains on a fast device.
+ * Leaves the product screen, then measures how long a tab takes to open. Turns off CPU throttling, to show the delay that remains
+ * on a fast device.
  */
 async function openTab({ page, client }) {
   await leaveProduct(page);

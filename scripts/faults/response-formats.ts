@@ -22,10 +22,7 @@ const AMOUNTS = fields(`price final_price mrp regular discount vip_price\\w* qty
   shipping_\\w+ subtotal order_total`);
 /** Amounts that stay unchanged, because the app shows most of them exactly as the server has written them. */
 const DISPLAYED_AMOUNTS = /\.(order_items|ordered_items)\.|orderReview\S* .*\.qty$/;
-/**
- * Fields whose numbers stay numbers, except 0. The app accepts some of them only as numbers, for example flags that must be the
- * number 1.
- */
+/** Fields that "numbers-as-strings" and "flags-as-booleans" don't change. The app accepts some of them only as numbers. */
 const EXACT_NUMBERS =
   fields(`id store_id status logged_in cancelled default\\w* disable\\w* allow\\w* express_only hide_factory_express combo non_veg match
   otp_length cashback_won (category_map\\.\\w+|\\w+_info|klvdaily_promo|recent_search_config|juspay_click_stream_events|story_config)\\.active`);
