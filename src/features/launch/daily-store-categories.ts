@@ -27,8 +27,8 @@ export async function retryDailyStoreCategories(): Promise<void> {
 }
 
 /**
- * Returns true once the first requests for the categories have finished. If the categories of the KLV Daily store are missing,
- * waits for a second attempt to fetch them, which may fail, too.
+ * Returns true once the requests for the categories have finished. If the categories of the KLV Daily store are missing, this
+ * includes a second attempt, which may fail, too.
  */
 export function useAreCategoriesLoaded(): boolean {
   const isLoaded = [useIsAppInitialized(), useKlvdCategoryFetchFlagReadAtom()].every(Boolean);
