@@ -22,7 +22,7 @@ const texts = AppStrings.orderIssue;
 
 const getUniqueReportedIssueKey = ({ topicId }: ReportedIssue): string => `${topicId}-reportedIssue`;
 
-/** Holds which issue or topic is expanded. The latest issue expands when the screen gets focus, and when the issue or its status is new. */
+/** Holds which issue or topic is expanded. Expands the latest issue when the screen gets focus, and when a new issue or status arrives. */
 function useOpenItem(latest: ReportedIssue | undefined) {
   const latestKey = latest ? getUniqueReportedIssueKey(latest) : '';
   const latestState = latest ? `${latest.ticketNumber} ${latest.action_performed}` : '';

@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   small: typography.body.small,
   pinkText: { ...semiBold, color: colors.extras.pink },
   tall: { lineHeight: 32 },
-  // Small enough for one line on a screen that is 360 pixels wide.
+  // Small enough for one line on a screen of 360 points.
   long: { fontSize: 14, flexShrink: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: ScreenSpacing.SMALL },
 });

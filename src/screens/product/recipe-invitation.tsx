@@ -15,7 +15,7 @@ import { useMainStoreId } from '@/state/delivery-time';
 
 import { RecipeTermsAndConditionPopup } from './recipe-terms-popup';
 
-/** Opens the email app. Does nothing without an address, or if the device has no email app. */
+/** Opens the email app. Does nothing if the device has none. */
 export async function mailRecipe(address: string | undefined): Promise<void> {
   if (address) await to(links.openExternally(`mailto:${address}`));
 }

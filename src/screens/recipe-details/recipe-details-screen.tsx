@@ -9,7 +9,6 @@ import { FullScreenLoader } from '@/design-system/full-screen-loader';
 
 import { RecipeDetails } from './recipe-details';
 
-/** Shows a recipe on a card. */
 export function RecipeDetailsScreen() {
   const navigation = useNavigation();
   const { recipeId, urlKey } = useRoute<RouteProp<RouteParams, 'RecipeDetails'>>().params;
