@@ -46,7 +46,7 @@ export function AppFooter({
   const hasItems = useCartItemCount() > 0;
   const { offer, total, isUnlocked, isNewlyUnlocked } = useCartOffer();
   const isOrderComing = useCanShowTrackForActiveOrder();
-  // While an order is on its way and the cart is empty, its status replaces the cart offer.
+  // With an empty cart, the status of an order in progress replaces the cart offer.
   const hasOrderStatus = showTrackOrder && (!offer || (isOrderComing && !hasItems));
   const soldProduct = showProductFooter && product?.in_stock ? product : null;
   const isPanel = Boolean(offer || soldProduct);

@@ -9,9 +9,9 @@ import { vipCartUpdatingReadAtom } from '@/state/subscription';
 import { isCartEmptied } from '@/state/unconfirmed-order';
 
 /**
- * Returns from a checkout screen to the cart if the cart is empty without an error message. For example, another window may have
- * placed the order, or the customer has placed it and later taps the browser's back button. The screen stays open during its own
- * payment, although placing the order empties the cart.
+ * Returns from a checkout screen to the cart if the cart has been emptied. For example, another window may have placed the order,
+ * or the customer has placed it and later taps the browser's back button. The screen stays open during its own payment, although
+ * placing the order empties the cart.
  */
 export function useLeaveWhenCartIsEmpty(): void {
   const navigation = useNavigation();

@@ -24,7 +24,7 @@ export function getFlashSaleText(startTime: string | undefined, hours: Amount | 
   return remaining > 0 ? format(remaining, 'HH[h] mm[m] ss[s]') : '';
 }
 
-/** Returns the time until `endTime`, without whole days, if less than `hours` but at least one second remains. Otherwise, returns ''. */
+/** Returns the time until `endTime` during the last `hours` before it, otherwise ''. Leaves out whole days. */
 export function getTextBeforeEnd(request: { endTime: string | number | undefined; hours: number; format: string }, now: number): string {
   const remaining = dayjs(request.endTime || NaN).valueOf() - now;
   return remaining >= SECOND_MS && remaining < request.hours * HOUR_MS ? format(remaining, request.format) : '';

@@ -73,7 +73,7 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-test('entering a complete pincode offers its localities or its whole area, or popular cities if it is not serviceable', () => {
+test('entering a complete pincode offers the delivery areas in it, or popular cities if there are none', () => {
   open(india);
   const elsewhere = ['popularCity-Bengaluru (Bangalore)', "Sorry we don't deliver to this pincode. Please type another pincode"];
   const offers: [string, string[]][] = [

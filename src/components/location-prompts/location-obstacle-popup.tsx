@@ -31,7 +31,7 @@ export function LocationObstaclePopup({ obstacle, onClose }: { obstacle: Locatio
   );
 }
 
-/** `showObstacle` opens a popup if the error is one that the customer can fix. The screen has to render `popup`. */
+/** `showObstacle` opens a popup if the customer can fix the location error. The screen has to render `popup`. */
 export function useLocationObstacle() {
   const [obstacle, setObstacle] = useState<LocationObstacle>(null);
   const [isPermissionDenied, setPermissionDenied] = useState(false);

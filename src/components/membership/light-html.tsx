@@ -9,7 +9,7 @@ const dark = { color: colors.gray.extraDark } as const;
 interface Props {
   text: string;
   isSmall?: boolean;
-  /** Centres the note below a plan, unless `style` replaces the text style. Use it with `isSmall`. */
+  /** Adds centring to the default text style. Use it with `isSmall`. */
   isCentred?: boolean;
   /** Uses dark text, for a white background. Use it with `isSmall`. */
   isOnWhite?: boolean;

@@ -6,7 +6,7 @@ import type { PageMessage } from '@/platform/html-web-view/types';
 import { MapPage, useMapPage, type MapPageProps } from '../leaflet-view/map-page';
 import { olaMapPage } from './ola-map-page';
 
-/** Values of `event` in the messages of the map page. It sends only `MAP_READY`, `ON_DRAG_END` and `ON_ERROR`. */
+/** Values of `event` in messages of the map page, which sends only `MAP_READY`, `ON_DRAG_END` and `ON_ERROR`. */
 export const OlaMapEvents = {
   MAP_READY: 'MAP_READY',
   ON_DRAG_START: 'ON_DRAG_START',

@@ -169,7 +169,7 @@ function RatingForm({ order, onClose }: { order: OrderToRate; onClose: () => voi
   );
 }
 
-/** Bottom sheet to rate an order. After the customer has closed it, even without a rating, it next opens for a different order. */
+/** Bottom sheet to rate an order. If the customer closes it, useAskForRating() doesn't ask again for this order. */
 export function OrderRatingSheet() {
   const order = useOrderToRate();
   function close(): void {

@@ -38,7 +38,7 @@ export function TabButton({ icon = '', label = '', isActive = false, onPress, te
   );
 }
 
-/** Selects the default delivery mode. Selects it again after a refetch of the configuration, and when the location or the modes change. */
+/** Selects the default delivery mode. Selects it again when a new configuration arrives or the available modes change. */
 function useDefaultMode(): void {
   const config = useAppExpressConfig();
   const isOffered = useInAppExpressActive();
