@@ -1,6 +1,6 @@
 import type { OverTheAirUpdates } from './types';
 
-/** Start of the URLs of the app's main scripts. The build adds a number and a hash of the contents. */
+/** Start of the URLs of the app's main scripts. The build adds a hash of the contents. */
 const FIRST_SCRIPTS = '/_expo/static/js/web/index-';
 
 /** A browser loads the newest scripts with the page, so there is nothing to download. An open page can become outdated. */

@@ -1,4 +1,4 @@
-/** Records how customers use the app. Call `pause` or `resume` in `onSession`, because the SDK may ignore earlier calls. */
+/** Records how customers use the app. After `start`, wait for `onSession`, because the SDK may ignore earlier calls. */
 export interface SessionRecording {
   /** Starts a session asynchronously, and a new one when the customer returns to the app after a long time. Calls `onSession` each time. */
   start(projectId: string, isVerbose: boolean, onSession: () => void): void;
