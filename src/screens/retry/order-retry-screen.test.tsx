@@ -464,7 +464,7 @@ test.each([
   expect(await leave()).toEqual({ isOnline: true, sid });
 });
 
-test('the next cart response reopens the retry screen of an unpaid order, even if the payment status has failed to load', async () => {
+test('the retry screen reopens after the customer has left it, even if the payment status failed to load on one visit', async () => {
   clearUnconfirmedOrder();
   const { respondWith, navigation, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '753' },

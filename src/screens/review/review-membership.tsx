@@ -62,7 +62,7 @@ function SubscriptionOrderReviewCard({ message }: { message: string }) {
 
 type Review = Pick<OrderReview, 'vipConfig' | 'vipBenefits' | 'isKlvdOnlyPurchase'>;
 
-/** Returns how to promote the membership, if at all: with a card if the server enables it for this order, else with an advert. */
+/** Returns how to promote the membership, if at all: with a card if the server sends one for this order, else with an advert. */
 function useOffer({ vipConfig, isKlvdOnlyPurchase }: Review) {
   const { subscriptionState } = useSubscriptionState();
   const isWanted = subscriptionState === SubscriptionState.Promotion && !isKlvdOnlyPurchase;

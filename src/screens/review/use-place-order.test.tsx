@@ -22,7 +22,7 @@ function Page() {
 
 test.each([
   ['first saves the address on the screen if another window has selected a different address', '602', ['601']],
-  ['does not save the selected address again on the same day', '601', []],
+  ['does not save the selected address again', '601', []],
 ])('placing an order %s', async (_, chosen, saved) => {
   store.set(cartWriteAtom, null);
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '7' });

@@ -119,12 +119,7 @@ afterEach(() => {
 });
 
 test.each<[string, object, string, string]>([
-  [
-    'the device location of a guest becomes the delivery location if it is serviceable and needs no confirmation',
-    {},
-    'SelectAddressScreen',
-    'Indiranagar',
-  ],
+  ['the device location of a guest becomes the delivery location if it is serviceable', {}, 'SelectAddressScreen', 'Indiranagar'],
   [
     'the map opens for a guest if the device location has to be confirmed',
     { check: { ...served, canRedirectToHome: false } },
