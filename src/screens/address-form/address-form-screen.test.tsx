@@ -27,7 +27,7 @@ test.each([
   ['the delivery options', {}, 'DeliveryOptions'],
   ['the order review if no delivery slot is needed', { skip_delivery_slot: 1 }, 'Review'],
 ])(
-  'a customer without a name who completes a partial address gets its name and email, and the checkout continues with %s',
+  'a customer without a name gets the name and email of the completed address, and the checkout continues with %s',
   async (_, slots, next) => {
     store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
     store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);

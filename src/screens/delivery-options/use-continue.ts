@@ -46,7 +46,7 @@ function reportMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): vo
   logSentry({ message: 'Missing Split option', level: 'error', extra: { products: store.get(cartReadAtom)?.products } });
 }
 
-/** `proceed` checks and saves the selected delivery, then opens the order review. */
+/** Returns `proceed`, which saves the selected delivery and opens the review. */
 export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: Options) {
   const navigation = useNavigation();
   const { openNextStep } = useCheckoutSteps();
