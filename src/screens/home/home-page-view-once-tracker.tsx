@@ -4,9 +4,7 @@ import { Analytics } from '@/analytics/analytics';
 import { useGetAddressesQuery, useSelectedAddress } from '@/state/addresses';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
-/**
- * With the map-based onboarding, logs once per mount that a signed-in customer with a selected address sees the home screen.
- */
+/** With the map-based onboarding, logs once per mount that a signed-in customer with a selected address sees the home screen. */
 export const HomePageViewOnceTracker = memo(function HomePageViewOnceTracker() {
   const isSent = useRef(false);
   const isMapBased = useIsGeolocationOnboardingActive();
