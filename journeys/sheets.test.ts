@@ -102,7 +102,7 @@ journey('a double tap does not trigger the button that appears after the first t
     // Until the loader has disappeared, it blocks taps.
     await waitUntilStill(card.getByTestId('increment'));
   }
-  // The second of the three taps was ignored, so this is twice half a kilogram.
+  // Each tap adds half a kilogram. Only the first and the third tap count, so the card shows 1 kilogram.
   await card.getByText('1', { exact: true }).waitFor();
 
   await open('/mobile/app/profile');

@@ -11,8 +11,8 @@ const dataUrlOf = (name: string) =>
 type Frame = { x: number; y: number; width: number; height: number };
 
 /**
- * Fills a frame with a photo. Unless the frame fills the image, `attributes` must contain a clip path that hides what extends
- * beyond the frame.
+ * Fills a frame with a photo. The photo can be larger than the frame. `attributes` can contain a clip path that hides the parts
+ * outside the frame.
  */
 export function photo(name: string, { x, y, width, height }: Frame, attributes = ''): string {
   const scale = Math.max(width / PHOTO_SIZE.width, height / PHOTO_SIZE.height);

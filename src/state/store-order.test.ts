@@ -26,10 +26,13 @@ it.each([
   expect(getSortedExpressStoreIdByTime({ expressStore: createExpressStore(), miniFactory })).toEqual(ids);
 });
 
-it('sorts express stores that deliver on the same day by closing time, and omits a store without a delivery time', () => {
+it('if two express stores deliver next on the same day, the store that closes earlier comes first', () => {
   expect(
     getStoresSortedAscendingByClosingTime({ expressStore: createExpressStore(), miniFactory: createMiniFactory(), countryCode: 'IN' }),
   ).toEqual(['31', '21']);
+});
+
+it('omits an express store without a delivery time', () => {
   expect(
     getStoresSortedAscendingByClosingTime({
       expressStore: createExpressStore({ date: '', delivery: '' }),

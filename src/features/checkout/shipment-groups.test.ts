@@ -7,7 +7,7 @@ import { createShipmentGroup, getSlotForShipment } from './shipment-groups';
 const product = (name: string, more: Partial<ReviewProduct> = {}) => ({ name, ...more }) as ReviewProduct;
 const slot = { name: 'Today : 30 minutes', value: 'e1', store: StoreKeys.EXPRESS_STORE };
 
-test('order items are grouped by shipment, without plans and without items that no shipment delivers', () => {
+test('order items are grouped by shipment, without membership plans and without items that no shipment delivers', () => {
   const products = [
     product('quick', { express: true, mini_factory: true }),
     product('plain'),
