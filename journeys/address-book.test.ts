@@ -64,7 +64,8 @@ async function openFormBySearch(page: Page, locality: string): Promise<void> {
 
 /** Opens the order review from the delivery options, and checks that both show the street. */
 async function reviewOrderTo(page: Page, street: RegExp): Promise<void> {
-  await waitForText(page, street);
+  // The street may also be visible in the list of addresses, which is still closing.
+  await visible(page, 'changeAddressButton').locator('..').getByText(street).waitFor();
   await openReview(page);
   await waitForText(page, street);
 }
