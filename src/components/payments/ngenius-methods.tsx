@@ -43,7 +43,7 @@ interface RowProps {
   title: string;
   subTitle?: string;
   color?: string;
-  /** Whether the payment method is selected. If undefined, the row has no radio button. */
+  /** Whether the payment method is selected. If undefined, the row shows no radio button. */
   isSelected?: boolean;
   onPress?: () => void;
   testID?: string;

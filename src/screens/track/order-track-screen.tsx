@@ -152,8 +152,8 @@ export function OrderTrackScreen() {
   const { data, dataUpdatedAt, error, isFetching, refetch } = useOrderTrackingDetails({ orderId });
   const [initialUpdatedAt] = useState(dataUpdatedAt);
   const isDelivered = useRiderInfo(data?.number ?? '')?.deliveryStatus === ORDER_DELIVERED;
-  // After an error response, hide the order: it was probably cancelled in the meantime. Keep showing it after a connection error, and
-  // once it is delivered.
+  // If the server rejects the request, hide the order: it was probably cancelled in the meantime. Keep showing it after a connection
+  // error or an HTTP error such as 500, and once it is delivered.
   const isGone = error !== null && !hasNoResponse(error) && !isDelivered;
   // Ignore the cached data of an earlier visit, which may be outdated.
   const order = isGone || dataUpdatedAt === initialUpdatedAt ? undefined : data;
