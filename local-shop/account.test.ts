@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { ASHA, init, signedInClient, signIn, testClient } from './test-client';
+import { ASHA, init, NEW_CUSTOMER, registrationForm, signedInClient, signIn, testClient } from './test-client';
 
 const OMAR = '501234567';
 const OK = { status: 'success' };
@@ -96,18 +96,8 @@ it('gives coins to an invited new customer and to the friend who invited them', 
   await signIn(client, ASHA);
   const before = await coins();
   await client.get('/xmlconnect/customer/logout?no_app_code=true');
-  const { otp } = await signIn(client, '9000000001');
-  const form = {
-    name: 'Ravi',
-    firstname: 'Ravi',
-    lastname: '',
-    mobile: '9000000001',
-    otp,
-    email: '',
-    password: 'a1b2c3d4',
-    confirmation: 'a1b2c3d4',
-    source: 'app',
-  };
+  const { otp } = await signIn(client, NEW_CUSTOMER);
+  const form = registrationForm(otp);
   const register = (buddycode: string) => client.post('/xmlconnect/customer/initRegistration?v=', { ...form, buddycode });
   expect(await register('123')).toMatchObject({ status: 'error' });
   expect(await register(ASHA)).toMatchObject({ logged_in: 1 });

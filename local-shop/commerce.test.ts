@@ -1,5 +1,5 @@
 /** @jest-environment node */
-import { addressForm, ASHA, init, signIn, testClient } from './test-client';
+import { addressForm, ASHA, init, NEW_CUSTOMER, registrationForm, signIn, testClient } from './test-client';
 
 const idsOf = ({ data }: { data: { entity_id: string }[] }) => data.map(({ entity_id }) => entity_id);
 
@@ -111,19 +111,9 @@ it('the cart of a guest is kept after sign-in and cleared on logout', async () =
 
 it('rejects a wrong OTP, and registers a new number with the right one', async () => {
   const client = testClient();
-  const { otp, response } = await signIn(client, '9000000001');
+  const { otp, response } = await signIn(client, NEW_CUSTOMER);
   expect(response).toEqual({ continue_to_register: 1 });
-  const form = {
-    name: 'Ravi',
-    firstname: 'Ravi',
-    lastname: '',
-    mobile: '9000000001',
-    otp,
-    email: '',
-    password: 'a1b2c3d4',
-    confirmation: 'a1b2c3d4',
-    source: 'app',
-  };
+  const form = registrationForm(otp);
   expect(await client.post('/xmlconnect/customer/initRegistration?v=', { ...form, otp: '0' })).toMatchObject({
     status: 'error',
     message: 'Invalid OTP',
@@ -168,22 +158,12 @@ it('rejects invalid requests and logs the reasons', async () => {
 
 it('recognizes a newly registered customer who signs in again after a logout', async () => {
   const client = testClient();
-  const { otp } = await signIn(client, '9000000001');
-  const form = {
-    name: 'Ravi',
-    firstname: 'Ravi',
-    lastname: '',
-    mobile: '9000000001',
-    otp,
-    email: '',
-    password: 'a1b2c3d4',
-    confirmation: 'a1b2c3d4',
-    source: 'app',
-  };
+  const { otp } = await signIn(client, NEW_CUSTOMER);
+  const form = registrationForm(otp);
   await client.post('/xmlconnect/customer/initRegistration?v=', form);
   await client.post('/xmlconnect/customer/saveFavoriteProducts', { product_ids: '["1201"]' });
   await client.get('/xmlconnect/customer/logout?no_app_code=true');
-  expect((await signIn(client, '9000000001')).response).toMatchObject({ logged_in: 1, name: 'Ravi' });
+  expect((await signIn(client, NEW_CUSTOMER)).response).toMatchObject({ logged_in: 1, name: 'Ravi' });
   expect(await client.get('/xmlconnect/customer/fetchFavoriteProducts')).toEqual({ data: ['1201'] });
 });
 

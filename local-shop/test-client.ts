@@ -70,6 +70,22 @@ export async function signIn(client: TestClient, mobile = ASHA) {
   return { otp: code.text, response: await client.post('/xmlconnect/otplogin/verifyOtp', form) };
 }
 
+/** A mobile number that isn't registered yet. */
+export const NEW_CUSTOMER = '9000000001';
+
+/** Returns the form that registers `NEW_CUSTOMER`. */
+export const registrationForm = (otp: string) => ({
+  name: 'Ravi',
+  firstname: 'Ravi',
+  lastname: '',
+  mobile: NEW_CUSTOMER,
+  otp,
+  email: '',
+  password: 'a1b2c3d4',
+  confirmation: 'a1b2c3d4',
+  source: 'app',
+});
+
 /** Returns a client with a delivery location and a signed-in customer. */
 export async function signedInClient(mobile = ASHA, location: Record<string, string> = {}) {
   const client = testClient();
