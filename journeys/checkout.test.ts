@@ -7,7 +7,15 @@ import { tap, tapTwice, visible, waitForText } from './elements';
 import { PHONE, journey, type TestApp } from './harness';
 import { dropNextResponse, holdRequests } from './requests';
 import { setUpReturningCustomer } from './returning-customer';
-import { checkOutSeaBream, deliverToYelahanka, openReview, selectPaymentOutcome, signInWithOtp, waitForThankYouScreen } from './steps';
+import {
+  checkOutSeaBream,
+  deliverToYelahanka,
+  openReview,
+  paymentButton,
+  selectPaymentOutcome,
+  signInWithOtp,
+  waitForThankYouScreen,
+} from './steps';
 
 /** Adds sea bream to the empty cart and goes to the order review. */
 async function reviewSeaBream(app: TestApp, country: 'IN' | 'AE' = 'IN', kilograms?: number): Promise<void> {
@@ -49,7 +57,7 @@ journey('a paid order leads to the thank-you screen, even if another window has 
   await cartResponse;
   await other.getByText('Indiranagar').first().waitFor();
   await page.getByTestId('placeOrderButton').click();
-  await page.frameLocator('iframe[title=Payment]').locator('button[value=paid]').waitFor();
+  await paymentButton(page, 'paid').waitFor();
   await deliverToYelahanka(other);
   await other.getByText('Yelahanka').first().waitFor();
   await selectPaymentOutcome(page, 'paid');

@@ -1,5 +1,5 @@
 /** Steps that several journeys share. */
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 import { tap, visible, waitForText } from './elements';
 import type { TestApp } from './harness';
@@ -53,8 +53,10 @@ export async function openReview(page: Page): Promise<void> {
   await visible(page, 'placeOrderButton').waitFor();
 }
 
-/** Selects how the payment ends, on the payment page of the mock server. */
-export const selectPaymentOutcome = (page: Page, outcome: 'paid' | 'refused' | 'lost' | 'closed'): Promise<void> =>
-  page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`).click();
+type PaymentOutcome = 'paid' | 'refused' | 'lost' | 'closed';
+/** Returns the button for this outcome on the payment page of the mock server. */
+export const paymentButton = (page: Page, outcome: PaymentOutcome): Locator =>
+  page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`);
+export const selectPaymentOutcome = (page: Page, outcome: PaymentOutcome): Promise<void> => paymentButton(page, outcome).click();
 
 export const waitForThankYouScreen = (page: Page): Promise<void> => waitForText(page, 'Thank you for your purchase!');

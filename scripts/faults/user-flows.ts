@@ -2,6 +2,7 @@ import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 
 import { ASHA, OMAR } from '../../journeys/customers';
 import { firstVisible } from '../../journeys/elements';
+import { SEA_BREAM, paymentButton } from '../../journeys/steps';
 
 /** One step of a user flow. Until `goal` is visible, the customer tries the `actions` whose elements are visible, the last one first. */
 export interface Step {
@@ -61,14 +62,10 @@ const AT_INDIRANAGAR = {
 };
 const AT_HSR = { ...AT_INDIRANAGAR, geolocation: { latitude: 12.9117, longitude: 77.639, accuracy: 20 } };
 const PRAWNS_CARD = 'productCard-1340';
-const SEA_BREAM = '/mobile/app/product/sea-bream-whole-cleaned';
+const SEA_BREAM_PATH = `/mobile/app/product/${SEA_BREAM}`;
 
-const paymentButton =
-  (outcome: string): FindElement =>
-  (page) =>
-    page.frameLocator('iframe[title=Payment]').locator(`button[value=${outcome}]`);
-const PAY_BUTTON = paymentButton('paid');
-const REFUSE_BUTTON = paymentButton('refused');
+const PAY_BUTTON: FindElement = (page) => paymentButton(page, 'paid');
+const REFUSE_BUTTON: FindElement = (page) => paymentButton(page, 'refused');
 
 const GAME_BANNER: FindElement = (page) => firstVisible(page.getByRole('button', { name: 'predict', exact: true }));
 
@@ -288,7 +285,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   'new address for a new location': {
     country: 'IN',
     customer: ASHA,
-    path: SEA_BREAM,
+    path: SEA_BREAM_PATH,
     location: { locality: 'HSR Layout', pincode: '560102' },
     context: AT_HSR,
     steps: [
@@ -301,7 +298,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   'new address found by search': {
     country: 'IN',
     customer: ASHA,
-    path: SEA_BREAM,
+    path: SEA_BREAM_PATH,
     steps: [
       { goal: id('proceedToReviewButton'), actions: goToCheckout },
       {
@@ -355,7 +352,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   'cash on delivery after a refused payment': {
     country: 'IN',
     customer: ASHA,
-    path: SEA_BREAM,
+    path: SEA_BREAM_PATH,
     steps: [
       {
         goal: REFUSE_BUTTON,
@@ -439,7 +436,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   purchase: {
     country: 'IN',
     customer: ASHA,
-    path: SEA_BREAM,
+    path: SEA_BREAM_PATH,
     steps: [
       { goal: id('goToCart'), actions: [[id('incrementButton')]] },
       {
@@ -459,7 +456,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
   'first purchase': {
     country: 'IN',
     customer: 'new',
-    path: SEA_BREAM,
+    path: SEA_BREAM_PATH,
     steps: [
       {
         goal: PAY_BUTTON,
