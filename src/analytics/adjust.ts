@@ -92,13 +92,11 @@ async function trackEvent(token: string, fields: AttributionParameters, options?
   }
 
   const filled = Object.entries(parameters).flatMap(([key, value]) => (value ? [[key, toText(value)] as const] : []));
-  const revenue = options && getRevenue(parameters, options);
   service.trackEvent({
     token,
     callbackParameters: Object.fromEntries(filled),
     partnerParameters: Object.fromEntries(filled.filter(([key, text]) => canAddPartnerParameter(key, text))),
-    revenue: revenue?.revenue,
-    deduplicationId: revenue?.deduplicationId,
+    ...(options && getRevenue(parameters, options)),
   });
 }
 
