@@ -92,11 +92,13 @@ async function trackEvent(token: string, fields: AttributionParameters, options?
   }
 
   const filled = Object.entries(parameters).flatMap(([key, value]) => (value ? [[key, toText(value)] as const] : []));
+  const revenue = options && getRevenue(parameters, options);
   service.trackEvent({
     token,
     callbackParameters: Object.fromEntries(filled),
     partnerParameters: Object.fromEntries(filled.filter(([key, text]) => canAddPartnerParameter(key, text))),
-    ...(options && getRevenue(parameters, options)),
+    revenue: revenue?.revenue,
+    deduplicationId: revenue?.deduplicationId,
   });
 }
 
