@@ -124,3 +124,11 @@ test('stores that are merged after their slots were selected share one slot', ()
   const { express, standard } = getShipments(reconcileChoice(chosen, after), after, false);
   expect([express?.slot?.value, standard?.slot?.value]).toEqual(['s9,2030-01-01', 's9,2030-01-01']);
 });
+
+test('if there are two pairs of stores with identical slots, the pairs are not merged into one delivery', () => {
+  const twoPairs = DeliverySlotsConfigModel({ ...response, mini_factory_slots: response.express_slots, klv_daily_slot: response.slots });
+  const delivery = deliver([item(E), item(S)], twoPairs);
+  expect(delivery.merged.splitOptions?.map(({ key }) => key)).toEqual([E, S]);
+  const { express, standard } = getShipments({ option: 'splitOptions', slots: { split: {} } }, delivery, false);
+  expect([express?.slot?.value, standard?.slot?.value]).toEqual(['e,2030-01-01', 's7,2030-01-01']);
+});

@@ -154,7 +154,8 @@ export const sortKlvdAsLastItem = (list: SplitOption[]): SplitOption[] => [
 ];
 
 /** Merges stores with identical slots for display. In a split delivery, each store still gets a shipment of its own. */
-export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: ReadonlySet<StoreKey>): MergedDeliveryOptions {
+export function mergeSameDeliverySlotStores(options: DeliveryOptions, config: DeliverySlotsConfig): MergedDeliveryOptions {
+  const same = getStoresWithSameSlots(config);
   if (same.size < 2) return options;
   const { commonOptions: common, splitOptions: split } = options;
   const merged: MergedDeliveryOptions = { ...options, mergedConfig: { common: { mergedStores: [] }, split: { mergedStores: [] } } };
@@ -164,9 +165,11 @@ export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: Read
     merged.commonOptions = { ...common, stores: [target, ...common.stores.filter((key) => !same.has(key))] };
     if (merged.mergedConfig) merged.mergedConfig.common = { mergedToStore: target, mergedStores: others };
   }
-  const joined = split?.filter(({ key }) => same.has(key)) ?? [];
+  // `same` can contain two pairs of stores with different slots. Merge only one pair, or the items of both would get the same slot.
+  const slotsOf = ({ key }: SplitOption) => config.slotsAsString[key];
+  const joined = split?.map((one) => split.filter((other) => slotsOf(other) === slotsOf(one))).find(({ length }) => length > 1) ?? [];
   const [first] = joined;
-  if (split && first && joined.length > 1) {
+  if (split && first) {
     const products = joined.flatMap((entry) => entry.products);
     const entry = { ...first, products, itemCount: products.length, label: formatItemCount(products.length) };
     merged.splitOptions = [entry, ...split.filter((each) => !joined.includes(each))];
@@ -176,7 +179,7 @@ export function mergeSameDeliverySlotStores(options: DeliveryOptions, same: Read
   return merged;
 }
 export const getMergedDeliveryOptions = (sources: DeliverySources): MergedDeliveryOptions =>
-  mergeSameDeliverySlotStores(getDeliveryOptions(sources), getStoresWithSameSlots(sources.slots));
+  mergeSameDeliverySlotStores(getDeliveryOptions(sources), sources.slots);
 
 /**
  * Returns the slots of the main store. If an express store delivers other items of the cart, leaves out the slots that
