@@ -63,7 +63,8 @@ test('applies the wallet to the order after a membership plan was added from the
   expect(store.get(planAddedFromSheetReadAtom)).toBe(false);
 });
 
-test('if another device moves a product to a shipment without a delivery slot, the cart opens', async () => {
+/** Opens the review of an order with only a standard shipment, and then refreshes it with a new response. */
+async function changeReview(changed: object) {
   store.set(shipmentWriteAtom, {
     standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
   });
@@ -71,10 +72,25 @@ test('if another device moves a product to a shipment without a delivery slot, t
     responses: { '/orderReview': reviewOf(fish), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
   });
   await screen.findByTestId('orderReviewProduct-1210');
-  respondWith({ '/orderReview': reviewOf({ ...fish, express: 1 }) });
+  respondWith({ '/orderReview': changed });
   await act(refreshReview);
+  return route;
+}
+const milk = { ...fish, entity_id: '548', klv_daily_only: 1 };
+
+test.each([
+  ['moves a product to', reviewOf({ ...fish, express: 1 })],
+  ['adds a product to', reviewOf(fish, milk)],
+])('if another device %s a shipment without a delivery slot, the cart opens', async (_, changed) => {
+  const route = await changeReview(changed);
+  await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
   await screen.findByText(/^Your order has changed/);
-  expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } });
+});
+
+test('an add-on in a shipment without a delivery slot keeps the order review open', async () => {
+  const route = await changeReview({ ...reviewOf(fish, milk), misc_item: { product_id: '548', is_added: 1 } });
+  await screen.findByText(/^2 Items/);
+  expect(route()?.name).toBe('Review');
 });
 
 test('if a product is both a cart item and an add-on, removing the cart item removes one of its two rows', async () => {

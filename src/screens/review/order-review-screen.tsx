@@ -85,19 +85,24 @@ function usePaymentMethod() {
   };
 }
 
-const getDelivered = (groups: ShipmentGroups) =>
-  new Set(Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id)));
+/** Returns the IDs of products that are in no shipment. Leaves out membership plans and add-ons, which need no slot of their own. */
+function getProductsWithoutShipment({ products, miscItems }: PayableReview, groups: ShipmentGroups) {
+  const shipped = Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id));
+  const addOns = miscItems.flatMap(({ isAdded, productId }) => (isAdded ? productId : []));
+  const missing = products.filter(({ entity_id: id, entity_type: type }) => type !== 'virtual' && ![...shipped, ...addOns].includes(id));
+  return missing.map(({ entity_id }) => entity_id);
+}
 
 /**
  * Opens the cart if another device or browser tab has added products to an order that contained only a membership plan, or
- * has moved products to a shipment without a selected delivery.
+ * has added or moved products to a shipment without a selected delivery.
  */
-function useLeaveWithoutDelivery({ isVirtualProductOnlyPurchase: hasOnlyPlan, products }: PayableReview, groups: ShipmentGroups): void {
+function useLeaveWithoutDelivery(review: PayableReview, groups: ShipmentGroups): void {
   const navigation = useNavigation();
-  const [first] = useState(() => ({ hasOnlyPlan, delivered: getDelivered(groups) }));
-  const delivered = getDelivered(groups);
-  const hasLostDelivery = products.some(({ entity_id: id }) => first.delivered.has(id) && !delivered.has(id));
-  const lacksDelivery = hasLostDelivery || (first.hasOnlyPlan && !hasOnlyPlan);
+  const hasOnlyPlan = review.isVirtualProductOnlyPurchase;
+  const withoutShipment = getProductsWithoutShipment(review, groups);
+  const [first] = useState({ hasOnlyPlan, withoutShipment });
+  const lacksDelivery = withoutShipment.some((id) => !first.withoutShipment.includes(id)) || (first.hasOnlyPlan && !hasOnlyPlan);
   useEffect(() => {
     if (!lacksDelivery) return;
     // Wait until a running payment has ended: the new products belong to the next order.
