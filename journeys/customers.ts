@@ -4,6 +4,8 @@ export const ASHA = '9876543210';
 export const JOSEPH = '9845012345';
 /** Priya's only address has no map pin. */
 export const PRIYA = '9840011223';
+/** Nila has just signed up, and has no saved address. The mock server signs her in as "new", not by a mobile number. */
+export const NILA = 'new';
 export const OMAR = '501234567';
 export const SALMA = '91234567';
 

@@ -1,9 +1,10 @@
 import assert from 'node:assert/strict';
 import type { Page } from 'playwright-core';
 
-import { ASHA, OMAR } from './customers';
+import { ASHA, NILA, OMAR } from './customers';
 import { journey } from './harness';
 import { setUpReturningCustomer } from './returning-customer';
+import { checkOutSeaBream } from './steps';
 
 const waitForHome = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
 const addressSheet = (page: Page) => page.getByTestId('addressGate');
@@ -55,6 +56,25 @@ journey('a guest who does not share the device location can select the delivery 
   await page.getByTestId('confirmLocation').click();
   await expectClosedSheet(page);
 });
+
+journey(
+  'the checkout asks for the recipient, even if the map has opened without the centre of the delivery area',
+  async ({ page, open, signIn, addFault, expectErrors }) => {
+    expectErrors(/500|Failed to load resource/);
+    await setUpReturningCustomer(page, { hasPin: false });
+    await signIn(NILA);
+    await open();
+    await page.getByTestId('cancel').click();
+    await page.context().grantPermissions(['geolocation']);
+    await addFault({ path: 'location/centroid', kind: 'status', status: 500 });
+    await addressSheet(page).getByTestId('currentArea').click();
+    await page.getByTestId('confirmLocation').click();
+    await waitForHome(page);
+    await checkOutSeaBream({ page, open });
+    await page.getByTestId('firstName').waitFor();
+  },
+  { geolocation: INDIRANAGAR },
+);
 
 journey('back navigation from the map leads to the location search', async ({ page, open }) => {
   await setUpReturningCustomer(page, { hasPin: false, country: 'AE' });

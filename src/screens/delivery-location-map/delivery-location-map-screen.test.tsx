@@ -146,11 +146,11 @@ test('keeps the delivery location until the stores of the new location have load
 });
 
 test.each([
-  ['its own address details', farAway, { ...farAway, placeId: '' }],
+  ['its own address details', farAway, { ...farAway, placeId: 'p-1' }],
   ['a default name', undefined, { locality: 'Unserviceable Area' }],
 ])('a non-serviceable location is stored with %s, not with the data of the last serviceable location', async (_, place, stored) => {
   served(indiranagar);
-  const { moveTo, stack } = await open(indiranagar);
+  const { moveTo, stack } = await open({ ...indiranagar, unsyncedAddressId: 'p-1' });
   notServed(place);
   await moveTo(farAway);
   await press('confirmNonServiceable');

@@ -13,6 +13,7 @@ import { MapProviderFactory } from '@/components/map-provider/map-provider-facto
 import { showNonServiceable } from '@/components/state-routes';
 import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
+import { CURRENT_LOCATION_ID } from '@/core/constants';
 import { logSentry } from '@/core/crash-log';
 import type { AddressModel } from '@/core/records/address';
 import { to } from '@/core/result';
@@ -49,7 +50,8 @@ function useLeaveGuard(navigation: Navigation, isOn: boolean): void {
 export function DeliveryLocationMapScreen() {
   const navigation = useNavigation<Navigation>();
   const { params } = useRoute<RouteProp<RouteParams, 'DeliveryLocationMapScreen'>>();
-  const { existingAddressId = '', unsyncedAddressId = '', cameFromModal = false } = params ?? {};
+  // A location needs an ID. Without one, the checkout would send it as a complete address, although it has no recipient.
+  const { existingAddressId = '', unsyncedAddressId = CURRENT_LOCATION_ID, cameFromModal = false } = params ?? {};
   const [lat, lng] = [Number(params?.lat) || 0, Number(params?.lng) || 0];
   useLeaveGuard(navigation, cameFromModal);
 
