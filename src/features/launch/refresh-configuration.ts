@@ -41,10 +41,11 @@ export async function refreshStaleConfiguration(): Promise<void> {
 
 /**
  * Refetches the configuration regardless of its age. Call this if the visible data may be outdated, or if the server may use another
- * location than the app. If a refetch is already running, waits for that one. During a checkout, the request waits until the
- * next visit to a home tab.
+ * location than the app. During a checkout, the request waits until the next visit to a home tab.
  */
-export function refreshConfigurationNow(): Promise<void> {
+export async function refreshConfigurationNow(): Promise<void> {
+  // If a request is already running, the server may have processed it before the latest change. So send another one after it.
+  await running;
   markConfigStale();
   failed = undefined;
   return refreshStaleConfiguration();

@@ -25,12 +25,12 @@ const locationResponse = {
   klv_daily_store_info: daily,
 };
 
-/** Mocks `Api.post()` with a response for each endpoint. If the response is an `Error`, the request fails with it. */
+/** Mocks `Api.post()` with a response or a promise for each endpoint. If the response is an `Error`, the request fails with it. */
 function mockResponses(responses: Record<string, unknown> = {}) {
   const all = { '/utils/setCity': cityResponse, '/utils/setLocation': locationResponse, ...responses };
   jest.mocked(Api.post).mockImplementation(async ({ endpoint = '', read }) => {
     if (endpoint.startsWith('/utils/set')) expect(store.get(storeSwitchLoaderReadAtom)).toBe(true);
-    const response = (all as Record<string, unknown>)[endpoint];
+    const response = await (all as Record<string, unknown>)[endpoint];
     const value = read ? read(response) : response;
     if (response instanceof Error || value === undefined) throw response;
     return value as never;
@@ -149,14 +149,17 @@ test('a failed switch to another city keeps the old location', async () => {
 });
 
 test('after each failed switch to another city, the app sends the old location to the server again', async () => {
-  mockResponses({ '/utils/setLocation': new Error('down'), '/utils/init': new Error('down') });
-  const getRequestedCities = () =>
-    jest.mocked(Api.post).mock.calls.flatMap(([{ endpoint, postData }]) => (endpoint === '/utils/init' ? [postData?.city] : []));
-  for (const times of [1, 2]) {
+  let respond = (_response: Error) => {};
+  const initResponse = new Promise<Error>((resolve) => (respond = resolve));
+  mockResponses({ '/utils/setLocation': new Error('down'), '/utils/init': initResponse });
+  for (let attempt = 0; attempt < 2; attempt += 1) {
     await expect(switchTo({ city: 'Mumbai', pincode: '400001' })).rejects.toThrow('down');
-    await new Promise((resolve) => setTimeout(resolve, 10));
-    expect(getRequestedCities()).toEqual(Array(times).fill('Bengaluru'));
   }
+  // The request after the first switch was still running when the second switch changed the location on the server.
+  respond(new Error('down'));
+  await new Promise((resolve) => setTimeout(resolve, 10));
+  const initRequests = jest.mocked(Api.post).mock.calls.filter(([{ endpoint }]) => endpoint === '/utils/init');
+  expect(initRequests.map(([{ postData }]) => postData?.city)).toEqual(['Bengaluru', 'Bengaluru']);
 });
 
 test('an app that is closed during a switch to another city reopens with the old location', async () => {
