@@ -39,7 +39,10 @@ const open = (responses: object = {}, config: object | null = membership) => {
     merge: false,
   });
   store.set(cartWriteAtom, CartModel(cartWith('9001')));
-  return openScreen(VIPScreen, 'Vip', { otherRoutes: ['SignIn'], responses: { '/freeshipping': { subscriptions: [] }, ...responses } });
+  return openScreen(VIPScreen, 'Vip', {
+    otherRoutes: ['SignIn', 'Product'],
+    responses: { '/freeshipping': { subscriptions: [] }, ...responses },
+  });
 };
 async function press(testID: string): Promise<void> {
   const button = await screen.findByTestId(testID);
@@ -75,19 +78,20 @@ it.each([
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
 });
 
-it('logs the membership screen as the source of a plan, even if the customer goes back before the plan is in the cart', async () => {
+it('leaves the screen below open, and logs the source of the plan, if the customer goes back before the plan is in the cart', async () => {
   const report = jest.spyOn(Analytics, 'trackAddVipToCart');
   const { navigation, route } = await open({
     '/products': { data: [{ entity_id: '9002', type_id: 'virtual', name: '12 months' }] },
     '/cart': cartWith('9002'),
   });
+  await act(async () => navigation.reset({ index: 2, routes: [{ name: 'HomeTab' }, { name: 'Product' }, { name: 'Vip' }] }));
   await press('vipPlan-9002');
   await act(async () => {
     fireEvent.click(screen.getByTestId('subscriptionPlanBuyButton'));
     navigation.goBack();
   });
   await waitFor(() => expect(report).toHaveBeenCalledWith(expect.objectContaining({ screen: 'Vip' })));
-  expect(route()?.name).toBe('HomeTab');
+  expect(route()?.name).toBe('Product');
 });
 
 it.each([

@@ -30,6 +30,8 @@ export function VIPScreen() {
   useStatusBarColorOnFocus(colors.subscription.gradient_top);
 
   const leave = () => (navigation.canGoBack() ? navigation.goBack() : openRoute(navigation, 'Home'));
+  // The customer may have gone back before the plan is in the cart. Without this check, the screen below would close, too.
+  const leaveIfOpen = () => void (navigation.isFocused() && leave());
   const scrollToFaq = () => void setTimeout(() => page.current?.scrollTo({ y: offset.current + height / 2, animated: true }), RENDER_MS);
 
   return (
@@ -45,7 +47,7 @@ export function VIPScreen() {
         }}
         contentContainerStyle={{ paddingBottom: bottom + ScreenSpacing.DEFAULT }}
       >
-        <MembershipPage onAddToCart={leave} onFaqOpen={scrollToFaq} />
+        <MembershipPage onAddToCart={leaveIfOpen} onFaqOpen={scrollToFaq} />
         {isEnabled && isMember && (
           <Pressable
             accessibilityRole="button"
