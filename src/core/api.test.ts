@@ -1,4 +1,5 @@
 import { Api } from './api';
+import { apiEndpoints } from './api-endpoints';
 import { AddressError, AuthError, GlobalError, SaveOrderSlotError, hasNoResponse } from './errors';
 import { asListOf, asRecord, asText } from './records/readers';
 import { to } from './result';
@@ -51,6 +52,14 @@ it('throws a GlobalError if there is no network connection', async () => {
   const [error] = await to(Api.get({ ...request, errorConfig: undefined }));
   expect(error).toBeInstanceOf(GlobalError);
   expect(error?.message).toBe('Unable to connect to network');
+});
+
+it('does not send the push token to the crash reports if the server cannot save it', async () => {
+  respondWith('{}', 503);
+  await to(Api.get({ baseURL: apiEndpoints.getPushNotificationUrl({ appId: 'a1', gcmid: 'fJ3x:APA91b-H_7' }) }));
+  const reports = JSON.stringify(window.__KELVARO_EVENTS__);
+  expect(reports).toContain('API Error :: status code 503');
+  expect(reports).not.toContain('APA91b');
 });
 
 it('sends form data in the given order, with spaces encoded as %20 instead of "+"', async () => {

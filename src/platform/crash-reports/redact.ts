@@ -2,15 +2,19 @@ const SECRETS = ['utok', 'utoken', 'token', 'otp', 'password', 'confirmation', '
 const REDACTED = '[redacted]';
 const MAX_DEPTH = 10;
 
-const IN_QUERY = new RegExp(`((?:^|[?&\\s])(?:${SECRETS.join('|')})=)[^&#\\s]*`, 'gi');
+/** Finds the `SECRETS` in query strings, and the push token, which the server expects in the URL path. */
+const IN_URL = new RegExp(`((?:^|[?&\\s])(?:${SECRETS.join('|')})=|/gcmid/)[^&#\\s]*`, 'gi');
 
-/** Returns a copy in which "[redacted]" replaces the values of the `SECRETS`, in plain objects and in query strings. */
+/**
+ * Returns a copy in which "[redacted]" replaces the values of the `SECRETS`, in plain objects and in query strings, and the push
+ * token in URLs.
+ */
 export function redact<T>(value: T, depth = 0): T {
   return redactValue(value, depth) as T;
 }
 
 function redactValue(value: unknown, depth: number): unknown {
-  if (typeof value === 'string') return value.replace(IN_QUERY, `$1${REDACTED}`);
+  if (typeof value === 'string') return value.replace(IN_URL, `$1${REDACTED}`);
   if (typeof value !== 'object' || value === null) return value;
   if (depth > MAX_DEPTH) return REDACTED;
   if (Array.isArray(value)) return value.map((entry) => redactValue(entry, depth + 1));

@@ -14,7 +14,10 @@ interface CrashReportSettings {
   enabled: boolean;
 }
 
-/** Reports must not contain secrets. `redact` only removes those in fields and query parameters with certain names, such as "token". */
+/**
+ * Reports must not contain secrets. `redact` only removes the push token in URLs, and secrets in fields and query parameters
+ * with certain names, such as "token".
+ */
 export interface CrashReports {
   start(settings: CrashReportSettings): void;
   capture(event: CrashEvent): void;
