@@ -13,7 +13,10 @@ interface NativeElement {
   setNativeProps(props: object): void;
 }
 
-/** Hides the siblings of the sheet from Android's screen reader. Browsers hide them because of `aria-modal`. */
+/**
+ * Hides the siblings of the sheet from Android's screen reader. Browsers hide them because of `aria-modal`, and iOS because of
+ * `accessibilityViewIsModal`.
+ */
 function useHideOthersFromScreenReader(): Ref<View> {
   const layer = useRef<NativeElement>(null);
   useEffect(() => {
@@ -35,7 +38,7 @@ function useHideOthersFromScreenReader(): Ref<View> {
 export function SheetLayer({ children, onLayout }: Pick<ViewProps, 'children' | 'onLayout'>) {
   const layer = useHideOthersFromScreenReader();
   return (
-    <View ref={layer} role="dialog" aria-modal onLayout={onLayout} style={styles.layer}>
+    <View ref={layer} role="dialog" aria-modal accessibilityViewIsModal onLayout={onLayout} style={styles.layer}>
       <GestureHandlerRootView style={styles.layer}>
         <BottomSheetModalProvider>
           <SheetFieldContext.Provider value={renderField}>{children}</SheetFieldContext.Provider>

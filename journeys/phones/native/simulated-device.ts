@@ -10,7 +10,7 @@ import { NativeViews } from './native-views';
 import { Network } from './network';
 import type { System } from './package-methods';
 import { paymentResults, type PaymentOutcome } from './payments';
-import { cannotScroll, ignoresFirstTap, isHiddenFromVoiceOver } from './touch-checks';
+import { cannotScroll, ignoresFirstTap, isHiddenFromVoiceOver, letsVoiceOverLeave } from './touch-checks';
 import { findViewsBelowShadows } from './views-below-shadows';
 
 interface EventEmitterModule {
@@ -116,6 +116,7 @@ export class SimulatedDevice {
     for (const [view, ancestors] of this.views.all()) {
       const { name, props } = view;
       if (isHiddenFromVoiceOver(view, ancestors)) this.addProblem("VoiceOver can't reach", props.testID ?? props.accessibilityLabel);
+      if (this.system === 'ios' && letsVoiceOverLeave(view)) this.addProblem('VoiceOver can leave the dialog', name);
       if (cannotScroll(view)) this.addProblem("Can't be scrolled", props.testID ?? name);
       if (ignoresFirstTap(view, ancestors))
         this.addProblem('The first tap is lost beside the text field', props.testID ?? props.accessibilityLabel);

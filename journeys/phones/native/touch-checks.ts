@@ -12,6 +12,9 @@ interface Fiber {
 export const isHiddenFromVoiceOver = ({ props }: View, ancestors: View[]): boolean =>
   Boolean(props.accessible && props.onClick) && ancestors.some((each) => each.props.accessible);
 
+/** Whether VoiceOver can leave a dialog and read the screen behind it. React Native ignores `aria-modal` on iOS. */
+export const letsVoiceOverLeave = ({ props }: View): boolean => props.role === 'dialog' && !props.accessibilityViewIsModal;
+
 /** Whether the first tap beside a text field would only close the keyboard. */
 export const ignoresFirstTap = ({ name }: View, ancestors: View[]): boolean =>
   name.includes('TextInput') &&
