@@ -62,4 +62,4 @@ export const useCanDeleteAccount = (): boolean => useDeleteAccountConfig()?.allo
 
 /** Returns true for the reason "Other", which the customer has to describe. */
 export const isFreeTextReason = ({ reason }: DeleteReason): boolean => reason.toLowerCase() === 'other';
-export const removeOptionalHint = (text: string | undefined): string => (text ?? '').replace(/ \(optional\)/i, '');
+export const removeOptional = (text: string | undefined): string => (text ?? '').replace(/ \(optional\)/i, '');

@@ -11,7 +11,7 @@ import { ConfirmationPopup } from '@/design-system/confirmation-popup';
 import { InfoPopup } from '@/design-system/info-popup';
 import { runWithLoader } from '@/design-system/loader';
 import { TextArea } from '@/design-system/text-area';
-import { isFreeTextReason, removeOptionalHint, useDeleteAccountMutation } from '@/features/account/account-privacy';
+import { isFreeTextReason, removeOptional, useDeleteAccountMutation } from '@/features/account/account-privacy';
 import { onBackPress } from '@/platform/back-press';
 import { useDeleteAccountConfig } from '@/state/app-init';
 import { useSetGlobalErrorAtom } from '@/state/global-error';
@@ -32,7 +32,7 @@ export function DeleteConfirmationScreen() {
   const showError = useSetGlobalErrorAtom();
 
   const mustExplain = isFreeTextReason(deleteReason);
-  const adaptLabel = (text: string) => (mustExplain ? removeOptionalHint(text) : text);
+  const adaptLabel = (text: string) => (mustExplain ? removeOptional(text) : text);
 
   function leave(): void {
     setResult('');
