@@ -42,7 +42,7 @@ export function OnboardingChoiceScreen() {
   const countryName = useCountryInfo(country)?.name ?? '';
   const banner = useFTUBanner();
   const paddingBottom = useBottomInset() + LARGE_BUTTON_HEIGHT;
-  const { locate, popup } = useCurrentLocation(country);
+  const { handleCurrentLocation, popup } = useCurrentLocation(country);
 
   useRestoreLocalitiesOfCountry(useIsFocused() ? country : '');
 
@@ -64,7 +64,7 @@ export function OnboardingChoiceScreen() {
         type={ButtonTypes.OUTLINE}
         icon={CustomIconNames.NAVIGATION}
         title={texts.USE_CURRENT_LOCATION}
-        onPress={() => void locate()}
+        onPress={() => void handleCurrentLocation()}
         testID="currentLocation"
       />
       <Text style={styles.or}>{texts.OR}</Text>

@@ -66,7 +66,7 @@ export function useCurrentLocation(country: string) {
     }
   }
 
-  const locate = useOneAtATime(async () => {
+  const handleCurrentLocation = useOneAtATime(async () => {
     FirebaseAnalytics.trackFTUCurrentLocation({ country });
     trackClick('click_btn_get_location');
     const [error, outcome] = await to(runWithLoader(findServiceableLocation));
@@ -79,5 +79,5 @@ export function useCurrentLocation(country: string) {
     void handleOutcome(outcome);
   });
 
-  return { locate, popup };
+  return { handleCurrentLocation, popup };
 }
