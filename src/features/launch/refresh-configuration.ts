@@ -40,13 +40,20 @@ export async function refreshStaleConfiguration(): Promise<void> {
 }
 
 /**
- * Refetches the configuration regardless of its age. Call this if the visible data may be outdated, or if the server may use another
- * location than the app. During a checkout, the request waits until the next visit to a home tab.
+ * Refetches the configuration regardless of its age. Call this if the visible data may be outdated. If a refetch is already running,
+ * waits for that one. During a checkout, the request waits until the next visit to a home tab.
  */
-export async function refreshConfigurationNow(): Promise<void> {
-  // If a request is already running, the server may have processed it before the latest change. So send another one after it.
-  await running;
+export function refreshConfigurationNow(): Promise<void> {
   markConfigStale();
   failed = undefined;
   return refreshStaleConfiguration();
+}
+
+/**
+ * Sends the app's location to the server, which may use another one. If a request is already running, sends another one after it,
+ * because the server may have processed the running one before the latest change.
+ */
+export async function resendLocation(): Promise<void> {
+  await running;
+  return refreshConfigurationNow();
 }

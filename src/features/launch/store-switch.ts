@@ -26,7 +26,7 @@ import { applyConfiguration } from './apply-configuration';
 import { INIT_QUERY_KEY, init } from './app-init';
 import { offerPreviousPlan, writeCityAtoms } from './app-init-atoms';
 import { hasDailyStoreCategories, syncDailyStoreCategories } from './app-init-effects';
-import { refreshConfigurationNow } from './refresh-configuration';
+import { resendLocation } from './refresh-configuration';
 
 interface SetLocationResponse extends AppInitResponse {
   express_store_id?: Id;
@@ -130,7 +130,7 @@ export const switchStoresMutation = mutationOptions({
     } catch (error) {
       // The server may have switched despite the error, and would add new cart items to the wrong store. Send it the location
       // that the app still uses.
-      void refreshConfigurationNow();
+      void resendLocation();
       throw error;
     } finally {
       store.set(storeSwitchLoaderWriteAtom, false);

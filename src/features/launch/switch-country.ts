@@ -18,7 +18,7 @@ import { INIT_QUERY_KEY, init } from './app-init';
 import { offerPreviousPlan } from './app-init-atoms';
 import { clearConfiguration, offerRetry, retryOfferWriteAtom } from './app-init-query';
 import { loadOnboardingConfig } from './onboarding-config-query';
-import { refreshConfigurationNow } from './refresh-configuration';
+import { resendLocation } from './refresh-configuration';
 
 const EMPTY_LOCATION = { city: '', subcity: '', express_store_id: '', pincode: '', locality: '', geoLat: '', geoLng: '' };
 
@@ -31,7 +31,7 @@ const setCountryMutation = mutationOptions({
       read: asRecord({}),
     }).catch((error) => {
       // If the response was lost, the server may have switched the country. Send it the location that the app still uses.
-      if (hasNoResponse(error)) void refreshConfigurationNow();
+      if (hasNoResponse(error)) void resendLocation();
       throw error;
     }),
   onSuccess: (_response, { country }) => void saveSelectedCountryToStorage(country),

@@ -109,7 +109,7 @@ test('after midnight, the app config is refetched in the background until a requ
 });
 
 test('the app config is refetched when a quarter of an hour has passed since the customer left the app', async () => {
-  const { countRequestsInBackground } = await open();
+  const { respondWith, countRequestsInBackground } = await open();
   const leaveApp = async (minutesLong: number) => {
     setVisibility('hidden');
     await minutes(minutesLong);
@@ -129,6 +129,10 @@ test('the app config is refetched when a quarter of an hour has passed since the
   // The device stays awake. The app refetches once in the background, and again on return, because the first refetch was 25
   // minutes ago.
   expect(await leaveApp(40)).toBe(4);
+  // The customer returns just after the quarter of an hour, while the refetch is still running.
+  respondWith({ init: () => new Promise((resolve) => setTimeout(resolve, 3000, bengaluru)) });
+  await minutes(20);
+  expect(await leaveApp(15.01)).toBe(5);
 });
 
 test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<unknown>]>([
