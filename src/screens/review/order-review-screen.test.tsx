@@ -10,12 +10,18 @@ import { juspaySdk } from '@/platform/payments';
 import { cartWriteAtom } from '@/state/cart';
 import { planAddedFromSheetReadAtom, planAddedFromSheetWriteAtom } from '@/state/membership-sheet';
 import { blockLinks } from '@/state/payment-lock';
-import { shipmentWriteAtom } from '@/state/shipments';
+import { shipmentWriteAtom, type Shipments } from '@/state/shipments';
 
 import { OrderReviewScreen } from './order-review-screen';
 
 const plan = { entity_id: '9001', entity_type: 'virtual', name: '3 months', qty: '1', price: { '@attributes': { regular: '149' } } };
-const fish = { entity_id: '1210', name: 'Sea Bream', qty: '1', price: { '@attributes': { regular: '395' } } };
+const fish = {
+  entity_id: '1210',
+  name: 'Sea Bream',
+  qty: '1',
+  price: { '@attributes': { regular: '395' } },
+  formated_subtotal: { '@attributes': { regular: '₹395' } },
+};
 const reviewOf = (...item: object[]) => ({
   products: { item },
   totals: { subtotal: { value: '0' }, grand_total: { value: '0' } },
@@ -63,40 +69,48 @@ test('applies the wallet to the order after a membership plan was added from the
   expect(store.get(planAddedFromSheetReadAtom)).toBe(false);
 });
 
-/** Opens the review of an order with only a standard shipment, and then refreshes it with a new response. */
-async function changeReview(changed: object) {
-  store.set(shipmentWriteAtom, {
-    standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
-  });
-  const { respondWith, route } = await openScreen(OrderReviewScreen, 'Review', {
+const standard = {
+  products: [],
+  slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE },
+};
+const milk = { ...fish, entity_id: '548', klv_daily_only: 1 };
+
+/** Opens the order review and then the coupon screen. Returns to the review after it was refreshed with a new response. */
+async function changeReview(shipments: Shipments, changed: object) {
+  store.set(shipmentWriteAtom, shipments);
+  const { respondWith, route, navigation } = await openScreen(OrderReviewScreen, 'Review', {
     responses: { '/orderReview': reviewOf(fish), '/source/app': { payment_methods: '[{"code":"pg","name":"Pay online"}]' } },
+    otherRoutes: ['Coupon'],
   });
-  await screen.findByTestId('orderReviewProduct-1210');
+  await screen.findByText(/^1 Item/);
+  await act(async () => navigation.navigate('Coupon'));
   respondWith({ '/orderReview': changed });
   await act(refreshReview);
+  await act(async () => navigation.goBack());
   return route;
 }
-const milk = { ...fish, entity_id: '548', klv_daily_only: 1 };
 
 test.each([
   ['moves a product to', reviewOf({ ...fish, express: 1 })],
   ['adds a product to', reviewOf(fish, milk)],
 ])('if another device %s a shipment without a delivery slot, the cart opens', async (_, changed) => {
-  const route = await changeReview(changed);
+  const route = await changeReview({ standard }, changed);
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
   await screen.findByText(/^Your order has changed/);
 });
 
-test('an add-on in a shipment without a delivery slot keeps the order review open', async () => {
-  const route = await changeReview({ ...reviewOf(fish, milk), misc_item: { product_id: '548', is_added: 1 } });
+test.each([
+  ['an add-on', { standard }, { ...reviewOf(fish, milk), misc_item: { product_id: '548', is_added: 1 } }],
+  ['a free gift', { standard }, reviewOf(fish, { ...milk, formated_subtotal: { '@attributes': { regular: '₹0' } } })],
+  ['a product in an order that needs no delivery slots', {}, reviewOf(fish, milk)],
+])('the order review stays open after the server has added %s', async (_, shipments, changed) => {
+  const route = await changeReview(shipments, changed);
   await screen.findByText(/^2 Items/);
   expect(route()?.name).toBe('Review');
 });
 
 test('if a product is both a cart item and an add-on, removing the cart item removes one of its two rows', async () => {
-  store.set(shipmentWriteAtom, {
-    standard: { products: [], slot: { name: 'Today : 5:00 pm - 7:00 pm', value: 's1', store: StoreKeys.STANDARD_STORE } },
-  });
+  store.set(shipmentWriteAtom, { standard });
   const lime = { ...fish, entity_id: '533', qty: '2' };
   const addOn = { ...lime, qty: '1' };
   const { respondWith } = await openScreen(OrderReviewScreen, 'Review', { responses: { '/orderReview': reviewOf(lime, fish, addOn) } });

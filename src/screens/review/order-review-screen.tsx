@@ -1,5 +1,5 @@
-import { useNavigation } from '@react-navigation/native';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AdjustAnalytics } from '@/analytics/adjust-events';
@@ -23,6 +23,7 @@ import { LARGE_BUTTON_HEIGHT } from '@/design-system/button-styles';
 import { showErrorToast, showInfoToast } from '@/design-system/toasts';
 import { useMethodsForCart } from '@/features/checkout/cards-only-coupon';
 import { useOrderReview, type PayableReview } from '@/features/checkout/order-review';
+import type { ReviewProduct } from '@/features/checkout/order-review-model';
 import { getPaymentChoice } from '@/features/checkout/payment-choice';
 import { paymentMethodsOptions, useGePaymentMethodsQuery, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { getTotal } from '@/features/checkout/price-rows';
@@ -85,12 +86,16 @@ function usePaymentMethod() {
   };
 }
 
-/** Returns the IDs of products that are in no shipment. Leaves out membership plans and add-ons, which need no slot of their own. */
-function getProductsWithoutShipment({ products, miscItems }: PayableReview, groups: ShipmentGroups) {
-  const shipped = Object.values(groups).flatMap(({ data }) => data.map(({ entity_id }) => entity_id));
-  const addOns = miscItems.flatMap(({ isAdded, productId }) => (isAdded ? productId : []));
-  const missing = products.filter(({ entity_id: id, entity_type: type }) => type !== 'virtual' && ![...shipped, ...addOns].includes(id));
-  return missing.map(({ entity_id }) => entity_id);
+/**
+ * Returns whether a product is in no shipment, and therefore has no delivery slot. Leaves out products that come with any of the
+ * shipments: membership plans, add-ons and free gifts.
+ */
+function hasProductWithoutSlot({ products, miscItems }: PayableReview, groups: ShipmentGroups): boolean {
+  const shipped = Object.values(groups).flatMap(({ data }) => data);
+  const isAddOn = ({ entity_id: id }: ReviewProduct) => miscItems.some(({ isAdded, productId }) => isAdded && productId === id);
+  const isFree = ({ cart_subtotal: price }: ReviewProduct) => !/[1-9]/.test(price);
+  const isExtra = (product: ReviewProduct) => product.entity_type === 'virtual' || isAddOn(product) || isFree(product);
+  return products.some((product) => !shipped.includes(product) && !isExtra(product));
 }
 
 /**
@@ -100,18 +105,21 @@ function getProductsWithoutShipment({ products, miscItems }: PayableReview, grou
 function useLeaveWithoutDelivery(review: PayableReview, groups: ShipmentGroups): void {
   const navigation = useNavigation();
   const hasOnlyPlan = review.isVirtualProductOnlyPurchase;
-  const withoutShipment = getProductsWithoutShipment(review, groups);
-  const [first] = useState({ hasOnlyPlan, withoutShipment });
-  const lacksDelivery = withoutShipment.some((id) => !first.withoutShipment.includes(id)) || (first.hasOnlyPlan && !hasOnlyPlan);
-  useEffect(() => {
-    if (!lacksDelivery) return;
-    // Wait until a running payment has ended: the new products belong to the next order.
-    void waitUntilLinksCanOpen().then(() => {
-      if (!navigation.isFocused()) return;
-      showErrorToast({ message: ORDER_HAS_CHANGED });
-      openRoute(navigation, 'Cart');
-    });
-  }, [lacksDelivery, navigation]);
+  const isSlotMissing = hasProductWithoutSlot(review, groups);
+  // If products have no slot from the start, the order needs none.
+  const [first] = useState({ hasOnlyPlan, isSlotMissing });
+  const lacksDelivery = (isSlotMissing && !first.isSlotMissing) || (first.hasOnlyPlan && !hasOnlyPlan);
+  useFocusEffect(
+    useCallback(() => {
+      if (!lacksDelivery) return;
+      // Wait until a running payment has ended: the new products belong to the next order.
+      void waitUntilLinksCanOpen().then(() => {
+        if (!navigation.isFocused()) return;
+        showErrorToast({ message: ORDER_HAS_CHANGED });
+        openRoute(navigation, 'Cart');
+      });
+    }, [lacksDelivery, navigation]),
+  );
 }
 
 interface PageProps {
