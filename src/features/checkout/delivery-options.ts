@@ -1,3 +1,4 @@
+import { groupBy } from 'es-toolkit/array/groupBy';
 import { mapValues } from 'es-toolkit/object/mapValues';
 
 import type { CartItemModel } from '@/core/records/cart';
@@ -166,8 +167,8 @@ export function mergeSameDeliverySlotStores(options: DeliveryOptions, config: De
     if (merged.mergedConfig) merged.mergedConfig.common = { mergedToStore: target, mergedStores: others };
   }
   // `same` can contain two pairs of stores with different slots. Merge only one pair, or the items of both would get the same slot.
-  const slotsOf = ({ key }: SplitOption) => config.slotsAsString[key];
-  const joined = split?.map((one) => split.filter((other) => slotsOf(other) === slotsOf(one))).find(({ length }) => length > 1) ?? [];
+  const bySlots = groupBy(split ?? [], ({ key }) => String(config.slotsAsString[key]));
+  const joined = Object.values(bySlots).find(({ length }) => length > 1) ?? [];
   const [first] = joined;
   if (split && first) {
     const products = joined.flatMap((entry) => entry.products);
