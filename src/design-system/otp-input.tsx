@@ -77,6 +77,8 @@ const styles = StyleSheet.create({
     fontWeight: FontWeights.BOLD,
     flexShrink: 1,
     width: 48,
+    // In a browser, the boxes only shrink if their minimum width is 0.
+    minWidth: 0,
     height: 48,
     padding: 0,
     borderBottomWidth: 2,

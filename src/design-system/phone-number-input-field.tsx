@@ -57,5 +57,6 @@ const styles = StyleSheet.create({
   country: { flexDirection: 'row', alignItems: 'center', paddingTop: 8 },
   flag: { width: 26, height: 18 },
   prefix: { ...typography.body.default, fontWeight: FontWeights.REGULAR, marginLeft: 16, marginRight: 8 },
-  input: { flex: 1 },
+  // Browsers give inputs a minimum width. With large text, the field would not fit on the screen.
+  input: { flex: 1, minWidth: 0 },
 });
