@@ -3,7 +3,7 @@ import { PixelRatio, Pressable, StyleSheet, View, useWindowDimensions } from 're
 
 import { Experiment } from '@/analytics/feature-flags';
 import { AppStrings } from '@/core/app-strings';
-import { BorderRadius, FontWeights, ListItem, ScreenSpacing, Text, colors, typography } from '@/design-system';
+import { BorderRadius, FontWeights, LIST_ITEM_HEIGHT, ListItem, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { AppSheet } from '@/design-system/app-sheet';
 import { useBottomInset } from '@/design-system/bottom-inset';
 import { formattedTime, type SlotSection, type TimedSlot } from '@/features/checkout/slot-texts';
@@ -39,6 +39,7 @@ function SlotList({ slots, selectedSlot, onSlotPress }: SlotsProps) {
             <ListItem
               iconName="alarm-outline"
               title={slot.time}
+              textContainerStyle={styles.slotText}
               aria-selected={isSame(slot, selectedSlot)}
               onPress={() => onSlotPress(slot)}
               testID={`deliverySlot-${slot.name}`}
@@ -130,6 +131,8 @@ const styles = StyleSheet.create({
   band: { ...typography.subtitle.default, padding: 12, backgroundColor: colors.background.light },
   day: { color: colors.accent.primary },
   slot: { paddingHorizontal: 12, borderWidth: 2, borderColor: 'transparent', borderRadius: BorderRadius.LARGE },
+  // Lets a row grow if its text is large and needs several lines.
+  slotText: { height: 'auto', minHeight: LIST_ITEM_HEIGHT },
   marked: { borderWidth: 2, borderColor: colors.accent.primary },
   separator: { height: 1, backgroundColor: colors.line.light },
   gridHeading: { ...typography.body.default, margin: 8 },
