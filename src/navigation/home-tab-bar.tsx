@@ -67,7 +67,7 @@ export function HomeTabBar({ state, navigation, descriptors }: BottomTabBarProps
   const bottomInset = useBottomInset();
   const { buildHref } = useLinkBuilder();
   return (
-    <View role="tablist" style={[styles.bar, { height: bottomInset + BOTTOM_TABS_HEIGHT, paddingBottom: bottomInset }]}>
+    <View role="tablist" style={[styles.bar, { minHeight: bottomInset + BOTTOM_TABS_HEIGHT, paddingBottom: bottomInset }]}>
       {state.routes.map((route, index) => {
         const isFocused = index === state.index;
         const press = () => {
