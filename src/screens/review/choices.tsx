@@ -32,13 +32,20 @@ const COIN = staticFile('images/mobile/icons/k-coin-40x40.png');
 export function MiscItems({ item, onToggle }: { item: MiscItem; onToggle: (item: MiscItem) => void }) {
   const currency = useCurrency();
   return (
-    <Pressable accessibilityRole="checkbox" aria-checked={item.isAdded} onPress={() => onToggle(item)} style={styles.row}>
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={item.isAdded}
+      onPress={() => onToggle(item)}
+      style={[styles.row, styles.wrapping]}
+    >
       <View style={styles.addOn}>
         <Image source={{ uri: item.logo }} contentFit="contain" style={styles.logo} />
         <Text style={[styles.label, styles.addOnLabel]}>{item.label}</Text>
       </View>
-      <Text style={styles.price}>{`+ ${currency}${trimPriceZeros(item.price)}`}</Text>
-      <RadioButton isActive={item.isAdded} />
+      <View style={styles.addOnPrice}>
+        <Text style={styles.price}>{`+ ${currency}${trimPriceZeros(item.price)}`}</Text>
+        <RadioButton isActive={item.isAdded} />
+      </View>
     </Pressable>
   );
 }
@@ -148,8 +155,11 @@ export const Heading = ({ children }: { children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
-  addOn: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  // Moves the price below the name if they don't fit side by side, for example on a zoomed web page.
+  wrapping: { flexWrap: 'wrap' },
+  addOn: { flex: 1, minWidth: 130, flexDirection: 'row', alignItems: 'center', gap: 12 },
   addOnLabel: { maxWidth: '70%' },
+  addOnPrice: { flexDirection: 'row', alignItems: 'center', gap: 12, marginLeft: 'auto' },
   logo: { width: 40, height: 40 },
   label: { ...typography.title.semiBold, flex: 1, fontWeight: FontWeights.REGULAR, color: colors.gray.extraDark },
   price: { ...typography.title.semiBold, color: colors.gray.extraDark },
