@@ -130,8 +130,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
   picture: { flex: 1 },
   info: { width: '70%', justifyContent: 'space-between', gap: 6 },
-  bottom: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
-  prices: { flex: 1 },
+  bottom: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
+  // If the price has less space, for example on a zoomed web page, the buttons move below it.
+  prices: { flex: 1, minWidth: 60 },
   // At least as wide as the "-" and "+" buttons, which would otherwise overflow the list.
   action: { width: '45%', minWidth: 90, maxHeight: 30 },
   notify: { fontWeight: FontWeights.MEDIUM, color: colors.gray.extraDark },
