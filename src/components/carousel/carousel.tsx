@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState, type ReactElement } from 'react';
 import { FlatList, Platform, StyleSheet, View } from 'react-native';
 
@@ -43,6 +44,7 @@ export function Carousel<Item>({
   const [isDragged, setDragged] = useState(false);
   const isSwiped = useRef(false);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
+  const navigation = useNavigation();
   const last = data.length - 1;
 
   const scrollTo = useCallback(
@@ -58,9 +60,10 @@ export function Carousel<Item>({
     setDragged(true);
   };
   const handleDragEnd = () => setDragged(false);
-  // On the web, a list doesn't scroll while another screen covers it. `shown` then keeps its value, and the next tick tries the same
-  // slide again.
-  const showNext = useLatestCallback(() => scrollTo(loop && shown < last ? shown + 1 : 0));
+  // Don't scroll while another screen covers the carousel. Each slide re-renders the list, which costs battery.
+  const showNext = useLatestCallback(() => {
+    if (navigation.isFocused()) scrollTo(loop && shown < last ? shown + 1 : 0);
+  });
   const startTimer = useLatestCallback(() => {
     clearInterval(timer.current);
     if (autoScroll && !isDragged && last > 0) timer.current = setInterval(showNext, autoIntervalTime);

@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
 import { Animated, Platform, Pressable, StyleSheet } from 'react-native';
 
 import { AppStrings } from '@/core/app-strings';
@@ -22,22 +23,25 @@ function usePopularTerm() {
     position.setValue(0);
   }, [position]);
 
-  useEffect(() => {
-    if (!terms.length) return undefined;
-    const slideTo = (toValue: number) => Animated.timing(position, { toValue, duration: SLIDE_MS, useNativeDriver });
-    const animateText = () =>
-      slideTo(1).start(({ finished }) => {
-        if (!finished) return;
-        setIndex((shown) => (shown + 1) % terms.length);
-        position.setValue(-1);
-        slideTo(0).start();
-      });
-    const timer = setInterval(animateText, ROTATION_MS);
-    return () => {
-      clearInterval(timer);
-      resetPosition();
-    };
-  }, [terms, position, resetPosition]);
+  // Pause while another screen covers the home screen, to save battery.
+  useFocusEffect(
+    useCallback(() => {
+      if (!terms.length) return undefined;
+      const slideTo = (toValue: number) => Animated.timing(position, { toValue, duration: SLIDE_MS, useNativeDriver });
+      const animateText = () =>
+        slideTo(1).start(({ finished }) => {
+          if (!finished) return;
+          setIndex((shown) => (shown + 1) % terms.length);
+          position.setValue(-1);
+          slideTo(0).start();
+        });
+      const timer = setInterval(animateText, ROTATION_MS);
+      return () => {
+        clearInterval(timer);
+        resetPosition();
+      };
+    }, [terms, position, resetPosition]),
+  );
 
   return { hasTerms: terms.length > 0, term: terms[index], position, resetPosition };
 }
