@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -42,6 +43,7 @@ export function OrderArrivingTime({ isRiderArrived, isOnTimeDelivery, eta }: Pro
 
 /** Replaces the map of a quick-commerce order when the rider has arrived. */
 export function OrderArrived({ isArrivedEarly }: { isArrivedEarly: boolean }) {
+  const isFocused = useIsFocused();
   const [isLoaded, setLoaded] = useState(false);
   return (
     <View style={styles.arrived}>
@@ -54,6 +56,8 @@ export function OrderArrived({ isArrivedEarly }: { isArrivedEarly: boolean }) {
       <View style={styles.film}>
         <Video
           repeat
+          // Without this, the video would keep playing below another screen, such as the order details.
+          isPaused={!isFocused}
           uri={staticFile('images/others/delivery_road_v05.mp4')}
           onLoad={() => setLoaded(true)}
           style={StyleSheet.absoluteFill}
