@@ -84,6 +84,7 @@ test('entering a complete pincode offers the delivery areas in it, or popular ci
     ['56003', []],
     ['Bengaluru560038', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['56003', []],
+    ['(5600.38)', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['560102', ['confirmButton']],
     ['999111', elsewhere],
     ['560103', elsewhere],

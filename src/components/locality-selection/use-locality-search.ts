@@ -20,7 +20,8 @@ interface SearchedArea {
  */
 function readPincode(text: string): string {
   const pincode = text.match(/(?<!\d)\d{3}[\s-]?\d{3}(?!\d)/g)?.at(-1) ?? text;
-  return /[^\d\s-]/.test(pincode) ? pincode : pincode.replace(/[\s-]/g, '').slice(0, PINCODE_LENGTH);
+  const digits = pincode.replace(/\D/g, '');
+  return digits && !/[a-z]/i.test(pincode) ? digits.slice(0, PINCODE_LENGTH) : pincode;
 }
 
 /** Searches localities: by complete pincode in India, by name in a city of a Gulf country. */
