@@ -57,6 +57,25 @@ journey(
   },
 );
 
+journey('the sheet with the cuts of a product reopens, even if another screen has opened right after the tap', async ({ page, open }) => {
+  await setUpReturningCustomer(page);
+  await open();
+  const closeButton = page.getByTestId('bottomSheetCloseButton');
+  // The first opening loads the code of the sheets. Only later ones are quick enough.
+  await tap(page, 'addWithVariants');
+  await waitUntilStill(closeButton);
+  await closeButton.click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await visible(page, 'addWithVariants').evaluate((button: HTMLElement) => {
+    button.click();
+    setTimeout(() => document.querySelector<HTMLElement>('[data-testid=searchBox]')?.click());
+  });
+  await page.getByTestId('search').first().waitFor();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await page.goBack();
+  await closeButton.waitFor();
+});
+
 journey('back navigation closes an open sheet before it leaves the screen', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await open('/mobile/app/product/seer-fish');

@@ -39,6 +39,8 @@ export function useSheetPresence(sheet: RefObject<BottomSheetModal | null>, isOp
     else if (!isOpen && phase.current === 'open') {
       phase.current = 'closing';
       sheet.current?.dismiss();
+      // Until the sheet has opened, the first call may have no effect, and the closed sheet would stay mounted above the app.
+      sheet.current?.dismiss();
     } else if (!isOpen && phase.current === 'closed') onClosed();
     // oxlint-disable-next-line react/exhaustive-deps -- run only when `isOpen` changes
   }, [isOpen]);
