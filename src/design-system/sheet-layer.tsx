@@ -13,6 +13,9 @@ interface NativeElement {
   setNativeProps(props: object): void;
 }
 
+/** The number of open sheets beside each view. */
+const sheetCounts = new WeakMap<NativeElement, number>();
+
 /**
  * Hides the siblings of the sheet from Android's screen reader. Browsers hide them because of `aria-modal`, and iOS because of
  * `accessibilityViewIsModal`.
@@ -23,10 +26,14 @@ function useHideOthersFromScreenReader(): Ref<View> {
     const own = layer.current;
     if (Platform.OS !== 'android' || !own?.parentElement) return undefined;
     const others = [...own.parentElement.children].filter((each) => each !== own);
-    const setImportance = (importantForAccessibility: string) =>
-      others.forEach((each) => each.setNativeProps({ importantForAccessibility }));
-    setImportance('no-hide-descendants');
-    return () => setImportance('auto');
+    const changeCounts = (change: 1 | -1) =>
+      others.forEach((each) => {
+        const count = (sheetCounts.get(each) ?? 0) + change;
+        sheetCounts.set(each, count);
+        each.setNativeProps({ importantForAccessibility: count > 0 ? 'no-hide-descendants' : 'auto' });
+      });
+    changeCounts(1);
+    return () => changeCounts(-1);
   }, []);
   return layer as unknown as Ref<View>;
 }
