@@ -50,6 +50,22 @@ test.each([
   },
 );
 
+test('the cart does not open if the customer has left the address form before the server reports a problem with the cart', async () => {
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
+  let respond = (_response: object) => undefined as void;
+  const { navigation, route } = await openScreen(AddressFormScreen, 'AddressForm', {
+    params: { partialAddress: found as never },
+    responses: { '/saveBillingAddress': new Promise<object>((resolve) => (respond = resolve)), '/xmlconnect/cart': {} },
+    otherRoutes: ['Terms'],
+  });
+  await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
+  await act(async () => navigation.navigate('Terms'));
+  await act(async () => respond({ address_id: '900' }));
+  await screen.findByText('The cart is empty');
+  expect(route()?.name).toBe('Terms');
+});
+
 test.each([
   ['the device location is not available', new GeolocationError('No position'), 1],
   ['the address at the device location cannot be loaded', new Error('lost'), 0],

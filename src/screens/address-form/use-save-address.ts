@@ -66,8 +66,8 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
       partialAddress,
     };
     const result = await runWithLoader(() => submitAddress(address, config, () => saveCustomerName(address)));
-    if (result.status === 'cartProblem') return openRoute(navigation, 'Cart');
-    if (result.status === 'failed') return;
+    if (result.status === 'cartProblem' && navigation.isFocused()) openRoute(navigation, 'Cart');
+    if (result.status !== 'saved') return;
     if (saved) checkout.trackCheckoutEditAddress({ currentAddress: address, previousAddress: saved });
     else checkout.trackCheckoutAddNewAddress({ address });
     if (partialAddress) return continueWithPartialAddress(address, result.addressId);
