@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
+import { useGoHomeIf } from '@/components/use-go-home-if';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { WidgetPages } from '@/core/constants';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -22,10 +23,7 @@ export function GroceriesScreen() {
   }, [navigation, title]);
 
   const areCategoriesKnown = useAreCategoriesLoaded();
-  const mustLeave = useKlvdCategories().length <= 1 && areCategoriesKnown;
-  useEffect(() => {
-    if (mustLeave) navigation.navigate('HomeTab', { screen: 'Home' });
-  }, [navigation, mustLeave]);
+  useGoHomeIf(useKlvdCategories().length <= 1 && areCategoriesKnown);
 
   const [footerHeight, setFooterHeight] = useState(0);
   return (

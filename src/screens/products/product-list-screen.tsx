@@ -17,6 +17,7 @@ import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListHeader } from '@/components/product-list/product-list-header';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
 import { useNextPage } from '@/components/product-list/use-next-page';
+import { useGoHomeIf } from '@/components/use-go-home-if';
 import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
@@ -44,11 +45,7 @@ type List = ReturnType<typeof useProductList>;
  * This is a separate component, so that a change of `useAreCategoriesLoaded` doesn't re-render the product list.
  */
 function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
-  const navigation = useNavigation();
-  const isUnknown = useAreCategoriesLoaded() && !hasCategory;
-  useEffect(() => {
-    if (isUnknown) navigation.navigate('HomeTab', { screen: 'Home' });
-  }, [isUnknown, navigation]);
+  useGoHomeIf(useAreCategoriesLoaded() && !hasCategory);
   return null;
 }
 
