@@ -4,6 +4,7 @@ import '@/platform/back-press';
 import { NavigationContainer, createNavigationContainerRef } from '@react-navigation/native';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { MembershipSheets } from '@/components/membership/membership-sheets';
@@ -132,7 +133,11 @@ function Shell() {
   return (
     <SafeAreaProvider initialMetrics={firstMetrics} {...doublePressGuard}>
       <NavigationContainer ref={navigationRef} linking={linking} navigationInChildEnabled onReady={onReady} onStateChange={onStateChange}>
-        <RootNavigator />
+        {/* On Android, an open sheet hides this view from screen readers. Without a native view of its own, Android would first have to
+            create one, and detach all screens for a moment. */}
+        <View collapsable={false} style={styles.screens}>
+          <RootNavigator />
+        </View>
         {isPainted && <ProductVariantsBottomSheet />}
         {isPainted && <MembershipSheets />}
         {isPainted && <OrderRatingSheet />}
@@ -148,3 +153,5 @@ export function App() {
   const isConfigured = useIsConfigured();
   return <QueryClientProvider client={queryClient}>{isConfigured ? <Shell /> : <FirstProducts />}</QueryClientProvider>;
 }
+
+const styles = StyleSheet.create({ screens: { flex: 1 } });
