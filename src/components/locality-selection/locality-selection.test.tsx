@@ -83,12 +83,13 @@ test('entering a complete pincode offers the delivery areas in it, or popular ci
     ['No. 100-102, 100 Feet Road, Indiranagar, Bengaluru – 560 038', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['56003', []],
     ['Bengaluru560038', ['locality-Indiranagar', 'locality-Defence Colony']],
-    ['56003', []],
+    ['......', []],
     ['(5600.38)', ['locality-Indiranagar', 'locality-Defence Colony']],
     ['560102', ['confirmButton']],
     ['999111', elsewhere],
     ['560103', elsewhere],
     ['5601', []],
+    ['बेंगलुरु 1', elsewhere],
     ['Bengaluru', elsewhere],
   ];
   for (const [pincode, offered] of offers) {

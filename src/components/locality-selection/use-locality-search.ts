@@ -20,8 +20,7 @@ interface SearchedArea {
  */
 function readPincode(text: string): string {
   const pincode = text.match(/(?<!\d)\d{3}[\s-]?\d{3}(?!\d)/g)?.at(-1) ?? text;
-  const digits = pincode.replace(/\D/g, '');
-  return digits && !/[a-z]/i.test(pincode) ? digits.slice(0, PINCODE_LENGTH) : pincode;
+  return /\p{L}/u.test(pincode) ? pincode : pincode.replace(/\D/g, '').slice(0, PINCODE_LENGTH);
 }
 
 /** Searches localities: by complete pincode in India, by name in a city of a Gulf country. */
