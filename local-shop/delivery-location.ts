@@ -34,7 +34,7 @@ export function storesOf(session: Session): Stores {
   return hasOnlyScheduled ? { ...stores, express: undefined, miniFactory: miniFactoryAsFactory ? stores.miniFactory : undefined } : stores;
 }
 
-/** Returns the city name for the init response. In the UAE and Oman, this is the name of the country. */
+/** Returns the city name for the init response. In GCC countries, this is the name of the country. */
 export const mainCityOf = (session: Session): string =>
   session.country === 'IN' ? cityOf(session).name : countryOf(session.country).mainCity;
 
@@ -49,7 +49,7 @@ export function moveTo(session: Session, location: DeliveryLocation): void {
 }
 
 /**
- * Returns the localities of a pincode, or "all" if stores deliver to the whole pincode. In the UAE and Oman, all cities of the
+ * Returns the localities of a pincode, or "all" if stores deliver to the whole pincode. In GCC countries, all cities of the
  * country share one pincode, so the names include the city: "Dubai::Al Barsha".
  */
 export function localityNames(country: Country, city: City, pincode: Pincode): string[] {

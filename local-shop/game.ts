@@ -65,7 +65,7 @@ export function trendOf(id: number) {
   return { team1, team2: 100 - team1 };
 }
 
-/** Returns how many Kelcoins a prediction can win or lose. The numbers are lower in the UAE and Oman, where a Kelcoin is worth more. */
+/** Returns how many Kelcoins a prediction can win or lose. The numbers are lower in GCC countries, where a Kelcoin is worth more. */
 export const stakesOf = (country: CustomerData['country']) => ({
   win: priceIn(country, { IN: 50, AE: 5, OM: 0.5 }),
   lose: priceIn(country, { IN: 10, AE: 1, OM: 0.1 }),

@@ -27,7 +27,7 @@ const API_PATHS = [
   '/ngenius/*',
 ];
 
-/** Returns the expected value of `X-NI-VERSION`. In the UAE and Oman, the app sends an older version when the customer applies a coupon. */
+/** Returns the expected value of `X-NI-VERSION`. In GCC countries, the app sends an older version when the customer applies a coupon. */
 function expectedNiVersion(c: ShopContext): string {
   const isCouponOutsideIndia = c.req.path.includes('/cart/coupon/coupon_code/') && sessionOf(c).country !== 'IN';
   return isCouponOutsideIndia ? '2.2' : '3.0';

@@ -7,7 +7,7 @@ import type { Gateway } from './payments/payment';
 import type { CountryCode } from './world/places';
 
 /**
- * The delivery location of the session. In the UAE and Oman, `city` may name the whole country. `subcity` is then the
+ * The delivery location of the session. In GCC countries, `city` may name the whole country. `subcity` is then the
  * selected city.
  */
 export type DeliveryLocation = {

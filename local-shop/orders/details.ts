@@ -43,7 +43,7 @@ function addressText(customer: Customer, { purchase }: OrderWithPurchase): strin
     telephone,
   } = addressRecord(customer, purchase.address);
   const house = [[flat_no, block_name].filter(Boolean).join(' '), street1, street2].filter(Boolean).join(', ');
-  // In the UAE and Oman, the record has no real postcode, but a placeholder for the whole country.
+  // In GCC countries, the record has no real postcode, but a placeholder for the whole country.
   const town = country === 'IN' ? `${city} ${postcode}` : city;
   return [firstname, house, `${street4}, ${town}`, `T: ${telephone}`, ...(street3 ? [`Land Mark: ${street3}`] : [])].join('\n');
 }

@@ -25,7 +25,7 @@ export type Pincode = {
 
 export type Stores = { standard?: string; express?: string; miniFactory?: string; klvDaily?: string };
 
-/** A city and its stores. In the UAE and Oman, such a city, for example "Dubai", is usually the `subcity` in the API. */
+/** A city and its stores. In GCC countries, such a city, for example "Dubai", is usually the `subcity` in the API. */
 export type City = {
   name: string;
   aliases: string[];
@@ -53,7 +53,7 @@ export type Country = {
   name: string;
   /** The full name, such as "United Arab Emirates". */
   area: string;
-  /** In the UAE and Oman, the city name that the API uses for the whole country. */
+  /** In GCC countries, the city name that the API uses for the whole country. */
   mainCity: string;
   phoneCode: string;
   cities: City[];

@@ -69,7 +69,7 @@ export class AppData {
   setCity(city: string): void {
     this.city = city;
   }
-  /** Returns the selected city. In Gulf countries, it is stored as `subcity`. */
+  /** Returns the selected city. In GCC countries, it is stored as `subcity`. */
   getCity(): string {
     return validateIsGCC(this.country) ? this.subcity : this.city;
   }

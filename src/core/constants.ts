@@ -37,7 +37,7 @@ export const timezoneOffsets: Readonly<Record<string, number>> = {
   '': 19_800_000,
 };
 
-/** Each Gulf country has a single pincode. */
+/** Each GCC country has a single pincode. */
 export enum GCCPincodes {
   AE = 999999,
   OM = 999998,
@@ -230,7 +230,7 @@ export const SubscriptionState = {
 } as const;
 export type SubscriptionState = (typeof SubscriptionState)[keyof typeof SubscriptionState];
 
-/** Returns true for the Gulf countries (GCC) that the app serves. Customers there select a city and a locality instead of a pincode. */
+/** Returns true for the UAE and Oman, the GCC countries that the app serves. Customers there select a city and a locality instead of a pincode. */
 export function validateIsGCC(countryCode: string | null | undefined): boolean {
   return countryCode === CountryCodes.AE || countryCode === CountryCodes.OM;
 }

@@ -15,9 +15,9 @@ const india = {
   Bengaluru: { '560001': ['all'], '560100': ['Begur', 'Hill View'] },
   Hosur: { '560100': ['Attibele'], '635109': [] },
 };
-const emirates = { Dubai: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Majaz', 'Marina', 'Dubai::'] } };
+const uae = { Dubai: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Majaz', 'Marina', 'Dubai::'] } };
 
-test('recognises valid pincodes, the pincodes of Gulf countries, and country names', () => {
+test('recognises valid pincodes, the pincodes of GCC countries, and country names', () => {
   expect(['999999', 999998, 999997, '560001', '', null].map(isGCCPincode)).toEqual([true, true, false, false, false, false]);
   expect(['AE', 'OM', 'IN', undefined].map(getPincodeForGCC)).toEqual([999999, 999998, 0, 0]);
   expect(['560001', '56001', '5600011', '56000 ', '56000a', '560001\n'].map(isValidPincode)).toEqual([
@@ -43,8 +43,8 @@ test('for a pincode in two cities, getCityFromPincode returns the first city, an
   expect(getStoreInfoFromPincode({ ...lookup, pincode: 1 })).toEqual(nothing);
 });
 
-test('returns the localities of a Gulf city, including those that belong to no particular city', () => {
-  const request = { cityPincodeLocalitiesMap: emirates, countryCode: 'AE', city: 'dubai' };
+test('returns the localities of a GCC city, including those that belong to no particular city', () => {
+  const request = { cityPincodeLocalitiesMap: uae, countryCode: 'AE', city: 'dubai' };
   expect(getGCCLocalities(request)).toEqual(['Al Barsha', 'Marina']);
   expect(getGCCLocalities({ ...request, city: undefined })).toEqual(['Marina']);
   expect(getGCCLocalities({ ...request, countryCode: 'IN' })).toEqual([]);
@@ -59,13 +59,8 @@ test.each([
   ['not served if its pincode has no localities', { city: 'Hosur', pincode: 635109, locality: '' }, india, false],
   ['not served if its city is unknown', { city: 'Pune', pincode: 560001, locality: '' }, india, false],
   ['not served without a city', { city: '', pincode: 560001, locality: '' }, india, false],
-  [
-    'served if its Gulf city has the locality',
-    { city: 'Dubai', subcity: 'sharjah', pincode: 999999, locality: 'al majaz' },
-    emirates,
-    true,
-  ],
-  ['not served if its Gulf locality is given without a subcity', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, emirates, false],
+  ['served if its GCC city has the locality', { city: 'Dubai', subcity: 'sharjah', pincode: 999999, locality: 'al majaz' }, uae, true],
+  ['not served if its GCC locality is given without a subcity', { city: 'Dubai', pincode: 999999, locality: 'Al Majaz' }, uae, false],
   ['assumed to be served if the list of served localities is missing', { city: '', pincode: '', locality: '' }, null, true],
 ])('a location is %s', (_what, location, cityPincodeMap, isServed) => {
   expect(isValidLocation({ ...location, cityPincodeMap })).toBe(isServed);

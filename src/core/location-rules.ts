@@ -63,7 +63,7 @@ export function getStoreInfoFromPincode(lookup: PincodeLookup): PincodeStoreInfo
 }
 
 /**
- * Returns the localities of a pincode that belong to a city. In Gulf countries, a pincode contains several cities, so the
+ * Returns the localities of a pincode that belong to a city. In GCC countries, a pincode contains several cities, so the
  * entries in the map usually have the format "Dubai::Al Barsha".
  */
 export function getLocalitiesFromPincodeMap({
@@ -93,7 +93,7 @@ export function getGCCLocalities({
   city: Maybe<string>;
 }): string[] {
   if (!validateIsGCC(countryCode)) return [];
-  // For a Gulf country, the map has a single entry, which contains the localities of all its cities.
+  // For a GCC country, the map has a single entry, which contains the localities of all its cities.
   const pincodeLocalitiesMap = Object.values(cityPincodeLocalitiesMap ?? {})[0];
   return getLocalitiesFromPincodeMap({ city, pincode: getPincodeForGCC(countryCode), pincodeLocalitiesMap });
 }

@@ -7,7 +7,7 @@ import {
   parseTimeAsDateObject,
 } from './time-format';
 
-// 21:31 in India, 20:01 in the Emirates, 16:01 in UTC.
+// 21:31 in India, 20:01 in the UAE, 16:01 in UTC.
 const NOW = Date.parse('2026-12-22T16:01:00Z');
 beforeEach(() => void jest.useFakeTimers({ now: NOW }));
 afterEach(() => void jest.useRealTimers());

@@ -45,6 +45,6 @@ export function withQuery(url: string, params: Record<string, unknown> = {}): st
   return `${url}${url.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** Returns the URL of a page on the website. Adds the code of a Gulf country, because the website assumes India by default. */
+/** Returns the URL of a page on the website. Adds the code of a GCC country, because the website assumes India by default. */
 export const getWebsitePageUrl = (url: string, countryCode: string, params?: Record<string, unknown>): string =>
   withQuery(url, { ...params, _c: validateIsGCC(countryCode) ? countryCode.toLowerCase() : undefined });

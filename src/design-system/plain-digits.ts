@@ -1,4 +1,4 @@
-/** The digits of scripts that are common in India and the Gulf, each from zero to nine. */
+/** The digits of scripts that are common in India and GCC countries, each from zero to nine. */
 const OTHER_DIGITS = [
   '٠١٢٣٤٥٦٧٨٩',
   '۰۱۲۳۴۵۶۷۸۹',

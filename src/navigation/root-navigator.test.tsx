@@ -44,7 +44,7 @@ test('navigate() returns to a screen in the stack, and the stack is cleared when
   expect(opened()).toEqual(['HomeLocalitySelection']);
 });
 
-test('no screen is left below the home tabs after a location in the Gulf was selected', async () => {
+test('no screen is left below the home tabs after a location in a GCC country was selected', async () => {
   store.set(appDataWriteAtom, { data: { country: 'AE', city: 'UAE' }, merge: false });
   open({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Deira', pincode: '999999' });
   await act(async () => store.set(forceLocalitySelectionWriteAtom, true));

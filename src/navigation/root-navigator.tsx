@@ -28,7 +28,7 @@ function useShellState(): ShellState {
     isLandingLoginSkipped: Boolean(getIsLandingLoginSkipped()),
     isLoggedIn: useIsLoggedIn(),
     isHomeReady: useCanOpenHomeTabs(),
-    isGulf: validateIsGCC(useCountryCode()),
+    isGCC: validateIsGCC(useCountryCode()),
     isNonServiceable: Boolean(useGetNonServiceableLocationAtom()),
   };
 }

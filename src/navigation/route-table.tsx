@@ -21,7 +21,7 @@ export interface ShellState {
   isLoggedIn: boolean;
   /** True if the customer has a delivery location and doesn't have to select it again. */
   isHomeReady: boolean;
-  isGulf: boolean;
+  isGCC: boolean;
   isNonServiceable: boolean;
 }
 
@@ -53,7 +53,7 @@ const mapShopping = (state: ShellState) => state.hasCity && state.isGeolocationO
 const checkout = (state: ShellState) => state.hasCity && state.isLoggedIn;
 
 const homeKey = (state: ShellState) => (state.isHomeReady ? 'HOME' : 'ONBOARD');
-const cityKey = (state: ShellState) => (state.isGulf ? 'SHOW_CITY_SCREEN' : 'HIDE_CITY_SCREEN');
+const cityKey = (state: ShellState) => (state.isGCC ? 'SHOW_CITY_SCREEN' : 'HIDE_CITY_SCREEN');
 
 const noAnimation: NativeStackNavigationOptions = { animation: 'none' };
 const noHeader: NativeStackNavigationOptions = { headerShown: false };
@@ -161,7 +161,7 @@ const shop: Route[] = [
   },
   {
     name: 'HomeCitySelection',
-    isRegistered: (state) => shopping(state) && state.isGulf,
+    isRegistered: (state) => shopping(state) && state.isGCC,
     options: withTitle(screenTitle.SELECT_DELIVERY_LOCATION, noAnimation),
     screen: lazyScreen(() => import('@/screens/home-city-selection/home-city-selection-screen'), 'HomeCitySelectionScreen'),
     getKey: () => 'SHOW_CITY_SCREEN',

@@ -48,9 +48,9 @@ test.each([
     { showFullAddress: false },
     '12 B, Lake View, Begur',
   ],
-  ['without the pincode in Gulf countries', home, { isGCC: true }, '12 B, Lake View, Begur, Bengaluru'],
+  ['without the pincode in GCC countries', home, { isGCC: true }, '12 B, Lake View, Begur, Bengaluru'],
   [
-    'without the pincode if the country of the address is in the Gulf',
+    'without the pincode if the country of the address is a GCC country',
     { ...home, country_id: 'AE' },
     { isGCC: undefined },
     '12 B, Lake View, Begur, Bengaluru',

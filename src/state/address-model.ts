@@ -167,7 +167,7 @@ export function getAddressString({
   const house = [flat, block].filter(Boolean).join(' ');
   const lines = showFullAddress ? [house, street1, street2, street3, street4, city] : [house, street1, street4];
   const text = lines.filter(Boolean).join(', ');
-  // Gulf countries have one pincode for the whole country, so the pincode is left out.
+  // GCC countries have one pincode for the whole country, so the pincode is left out.
   return [text, showFullAddress && !isGCC && postcode].filter(Boolean).join(' - ');
 }
 

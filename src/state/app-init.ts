@@ -45,7 +45,7 @@ const NONE: never[] = [];
 // Location, country and currency
 export const useCity = select((data) => data?.city || '');
 export const useIsAppInitialized = select((data) => Boolean(data?.city));
-/** In India, returns all names of the configured city. In a Gulf country, returns the names of its cities. */
+/** In India, returns all names of the configured city. In a GCC country, returns the names of its cities. */
 export function getCityAliases(data: Pick<AppInitData, 'city' | 'city_list'> | null): string[] {
   if (!data) return NONE;
   const entry = data.city_list?.find(({ name }) => name === data.city);

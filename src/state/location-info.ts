@@ -23,7 +23,7 @@ export const defaultLocationInfo: LocationInfo = {
 type AddressArea = Pick<AddressModel, 'street4' | 'postcode' | 'city'>;
 type Area = Pick<LocationInfo, 'locality' | 'pincode' | 'subcity'>;
 
-/** Checks whether an address is in the locality of the delivery location. In Gulf countries, `subcity` contains the selected city. */
+/** Checks whether an address is in the locality of the delivery location. In GCC countries, `subcity` contains the selected city. */
 export const isAtLocation = (address: AddressArea, { locality, pincode, subcity }: Area): boolean =>
   address.street4 === locality && (isGCCPincode(pincode) ? address.city === subcity : address.postcode === pincode);
 
@@ -31,7 +31,7 @@ export const isAtLocation = (address: AddressArea, { locality, pincode, subcity 
 export const isWithinLocation = (address: AddressArea, area: Area): boolean =>
   isAtLocation(address, area.locality === ALL_LOCALITY ? { ...area, locality: address.street4 } : area);
 
-/** Returns the city that determines the stores. In Gulf countries, this is the selected city in `subcity`. */
+/** Returns the city that determines the stores. In GCC countries, this is the selected city in `subcity`. */
 export const getStoreCity = ({ city, subcity, pincode }: LocationInfo): string => (isGCCPincode(pincode) ? subcity : city);
 
 export const isSameArea = (one: LocationInfo, other: LocationInfo): boolean =>
@@ -60,5 +60,5 @@ export const useLocality = createSelectorHook(locationInfoReadAtom, (location) =
 export const usePincode = createSelectorHook(locationInfoReadAtom, (location) => location.pincode);
 export const useSubcity = createSelectorHook(locationInfoReadAtom, (location) => location.subcity);
 
-/** Returns true in Gulf countries, where customers select a city and a locality instead of a pincode. */
+/** Returns true in GCC countries, where customers select a city and a locality instead of a pincode. */
 export const useIsGCC = createSelectorHook(appDataReadAtom, (data) => validateIsGCC(data?.country));

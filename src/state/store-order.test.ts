@@ -14,7 +14,7 @@ const createExpressStore = (fields: Partial<ExpressStoreConfig> = {}): ExpressSt
 const createMiniFactory = (fields: Partial<ExpressStoreConfig> = {}) =>
   createExpressStore({ store_id: '31', delivery: '90 mins', slot_window: '90', end_time: '20,0', ...fields });
 
-// 15:30 in India, 14:00 in the Gulf.
+// 15:30 in India, 14:00 in the UAE.
 beforeEach(() => jest.useFakeTimers({ now: new Date('2026-12-22T10:00:00Z') }));
 afterEach(() => jest.useRealTimers());
 

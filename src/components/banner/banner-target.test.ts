@@ -26,7 +26,7 @@ it.each([
     ['WebViewScreen', { url: 'https://kelvaro.in/fresh?_t=7' }],
   ],
   [
-    'a web page in its version for the Emirates',
+    'a web page in its version for the UAE',
     { target_url: 'http://a.b/?x=1' },
     'AE',
     ['WebViewScreen', { url: 'http://a.b/?x=1&_t=7&_c=ae' }],

@@ -25,7 +25,7 @@ const india: LocalitiesCatalogue = {
   cities: [{ 'Bengaluru (Bangalore)': 'Bengaluru' }],
   localities: { Bengaluru: { 560038: ['Indiranagar', 'Defence Colony'], 560102: ['all'], 560103: [] } },
 };
-const emirates: LocalitiesCatalogue = {
+const uae: LocalitiesCatalogue = {
   country: 'AE',
   cities: ['Dubai', 'Sharjah'],
   localities: { UAE: { 999999: ['Dubai::Marina', 'Sharjah::Al Khan', 'Sharjah::Al Nahda'] } },
@@ -118,8 +118,8 @@ test.each([
   ],
   // Phone keyboards add a space after a suggested word.
   [
-    'a Gulf locality',
-    emirates,
+    'a GCC locality',
+    uae,
     'NAHDA ',
     'locality-Al Nahda',
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Nahda', pincode: '999999', country: 'AE' },
@@ -140,8 +140,8 @@ test('if two cities share a pincode, the selected locality is stored with its ow
   expect((localities as Record<string, Record<string, string[]>>)[city]?.[560105]).toContain(locality);
 });
 
-test('in a Gulf country, only localities of the selected city are listed, and all of them if the search field is empty', () => {
-  open(emirates, { subCity: 'sharjah' });
+test('in a GCC country, only localities of the selected city are listed, and all of them if the search field is empty', () => {
+  open(uae, { subCity: 'sharjah' });
   expect(choices()).toEqual(['locality-Al Khan', 'locality-Al Nahda']);
   type('Marina');
   expect(choices()).toEqual([]);
@@ -153,7 +153,7 @@ test('in a Gulf country, only localities of the selected city are listed, and al
 test.each([
   ['is filled into the search field', { pincodeFromAPi: '560038' }, ['locality-Indiranagar', 'locality-Defence Colony']],
   ['is not filled in if `canPrefill` is false', { pincodeFromAPi: '560038', canPrefill: false }, []],
-  ['is not filled in if it is the placeholder pincode of a Gulf country', { pincodeFromAPi: '999999' }, []],
+  ['is not filled in if it is the placeholder pincode of a GCC country', { pincodeFromAPi: '999999' }, []],
 ])('once the localities are loaded, a detected pincode %s', (_, props, offered) => {
   open(null, props);
   expect(screen.queryByRole('textbox')).toBeNull();
@@ -166,7 +166,7 @@ test("if the localities of the selected country can't be loaded, the search fiel
   jest.useFakeTimers();
   const settle = (ms = 10) => act(() => jest.advanceTimersByTimeAsync(ms));
   jest.mocked(Api.get).mockRejectedValue(new Error('down'));
-  open(emirates, { countryCode: 'IN' });
+  open(uae, { countryCode: 'IN' });
   await settle(7100);
   expect(screen.queryByRole('textbox')).toBeNull();
   // The response may omit the country.

@@ -42,7 +42,7 @@ export const LocalitySelectionLoader = () => (
 
 interface LocalitySelectionProps {
   countryCode: string;
-  /** In a Gulf country, the city whose localities are listed. */
+  /** In a GCC country, the city whose localities are listed. */
   subCity?: string;
   /** True if the delivery location could not be determined from the device's location. */
   hasGeoLocationError?: boolean;
@@ -57,7 +57,7 @@ interface LocalitySelectionProps {
   onSelectPopularCity?: (location: LocationInfo) => void;
 }
 
-/** Manual selection of the delivery location: by pincode and locality in India, by locality in a city of a Gulf country. */
+/** Manual selection of the delivery location: by pincode and locality in India, by locality in a city of a GCC country. */
 export const LocalitySelection = (props: LocalitySelectionProps) => (
   <LocalitiesGate country={props.countryCode} placeholder={<LocalitySelectionLoader />}>
     <LocalitySelectionForm {...props} />

@@ -8,9 +8,9 @@ const PINCODE_LENGTH = 6;
 
 interface SearchedArea {
   countryCode: string;
-  /** In a Gulf country, the city whose localities are searched. */
+  /** In a GCC country, the city whose localities are searched. */
   subCity: string;
-  /** Initial text of the search. The placeholder pincode of a Gulf country is ignored. */
+  /** Initial text of the search. The placeholder pincode of a GCC country is ignored. */
   initialPincode: string;
 }
 
@@ -23,7 +23,7 @@ function readPincode(text: string): string {
   return /\p{L}/u.test(pincode) ? pincode : pincode.replace(/\D/g, '').slice(0, PINCODE_LENGTH);
 }
 
-/** Searches localities: by complete pincode in India, by name in a city of a Gulf country. */
+/** Searches localities: by complete pincode in India, by name in a city of a GCC country. */
 export function useLocalitySearch({ countryCode, subCity, initialPincode }: SearchedArea) {
   const isGCC = validateIsGCC(countryCode);
   const catalogue = useLocalitiesList();

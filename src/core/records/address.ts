@@ -20,7 +20,7 @@ export interface AddressModel {
   street3: string;
   /** The locality. */
   street4: string;
-  /** The city. In Gulf countries, `LocationInfo` contains this city as `subcity`. */
+  /** The city. In GCC countries, `LocationInfo` contains this city as `subcity`. */
   city: string;
   postcode: string;
   country: string;

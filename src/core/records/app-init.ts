@@ -150,7 +150,7 @@ export interface ProductOffer {
 
 export interface StoreCity {
   name?: string;
-  /** In India, the names of the same city, such as Bengaluru and Bangalore. In a Gulf country, its cities. */
+  /** In India, the names of the same city, such as Bengaluru and Bangalore. In a GCC country, its cities. */
   options?: string[];
 }
 
@@ -215,7 +215,7 @@ export interface AppInitResponse {
   website_url?: string;
   countries?: Country[];
   can_switch_country?: Flag;
-  /** The served cities of the country. A Gulf country has a single entry. */
+  /** The served cities of the country. A GCC country has a single entry. */
   store_city_map?: Record<string, StoreCity>;
   /** Names of the served localities by pincode. `["all"]` means that every locality is served. */
   locality_info?: Record<string, string[]>;

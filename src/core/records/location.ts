@@ -20,7 +20,7 @@ const SERVED_COUNTRIES: readonly unknown[] = [CountryCodes.IN, CountryCodes.AE, 
  */
 export const asServedCountry = (value: unknown): string => (SERVED_COUNTRIES.includes(value) ? (value as string) : '');
 
-/** The customer's delivery location. In Gulf countries, `subcity` is the selected city. */
+/** The customer's delivery location. In GCC countries, `subcity` is the selected city. */
 export interface LocationInfo {
   city: string;
   country: string;
@@ -145,7 +145,7 @@ export interface ReverseGeocodeModel {
 }
 
 /**
- * Names of localities by city and pincode. `["all"]` means that every locality is served. In Gulf countries, the names contain the
+ * Names of localities by city and pincode. `["all"]` means that every locality is served. In GCC countries, the names contain the
  * city: "Dubai::Al Barsha".
  */
 export type CityPincodeLocalitiesMap = Record<string, Record<string, string[]>>;
@@ -159,7 +159,7 @@ export const asCountry = asRecord<Country>({ code: asText, name: asText }, ['cod
 /** All locations that are served in a country. */
 export interface LocalitiesCatalogue {
   country?: string;
-  /** Strings in Gulf countries, `{label: name}` objects in India. */
+  /** Strings in GCC countries, `{label: name}` objects in India. */
   cities?: (string | Record<string, string>)[];
   countries?: Country[];
   localities?: CityPincodeLocalitiesMap;

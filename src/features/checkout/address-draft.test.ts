@@ -24,8 +24,8 @@ test.each<[what: string, change: Partial<AddressModel>, formError: string]>([
   ['reports a missing locality', { street4: '' }, 'Locality is required'],
   ['rejects a locality outside the pincode', { street4: 'Domlur' }, 'Please update locality'],
   ['accepts any locality of a fully served pincode', { postcode: '560001', street4: 'Domlur' }, ''],
-  ['accepts a locality of the selected Gulf city', inDubai, ''],
-  ['rejects a locality of another Gulf city', { ...inDubai, city: 'Sharjah' }, 'Please update locality'],
+  ['accepts a locality of the selected GCC city', inDubai, ''],
+  ['rejects a locality of another GCC city', { ...inDubai, city: 'Sharjah' }, 'Please update locality'],
 ])('getTypedAddressError %s', (_, change, formError) =>
   expect(getTypedAddressError({ ...typed, ...change } as AddressModel, localities, change.country_id === 'AE')).toBe(formError),
 );

@@ -71,7 +71,7 @@ export const createAddressId = (): string => String(randomBelow(ID_LIMIT));
 export const isCustomLabel = (label: string): boolean => label !== AddressLabels.HOME && label !== AddressLabels.WORK;
 
 /**
- * Returns true if an address is new, or if an edit changed its locality or pincode (in Gulf countries, its locality or
+ * Returns true if an address is new, or if an edit changed its locality or pincode (in GCC countries, its locality or
  * city). A saved pin is then no longer valid.
  */
 export function hasAreaChanged(saved: AddressModel | null, { city, postcode, street4 }: AddressModel, isGCC: boolean): boolean {

@@ -34,17 +34,17 @@ interface Sources {
  * the delivery location, returns the first address at the delivery location, or null.
  */
 export function findCheckoutAddress({ addresses, selectedId, location, data, hasOnlyPlan }: Sources): AddressModel | null {
-  const isGulf = validateIsGCC(data?.country);
+  const isGCC = validateIsGCC(data?.country);
   const aliases = getCityAliases(data);
   const fits = (address: AddressModel) =>
     (hasOnlyPlan || isWithinLocation(address, location)) &&
-    (isGulf ? address.city === location.subcity : aliases.includes(address.city)) &&
+    (isGCC ? address.city === location.subcity : aliases.includes(address.city)) &&
     validateLocality(data?.locality_info, address);
 
   const preferred = addresses.find((address) => (selectedId ? address.entity_id === selectedId : address.default));
-  // In Gulf countries, old addresses may lack a pincode. Skip them: no order can go there, and a complete address may come
+  // In GCC countries, old addresses may lack a pincode. Skip them: no order can go there, and a complete address may come
   // later in the list.
   const isAtDeliveryLocation = (address: AddressModel) => address.postcode === location.pincode && isAtLocation(address, location);
   const found = preferred && fits(preferred) ? preferred : addresses.find(isAtDeliveryLocation);
-  return found?.street4 && (isGulf || found.postcode) ? found : null;
+  return found?.street4 && (isGCC || found.postcode) ? found : null;
 }

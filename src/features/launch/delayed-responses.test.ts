@@ -80,10 +80,10 @@ it("a failed health check of a map server doesn't replace the map provider if th
   expect(store.get(mapProviderReadAtom)).toMatchObject({ provider: 'google' });
 
   const check = performTileServerHealthCheck(india);
-  const emirates = { provider: '2gis' };
-  store.set(mapProviderWriteAtom, emirates);
+  const uae = { provider: '2gis' };
+  store.set(mapProviderWriteAtom, uae);
   await check;
-  expect(store.get(mapProviderReadAtom)).toBe(emirates);
+  expect(store.get(mapProviderReadAtom)).toBe(uae);
 });
 
 it('if the customer chooses a location while the configuration is refetched, that location is kept', async () => {

@@ -86,7 +86,7 @@ test('a switch to another Indian city sends a set-city request and then a set-lo
   expect(dailyCategoryStores()).toEqual(['9']);
 });
 
-test('in Gulf countries, a switch to another city sends only a set-location request, and changes `subcity` instead of `city`', async () => {
+test('in GCC countries, a switch to another city sends only a set-location request, and changes `subcity` instead of `city`', async () => {
   startIn('AE', 'Dubai');
   await switchTo({ city: 'Dubai', subcity: 'Sharjah', pincode: '999999', locality: 'Al Khan', country: 'AE' });
   expect(calls()).toEqual([['/utils/setLocation', 'Sharjah']]);

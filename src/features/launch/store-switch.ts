@@ -113,7 +113,7 @@ async function switchStores(location: LocationInfo): Promise<void> {
   appData.setIsCountrySwitchInProgress(false);
 
   const current = store.get(appDataReadAtom);
-  // In a Gulf country, all cities have the same main store, so a switch to another city needs only a set-location request.
+  // In a GCC country, all cities have the same main store, so a switch to another city needs only a set-location request.
   if (!isGCCPincode(location.pincode) && location.city !== (current?.city ?? '')) return switchCity(location);
 
   const response = await setLocation(location);

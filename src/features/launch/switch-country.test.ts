@@ -13,7 +13,7 @@ import { retryOfferReadAtom } from './app-init-query';
 import { switchCountry } from './switch-country';
 
 const india = { country: 'IN', city: 'Bengaluru' };
-const emirates = { country: 'AE', city: 'UAE', store_id: '5' };
+const uae = { country: 'AE', city: 'UAE', store_id: '5' };
 
 beforeEach(() => {
   initAppInfo();
@@ -34,12 +34,12 @@ test('a switch to another country hides the home tabs of the old country, even i
   await expect(switchCountry('AE')).rejects.toThrow();
   expect(store.get(globalErrorReadAtom)?.message).toBe('Unable to connect to network');
   expect(queryClient.getQueryData(INIT_QUERY_KEY)).toBeNull();
-  respondWith({ init: emirates });
+  respondWith({ init: uae });
   store.get(retryOfferReadAtom)?.retry();
   await new Promise((resolve) => setTimeout(resolve));
   expect([queryClient.getQueryData(INIT_QUERY_KEY), store.get(appDataReadAtom)]).toEqual([
-    expect.objectContaining(emirates),
-    expect.objectContaining(emirates),
+    expect.objectContaining(uae),
+    expect.objectContaining(uae),
   ]);
   // The customer still has to choose a location in the new country.
   expect([store.get(locationInfoReadAtom), getAppInfo()]).toMatchObject([

@@ -31,7 +31,7 @@ export function toLocation(place: GeocodedLocation): LocationInfo {
 
 export function toLocationOfAddress(address: AddressModel, place: GeocodedLocation): LocationInfo {
   return {
-    // In a Gulf country, the location service returns the same `city` for the whole country, such as "UAE".
+    // In a GCC country, the location service returns the same `city` for the whole country, such as "UAE".
     city: (isGCCPincode(address.postcode) ? place.city : address.city) ?? '',
     locality: address.street4,
     pincode: address.postcode,

@@ -103,7 +103,7 @@ export interface City {
   name: string;
 }
 
-/** Converts the list from the server: it contains plain names for Gulf countries, and `{label: name}` records for India. */
+/** Converts the list from the server: it contains plain names for GCC countries, and `{label: name}` records for India. */
 function getCities(cities: LocalitiesCatalogue['cities']): City[] {
   if (!Array.isArray(cities)) return [];
   return cities.flatMap((city) =>

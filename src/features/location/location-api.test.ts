@@ -97,7 +97,7 @@ const india: LocalitiesCatalogue = {
   localities: { Bengaluru: { 560038: ['Indiranagar', 'HAL 2nd Stage'] }, Mumbai: { 400001: ['all'] } },
   locality_alias: { Domlur: 'Indiranagar' },
 };
-const emirates: LocalitiesCatalogue = {
+const uae: LocalitiesCatalogue = {
   country: 'AE',
   cities: ['Dubai', 'Sharjah'],
   localities: { Dubai: { 999999: ['Dubai::Marina', 'Sharjah::Al Khan', 'Old Town'] } },
@@ -107,7 +107,7 @@ test.each([
   ['found in any letter case', india, { city: 'BENGALURU' }, 'Bengaluru'],
   ['found by the state if the city is not served', india, { city: 'Andheri', state: 'mumbai' }, 'Mumbai'],
   ['undefined if neither city nor state is served', india, { city: 'Delhi', state: 'Delhi' }, undefined],
-  ['undefined if the localities of another country are loaded', emirates, { city: 'Dubai' }, undefined],
+  ['undefined if the localities of another country are loaded', uae, { city: 'Dubai' }, undefined],
 ])('the serviceable city of a geocoded place is %s', (_, catalogue, place, city) => {
   store.set(getAllLocalitiesWriteAtom, catalogue);
   expect(renderHook(() => useGetValidCityForReverseGeocodeData('IN')).result.current(place)).toBe(city);
@@ -118,9 +118,9 @@ test.each([
   ['found by its alias', india, { locality: 'Domlur', pincode: 560038 }, 'Indiranagar'],
   ['"all" if the whole pincode is served', india, { locality: 'Fort', pincode: 400001 }, 'all'],
   ['empty if the pincode is not served', india, { locality: 'Fort', pincode: 1 }, ''],
-  ['found in its Gulf city', emirates, { city: 'sharjah', locality: 'al khan' }, 'Al Khan'],
-  ['null if it belongs to another Gulf city', emirates, { city: 'Sharjah', locality: 'Marina' }, null],
-  ['empty if the Gulf city is not served', emirates, { city: 'Ajman', locality: 'Marina' }, ''],
+  ['found in its GCC city', uae, { city: 'sharjah', locality: 'al khan' }, 'Al Khan'],
+  ['null if it belongs to another GCC city', uae, { city: 'Sharjah', locality: 'Marina' }, null],
+  ['empty if the GCC city is not served', uae, { city: 'Ajman', locality: 'Marina' }, ''],
 ])('the serviceable locality of a geocoded place is %s', (_, catalogue, place, locality) => {
   store.set(getAllLocalitiesWriteAtom, catalogue);
   const countryCode = catalogue.country ?? '';

@@ -59,7 +59,7 @@ export function setAppInfo(location: Partial<LocationInfo> | null | undefined): 
   store.set(locationInfoWriteAtom, location);
 }
 
-/** Stores the new delivery location. In Gulf countries, `subcity` is the selected city, and `city` stays the same. */
+/** Stores the new delivery location. In GCC countries, `subcity` is the selected city, and `city` stays the same. */
 export function saveDeliveryLocation(location: LocationInfo, expressStoreId: Id | undefined): void {
   const { city, locality, pincode, geoLat, geoLng } = location;
   updateAppInfoItems({

@@ -201,9 +201,9 @@ test.each([
 });
 
 test('after a checkout with an address in Sharjah, the app config is fetched for Sharjah, but the stored city stays "UAE"', async () => {
-  const emirates = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
+  const uae = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
   setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
-  const { getInitRequests, checkOut, returnHome } = await open(emirates);
+  const { getInitRequests, checkOut, returnHome } = await open(uae);
   const sharjah = { ...fort, street4: 'Al Khan', city: 'Sharjah', postcode: '999999', country_id: 'AE' };
   await checkOut(() => runMutation(saveAddressMutation, { address: sharjah as never }));
   await returnHome();

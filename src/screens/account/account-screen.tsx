@@ -41,7 +41,7 @@ function ReferralRows() {
 export function AccountScreen() {
   const navigation = useNavigation();
   const areCardsHidden = useHideSavedCardsInAccount();
-  const isGulf = useIsGCC();
+  const isGCC = useIsGCC();
   return (
     <AccountPage onLoggedOut={() => navigation.navigate('HomeTab', { screen: 'Home' })}>
       <AuthGuard>
@@ -49,7 +49,7 @@ export function AccountScreen() {
           <OrdersRow />
           <WalletRow testID="kelcoin" />
           <StoreCreditRow usesLabelAsHeader />
-          {isGulf && !areCardsHidden && <SavedCardsRow />}
+          {isGCC && !areCardsHidden && <SavedCardsRow />}
         </AccountSection>
       </AuthGuard>
       <AccountSection>

@@ -14,8 +14,8 @@ import { useCountryCode } from '@/state/app-init';
 
 import { getCertificatePage, useCertificatesAssetsAndStyles } from './use-certificates';
 
-/** Layout of the icons in the free area of the background image. The Emirates have a different image, and so a different layout. */
-const EMIRATES = { columns: 2, gutter: 32, place: { top: '45%' }, firstIcon: { top: -14 } } as const;
+/** Layout of the icons in the free area of the background image. The UAE has a different image, and so a different layout. */
+const UAE = { columns: 2, gutter: 32, place: { top: '45%' }, firstIcon: { top: -14 } } as const;
 const ELSEWHERE = { columns: 1, gutter: 0, place: { top: '27%', left: '18%' }, firstIcon: { left: -14 } } as const;
 
 export function CertificatesScreen() {
@@ -23,9 +23,9 @@ export function CertificatesScreen() {
   const { top } = useSafeAreaInsets();
   const paddingBottom = useBottomInset();
   const countryCode = useCountryCode();
-  const isEmirates = countryCode === CountryCodes.AE;
+  const isUAE = countryCode === CountryCodes.AE;
   const { bgImage, certificates } = useCertificatesAssetsAndStyles();
-  const { columns, gutter, place, firstIcon } = isEmirates ? EMIRATES : ELSEWHERE;
+  const { columns, gutter, place, firstIcon } = isUAE ? UAE : ELSEWHERE;
   useStatusBarColorOnFocus(colors.extras.certificateScreen);
 
   return (
@@ -44,7 +44,7 @@ export function CertificatesScreen() {
                   accessibilityRole="link"
                   accessibilityLabel={item.name}
                   onPress={() => navigation.navigate('WebViewScreen', { url: getCertificatePage(item.openLinkOnPress, countryCode) })}
-                  style={[{ width: isEmirates ? item.smallWidth : item.largeWidth }, index === 0 && firstIcon]}
+                  style={[{ width: isUAE ? item.smallWidth : item.largeWidth }, index === 0 && firstIcon]}
                   testID="goToWebView"
                 >
                   <Image source={{ uri: item.image }} contentFit="contain" style={styles.icon} />

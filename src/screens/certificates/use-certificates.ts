@@ -10,7 +10,7 @@ interface Certificate {
   name: string;
   image: string;
   openLinkOnPress: string;
-  /** Icon width relative to the grid cell: `smallWidth` in the Emirates (two columns), `largeWidth` elsewhere (one column). */
+  /** Icon width relative to the grid cell: `smallWidth` in the UAE (two columns), `largeWidth` elsewhere (one column). */
   largeWidth: DimensionValue;
   smallWidth: DimensionValue;
 }
@@ -28,7 +28,7 @@ const EVERYWHERE = [
   certificate('Fish', 'certificate/certificate-icon-fish-1.png', 'antibioticfree/fish.html', '52%', '90%'),
   certificate('Meat', 'certificate/certificate-icon-goat-1.png', 'antibioticfree/meat.html', '50%', '90%'),
 ];
-const IN_THE_EMIRATES = [
+const IN_UAE = [
   ...EVERYWHERE,
   certificate('Marinated', 'certificate/certificate-icon-marinated-1.png', 'antibioticfree/marinated.html', 0, '85%'),
   certificate('Halal', 'certificate/certificate-icon-halal.png', 'halal/ae/index.html', 0, '85%'),
@@ -36,10 +36,10 @@ const IN_THE_EMIRATES = [
 ];
 
 export function useCertificatesAssetsAndStyles(): { bgImage: string; certificates: Certificate[] } {
-  const isEmirates = useCountryCode() === CountryCodes.AE;
+  const isUAE = useCountryCode() === CountryCodes.AE;
   return {
-    bgImage: staticFile(`images/certificate/certificate-page-container-mobile-${isEmirates ? 'uae-1.jpg?' : '2021.jpg'}`),
-    certificates: isEmirates ? IN_THE_EMIRATES : EVERYWHERE,
+    bgImage: staticFile(`images/certificate/certificate-page-container-mobile-${isUAE ? 'uae-1.jpg?' : '2021.jpg'}`),
+    certificates: isUAE ? IN_UAE : EVERYWHERE,
   };
 }
 

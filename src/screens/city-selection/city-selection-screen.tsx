@@ -12,7 +12,7 @@ import { useCities } from '@/features/location/localities';
 
 const { SORRY_WE_DONT_DELIVER_TO_THIS_CITY, LOCATION_ERROR_MESSAGE_UAE } = AppStrings.localitySelection;
 
-/** Lists the cities of a Gulf country. The next screen asks for the locality. */
+/** Lists the cities of a GCC country. The next screen asks for the locality. */
 export function CitySelectionScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'CitySelection'>>();

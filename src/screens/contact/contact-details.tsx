@@ -30,7 +30,7 @@ const ContactLink = ({ label, value, end, link, testID }: ContactLinkProps) =>
     </View>
   ) : null;
 
-/** Links to call, message or email customer support. The texts differ in the Gulf countries. */
+/** Links to call, message or email customer support. The texts differ in GCC countries. */
 export function ContactDetails({ storeInfo: { phone, email, whatsapp, marketed_by } }: { storeInfo: StoreInfo }) {
   const isGCC = useIsGCC();
   return (

@@ -4,16 +4,16 @@ import { useIsGCC } from '@/state/location-info';
 
 import { CreditPage } from './credit-page';
 
-/** Both Gulf countries use the FAQ page of the Emirates. */
-const inGulf = (url: string): string => (url.includes('?_c=ae') ? url : withQuery(url, { _c: 'ae' }));
+/** All GCC countries use the FAQ page of the UAE. */
+const forUAE = (url: string): string => (url.includes('?_c=ae') ? url : withQuery(url, { _c: 'ae' }));
 
 export function StoreCreditScreen() {
-  const isGulf = useIsGCC();
+  const isGCC = useIsGCC();
   return (
     <CreditPage
       query={useStoreCreditTransactions()}
       isKelcoin={false}
-      getFaqUrl={(response) => (response?.faq_url && isGulf ? inGulf(response.faq_url) : response?.faq_url)}
+      getFaqUrl={(response) => (response?.faq_url && isGCC ? forUAE(response.faq_url) : response?.faq_url)}
     />
   );
 }

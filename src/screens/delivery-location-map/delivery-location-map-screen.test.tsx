@@ -109,7 +109,7 @@ afterEach(() => {
 
 test.each([
   ['India', indiranagar, { city: 'Bengaluru', pincode: '560038' }],
-  ['the Emirates', alKhan, { city: 'Dubai', subcity: 'Sharjah', pincode: '999999' }],
+  ['the UAE', alKhan, { city: 'Dubai', subcity: 'Sharjah', pincode: '999999' }],
 ])(
   'for a new customer in %s, the location under the pin becomes the delivery location without a set-location request',
   async (_, place, stored) => {

@@ -74,7 +74,7 @@ function HomeCitySelection({ countryCode }: { countryCode: string }) {
   );
 }
 
-/** Lets customers in the Gulf countries change the delivery location. */
+/** Lets customers in GCC countries change the delivery location. */
 export function HomeCitySelectionScreen() {
   const countryCode = useCountryCode() ?? '';
   const placeholder = <HomeCitySelectionLoader />;

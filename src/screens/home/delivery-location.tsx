@@ -19,7 +19,7 @@ function useDeliveryLocation() {
   const [subcity, pincode, city, locality] = [useSubcity(), usePincode(), useCityAlias(), useLocality()];
   const selected = useSelectedAddress();
   // Ignore the selected address if it is no longer within the delivery location. A location from the map may have no locality.
-  // Then compare only the pincode, or the city in Gulf countries.
+  // Then compare only the pincode, or the city in GCC countries.
   const location = { locality: locality || ALL_LOCALITY, pincode, subcity };
   const address = selected && isWithinLocation(selected, location) ? selected : null;
   const area = isGCC ? subcity : pincode;

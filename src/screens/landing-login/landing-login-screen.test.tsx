@@ -62,7 +62,7 @@ test.each([
   expect(screen.getByRole('alert').textContent).toBe(value ? 'Mobile Number is incorrect' : 'Enter mobile number to login');
 });
 
-test('in the Emirates, the country is sent to the server once when the screen opens, and once for each switch', async () => {
+test('in the UAE, the country is sent to the server once when the screen opens, and once for each switch', async () => {
   const { requestsTo } = await open('AE');
   expect(requestsTo('setCountry').map(({ form }) => form.country)).toEqual(['AE']);
   fireEvent.click(screen.getByTestId('switchCountry'));

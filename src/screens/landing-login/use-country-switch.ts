@@ -7,7 +7,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { setCountry, switchCountry } from '@/features/launch/switch-country';
 
 /**
- * Returns a function that switches the app to another country. In the Emirates, the hook also sends the country to the server
+ * Returns a function that switches the app to another country. In the UAE, the hook also sends the country to the server
  * when the screen opens.
  */
 export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {

@@ -7,7 +7,7 @@ import { useIsGCC } from '@/state/location-info';
 
 /** Account screen for customers whose location no store delivers to yet. */
 export function NonServiceableAccountScreen() {
-  const isGulf = useIsGCC();
+  const isGCC = useIsGCC();
   const isInitialised = useIsAppInitialized();
   return (
     <AccountPage>
@@ -15,8 +15,8 @@ export function NonServiceableAccountScreen() {
         <AccountSection>
           <OrdersRow />
           <WalletRow testID="kelCoin" />
-          <StoreCreditRow hideSeparator={isGulf} />
-          {isGulf && <SavedCardsRow />}
+          <StoreCreditRow hideSeparator={isGCC} />
+          {isGCC && <SavedCardsRow />}
         </AccountSection>
         {isInitialised && (
           <AccountSection>

@@ -111,7 +111,7 @@ test.each([
     { city: 'Bengaluru', subcity: '', locality: 'Indiranagar', pincode: '560038' },
   ],
   [
-    'in the Emirates, with the state as the subcity if the city is unknown',
+    'in the UAE, with the state as the subcity if the city is unknown',
     'AE',
     { area: 'United Arab Emirates', city: 'Al Layyah', state: 'Sharjah', locality: 'Al Khan' },
     { city: 'UAE', subcity: 'Sharjah', locality: 'Al Khan', pincode: '999999' },
@@ -145,14 +145,14 @@ test.each<[string, string, object | Error, keyof RouteParams, object]>([
   ['the country is not serviceable', 'IN', { area: 'Nepal' }, 'LocalitySelection', { hasGeoLocationError }],
   ['the detected place cannot be loaded', 'IN', new Error('down'), 'LocalitySelection', { hasGeoLocationError }],
   [
-    'the Gulf locality is not serviceable',
+    'the GCC locality is not serviceable',
     'AE',
     { area: 'United Arab Emirates', city: 'dubai', locality: 'Elsewhere' },
     'LocalitySelection',
     { city: 'Dubai', hasGeoLocationError },
   ],
-  ['the Gulf city is not serviceable', 'AE', { area: 'United Arab Emirates', city: 'Ajman' }, 'CitySelection', { hasGeoLocationError }],
-  ['the detected place in the Gulf cannot be loaded', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
+  ['the GCC city is not serviceable', 'AE', { area: 'United Arab Emirates', city: 'Ajman' }, 'CitySelection', { hasGeoLocationError }],
+  ['the detected place in a GCC country cannot be loaded', 'AE', new Error('down'), 'CitySelection', { isLocationPermissionDenied: true }],
 ])('the customer has to select the location manually if %s', async (_, country, place, name, params) => {
   const { where } = await open(country);
   mockGeocodedPlace(place);

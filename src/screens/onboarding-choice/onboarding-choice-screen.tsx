@@ -34,7 +34,7 @@ import { useCurrentLocation } from './use-current-location';
 
 const texts = AppStrings.onBoardingChoice;
 
-/** Sets the delivery location from the device location, or manually: by city in the Gulf countries, by pincode in India. */
+/** Sets the delivery location from the device location, or manually: by city in GCC countries, by pincode in India. */
 export function OnboardingChoiceScreen() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
   const { country } = useRoute<RouteProp<RouteParams, 'OnboardingChoice'>>().params;

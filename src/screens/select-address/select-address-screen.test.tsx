@@ -240,7 +240,7 @@ describe('with a delivery location', () => {
     expect(screen.queryAllByTestId('switchCountry')).toHaveLength(offers);
   });
 
-  test('a device location in the Emirates loads the stores of the city at that location', async () => {
+  test('a device location in the UAE loads the stores of the city at that location', async () => {
     const where = await open();
     responses['serviceable-addresses'] = { ...served, data: alKhan };
     await press(screen.getByTestId('currentLocation'));

@@ -43,7 +43,7 @@ test('an error about the phone number disappears before the next screen opens', 
   expect(screen.queryByRole('alert')).toBeNull();
 });
 
-test('in India, a phone number from the Emirates is rejected, not shortened to a local number', async () => {
+test('in India, a phone number from the UAE is rejected, not shortened to a local number', async () => {
   store.set(appDataWriteAtom, { data: { country: 'IN', city: 'Bengaluru' }, merge: false });
   const { route } = await open();
   fireEvent.change(screen.getByTestId('phoneNumber'), { target: { value: '971501234567' } });
