@@ -45,7 +45,7 @@ const NEW_CUSTOMERS = { IN: ['9000000001', 'Indiranagar'], AE: ['509999999', 'Al
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
   journey(
-    `a new customer registers with a code that starts with zero (country: ${country})`,
+    `a new customer registers with an OTP that starts with zero (country: ${country})`,
     async ({ page, open, readOtp, readEvents }) => {
       const [mobile, locality] = NEW_CUSTOMERS[country];
       const registration = page.waitForRequest('**/initRegistration**');
@@ -69,7 +69,7 @@ for (const country of ['IN', 'AE', 'OM'] as const) {
       await page.getByTestId('Account').click();
       await page.getByText('Hi, Ravi Kumar').waitFor();
 
-      // Neither analytics events nor the URL may contain the code, the password or the token.
+      // Neither analytics events nor the URL may contain the OTP, the password or the token.
       const reported = `${JSON.stringify(await readEvents())} ${page.url()}`;
       const password = new URLSearchParams((await registration).postData() ?? '').get('password');
       const { token } = (await page.evaluate(() => JSON.parse(localStorage.getItem('is_logged_in') ?? '{}'))) as { token: string };

@@ -44,7 +44,7 @@ function customerSection({ customer, otp }: Session): string {
     'orders',
     `<button name="minutesAgo" value="0">Add a new order</button><button name="minutesAgo" value="${YESTERDAY}">Add an order from yesterday</button>`,
   );
-  const codeText = otp ? `. One-time code for ${escaped(otp.mobile)}: <b>${otp.text}</b>` : '';
+  const codeText = otp ? `. OTP for ${escaped(otp.mobile)}: <b>${otp.text}</b>` : '';
   return `<h2>Customer</h2><p>${customer ? escaped(customer.name) : 'Guest'}${codeText}</p>
 ${form('sign-in', `<select name="mobile" aria-label="Customer">${customers.join('')}${option(NEW_CUSTOMER, 'New customer')}</select><button>Sign in</button>`)}${customer?.addresses.length ? sampleOrders : ''}`;
 }

@@ -19,12 +19,12 @@ const findCustomer = ({ knownCustomers }: Session, mobile: string) =>
   knownCustomers.get(mobile) ?? customerData.find((each) => each.mobile === mobile);
 
 /** Checks an OTP. It can be checked more than once, because a registration sends it again. */
-function checkOtp(c: ShopContext, mobile: string, enteredCode: string) {
+function checkOtp(c: ShopContext, mobile: string, enteredOtp: string) {
   const { otp } = sessionOf(c);
   if (!otp) throw new ErrorResponse('Invalid OTP');
   const left = attemptsLeft.get(otp) ?? MAX_ATTEMPTS;
   if (left < 1) throw new ErrorResponse('Too many attempts. Please request a new OTP');
-  if (otp.mobile === mobile && otp.text === enteredCode) return;
+  if (otp.mobile === mobile && otp.text === enteredOtp) return;
   attemptsLeft.set(otp, left - 1);
   throw new ErrorResponse('Invalid OTP');
 }

@@ -66,7 +66,7 @@ export function deliveryTime(order: Order, purchase: Purchase): string {
   return [deliveryDay(order, purchase), time].filter(Boolean).join(', ');
 }
 
-/** Returns the code for the rider, until the order is delivered or cancelled. */
+/** Returns the OTP for the rider, until the order is delivered or cancelled. */
 export function deliveryOtp(order: Order) {
   if (order.cancelledAt || isPlanOnly(order) || isDelivered(order)) return {};
   return { delivery_otp: { title: 'Share this code', subtitle: 'with the rider at the door', otp: order.otp } };

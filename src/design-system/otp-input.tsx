@@ -16,7 +16,7 @@ interface OTPInputProps extends TextInputProps {
   OTPLength?: number;
 }
 
-/** Input for a one-time password, with one box for each digit. */
+/** Input for an OTP, with one box for each digit. */
 export function OTPInput({ OTPFromSMS = '', handleOTPChangeInParent, OTPLength = 4, ...props }: OTPInputProps) {
   const [boxes, setBoxes] = useState<string[]>(() => Array.from({ length: OTPLength }, (_, index) => OTPFromSMS[index] ?? ''));
   if (OTPFromSMS.length === OTPLength && !boxes.some(Boolean)) setBoxes([...OTPFromSMS]);

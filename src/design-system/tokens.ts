@@ -82,7 +82,7 @@ export const colors = {
     light: '#F3F2F2',
     extraLight: '#7755a20d',
   },
-  deliveryCode: { background: '#FFFAEB', border: '#FDE68A' },
+  deliveryOtp: { background: '#FFFAEB', border: '#FDE68A' },
   tracking: { lavender: '#EDE6F6', violet: '#5E34B0', panel: '#ECEFF1', border: '#E4E4E4', moving: '#00E676' },
   extras: {
     orange: '#f17f21',

@@ -28,7 +28,7 @@ it.each([
     ['Product', { urlKey: 'salmon', hasUrlKey: 1, ignoreExpressMode: true }],
   ],
   ['the cart after a screen of the checkout was reloaded', '/mobile/app/Review', ['Cart', {}]],
-  ['the sign-in screen after the screen for the one-time code was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
+  ['the sign-in screen after the OTP screen was reloaded', '/mobile/app/VerifyOtp', ['SignIn', {}]],
   ['the account after its privacy screen was reloaded', '/mobile/app/AccountPrivacy', ['Account', {}]],
   ['the Kelcoin wallet', '/customer/kelmerit', ['Kelcoin', {}]],
 ])('a link opens %s', (_, link, [name, params]) => {

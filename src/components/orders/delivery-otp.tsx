@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-system';
 import type { DeliveryOtpInfo } from '@/features/orders/delivery-otp';
 
-/** The code that the rider asks the customer for at the door. */
+/** The OTP that the rider asks the customer for at the door. */
 export function DeliveryOTP({ deliveryOtp, isCompact = false }: { deliveryOtp: DeliveryOtpInfo; isCompact?: boolean }) {
   const { title, subtitle, otp } = deliveryOtp;
   const size = isCompact ? compact : full;
@@ -27,9 +27,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 16,
     borderWidth: 1,
-    borderColor: colors.deliveryCode.border,
+    borderColor: colors.deliveryOtp.border,
     borderRadius: BorderRadius.LARGE,
-    backgroundColor: colors.deliveryCode.background,
+    backgroundColor: colors.deliveryOtp.background,
   },
   texts: { flex: 1 },
   title: { ...typography.defaults, fontWeight: FontWeights.BOLD, color: colors.neutral.black },

@@ -20,7 +20,7 @@ test('isValidEmail rejects spaces, misplaced dots, and a top-level domain that d
   expect([...valid, ...invalid].filter(isValidEmail)).toEqual(valid);
 });
 
-test('isValidOtp accepts codes of four to six digits, unless all digits are zeros', () => {
+test('isValidOtp accepts OTPs of four to six digits, unless all digits are zeros', () => {
   const valid = ['1234', '0471', '12345', '000001'];
   expect([...valid, '', '123', '0000', '1234567', '12a4', '12 4', '-123'].filter(isValidOtp)).toEqual(valid);
 });

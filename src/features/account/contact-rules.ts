@@ -21,5 +21,5 @@ export const isValidPhoneNumber = (number: string, country: string | undefined):
 const EMAIL = /^[\w-]+(\.[\w-]+)*@([\w-]+\.)*\w[\w-]{0,66}\.[a-z]{2,6}(\.[a-z]{2})?$/i;
 export const isValidEmail = (text: string): boolean => EMAIL.test(text);
 
-/** Checks the format of a one-time password. `code` is a string, because a number would lose its leading zeros. */
-export const isValidOtp = (code: string): boolean => /^\d{4,6}$/.test(code) && Number(code) !== 0;
+/** Checks the format of an OTP. `otp` is a string, because a number would lose its leading zeros. */
+export const isValidOtp = (otp: string): boolean => /^\d{4,6}$/.test(otp) && Number(otp) !== 0;

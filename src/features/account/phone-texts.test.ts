@@ -1,11 +1,11 @@
-import { findCode, readNumber, toNationalNumber } from './phone-texts';
+import { findOtp, readNumber, toNationalNumber } from './phone-texts';
 
 test.each([
   ['<#> 0471 is your Kelvaro code. Call 18001234 for help.', 4, '0471'],
   ['Your code: 123456', 4, undefined],
   ['Timeout Error.', 4, undefined],
-])('for the SMS "%s" and a code length of %s, findCode() returns %s', (message, length, code) =>
-  expect(findCode(message, length)).toBe(code),
+])('for the SMS "%s" and an OTP length of %s, findOtp() returns %s', (message, length, code) =>
+  expect(findOtp(message, length)).toBe(code),
 );
 
 test.each([

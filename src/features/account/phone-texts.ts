@@ -1,7 +1,7 @@
 import { getMobilePrefix, getPhoneNumberLength, isValidPhoneNumber } from './contact-rules';
 
 /** Returns the first number with `length` digits in an SMS. */
-export const findCode = (message: string, length: number): string | undefined =>
+export const findOtp = (message: string, length: number): string | undefined =>
   message.match(/\d+/g)?.find((digits) => digits.length === length);
 
 /** Returns the digits of a phone number of the given country, without the prefix. Returns any other text unchanged. */

@@ -48,7 +48,7 @@ async function sendForm(
   { isOnboardingFlow }: { isOnboardingFlow: boolean },
 ): Promise<CustomerInfo> {
   const [firstname, ...others] = name.trim().split(' ');
-  // The request needs a password, but customers never use the password, because they sign in with a code.
+  // The request needs a password, but customers never use the password, because they sign in with an OTP.
   const password = generateRandomString(PASSWORD_LENGTH);
   const response = await Api.post({
     baseURL: apiEndpoints.getCustomerUrl(),

@@ -2,7 +2,7 @@ import { mockServer } from '#test/mock-server';
 
 import { requestOtp } from './request-otp';
 
-test('a code is requested by SMS or WhatsApp, even before the device has an app ID', async () => {
+test('an OTP is requested by SMS or WhatsApp, even before the device has an app ID', async () => {
   const server = mockServer({ app: { data: { whatsapp: 1, otp_length: 6 } }, whatsapp: { status: 'success' } });
   expect(await requestOtp({ mobile: '501234567', whatsappOTP: 0 })).toEqual({ whatsAppOtp: true, otpLength: 6 });
   expect(await requestOtp({ mobile: '501234567', whatsappOTP: 1 })).toEqual({ whatsAppOtp: false, otpLength: 4 });

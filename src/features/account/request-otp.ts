@@ -9,12 +9,12 @@ import { asNumber, asRecord, asFlag } from '@/core/records/readers';
 interface OtpRequest {
   /** The national number, without a prefix. */
   mobile: string;
-  /** 1 sends the code by WhatsApp, 0 by SMS. */
+  /** 1 sends the OTP by WhatsApp, 0 by SMS. */
   whatsappOTP: 0 | 1;
 }
 
 export interface SentOtp {
-  /** True if the customer can request another code by WhatsApp. */
+  /** True if the customer can request another OTP by WhatsApp. */
   whatsAppOtp: boolean;
   otpLength: number;
 }

@@ -1,6 +1,6 @@
 import { asStringifiedOrEmpty, asRecord, type Reader } from '@/core/records/readers';
 
-/** The one-time code that the rider asks for at the door, and the texts next to it. */
+/** The OTP that the rider asks for at the door, and the texts next to it. */
 export interface DeliveryOtpInfo {
   title: string;
   subtitle: string;

@@ -35,7 +35,7 @@ async function open(country = 'AE') {
 const focusField = () => act(async () => fireEvent.focus(screen.getByTestId('phoneNumber')));
 const valueOfField = () => (screen.getByTestId('phoneNumber') as HTMLInputElement).value;
 
-test('offers the phone number of the device once, and requests a code if the number fits the country', async () => {
+test('offers the phone number of the device once, and requests an OTP if the number fits the country', async () => {
   pick.mockResolvedValueOnce('+971501234567');
   const { requestsTo, route } = await open();
   await focusField();

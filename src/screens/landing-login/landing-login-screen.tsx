@@ -8,7 +8,7 @@ import { Analytics } from '@/analytics/analytics';
 import { getCountryFlag } from '@/components/country-switch/country-flag';
 import { SwitchCountryPopup } from '@/components/country-switch/switch-country-popup';
 import { canPickNumber, pickOwnNumber } from '@/components/sign-in/pick-own-number';
-import { checkPhoneNumber, useSendCode } from '@/components/sign-in/use-send-code';
+import { checkPhoneNumber, useRequestOtp } from '@/components/sign-in/use-request-otp';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
 import { to } from '@/core/result';
@@ -48,7 +48,7 @@ export function LandingLoginScreen() {
   const [isPopupShown, setPopupShown] = useState(false);
   const isComplete = isValidPhoneNumber(number, country);
   const switchTo = useCountrySwitch(country);
-  const sendCode = useSendCode();
+  const requestOtp = useRequestOtp();
 
   const isKeyboardShown = useKeyboardHeight() > 0;
   useEffect(() => {
@@ -60,23 +60,23 @@ export function LandingLoginScreen() {
     void to(reportInstall());
   });
 
-  async function requestCode(phoneNumber: string): Promise<void> {
+  async function continueWithNumber(phoneNumber: string): Promise<void> {
     if (!checkPhoneNumber(phoneNumber, country)) return;
     landingPage.trackClickRequestOtp({ country });
     Keyboard.dismiss();
-    const sent = await sendCode(phoneNumber);
+    const sent = await requestOtp(phoneNumber);
     // Don't open the next screen if the customer has left this one in the meantime.
     if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...sent, phoneNumber, isOnboardingFlow: true });
   }
 
-  /** Offers the phone number of the device instead of the keyboard. If the customer picks a valid number, requests the one-time code. */
+  /** Offers the phone number of the device instead of the keyboard. If the customer picks a valid number, requests an OTP. */
   async function offerOwnNumber(): Promise<void> {
     isNumberOffered.current = true;
     field.current?.blur();
     const picked = await pickOwnNumber(country, config?.phoneCountryCode || getMobilePrefix(CountryCodes.IN));
     if (!picked) return;
     setNumber(picked.number);
-    if (picked.isValid) await requestCode(picked.number);
+    if (picked.isValid) await continueWithNumber(picked.number);
   }
 
   function onFocus(): void {
@@ -116,7 +116,7 @@ export function LandingLoginScreen() {
           onChangeText={(text) => setNumber(readNumber(text, country))}
           onFocus={onFocus}
           onBlur={() => setTyping(false)}
-          onSubmitEditing={() => void requestCode(number)}
+          onSubmitEditing={() => void continueWithNumber(number)}
           testID="phoneNumber"
         />
         <Button
@@ -124,7 +124,7 @@ export function LandingLoginScreen() {
           title={AppStrings.SignIn.CONTINUE}
           accentColor={isComplete ? colors.accent.primary : colors.line.light}
           titleStyle={{ color: isComplete ? colors.neutral.white : colors.gray.medium }}
-          onPress={() => void requestCode(number)}
+          onPress={() => void continueWithNumber(number)}
           testID="login"
         />
         <SwitchCountryPopup

@@ -52,7 +52,7 @@ test('in India, a phone number from the UAE is rejected, not shortened to a loca
   expect(route()?.name).toBe('SignIn');
 });
 
-test('does not open the code screen if the customer leaves before the code is sent', async () => {
+test('does not open the OTP screen if the customer leaves before the OTP is sent', async () => {
   const { respondWith, route, navigation } = await open();
   let send = (_response: object): void => undefined;
   const sent = new Promise((resolve) => (send = resolve));

@@ -6,7 +6,7 @@ import { getCountryFlag } from '@/components/country-switch/country-flag';
 import { canPickNumber, pickOwnNumber } from '@/components/sign-in/pick-own-number';
 import { SignInTitle } from '@/components/sign-in/sign-in-title';
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
-import { checkPhoneNumber, useSendCode } from '@/components/sign-in/use-send-code';
+import { checkPhoneNumber, useRequestOtp } from '@/components/sign-in/use-request-otp';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -27,11 +27,11 @@ export function SignInScreen() {
   const country = useCountryForAddressSelection();
   const isHintOff = Boolean(useAppData('disable_auto_fetch_phone_number'));
   const [number, setNumber] = useState('');
-  const sendCode = useSendCode();
+  const requestOtp = useRequestOtp();
 
-  async function requestCode(phoneNumber: string): Promise<void> {
+  async function continueWithNumber(phoneNumber: string): Promise<void> {
     if (!checkPhoneNumber(phoneNumber, country)) return;
-    const sent = await sendCode(phoneNumber);
+    const sent = await requestOtp(phoneNumber);
     // Don't open the next screen if the customer has left this one in the meantime.
     if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...params, ...sent, phoneNumber });
   }
@@ -41,7 +41,7 @@ export function SignInScreen() {
     void pickOwnNumber(country).then((picked) => {
       if (!picked) return;
       setNumber(picked.number);
-      if (picked.isValid) void requestCode(picked.number);
+      if (picked.isValid) void continueWithNumber(picked.number);
     });
   });
   // Clear the return route on unmount. This screen stays mounted below the other sign-in screens, so it unmounts only when the
@@ -66,11 +66,11 @@ export function SignInScreen() {
         placeholder={SignIn.ENTER_MOBILE_NO}
         value={number}
         onChangeText={(text) => setNumber(readNumber(text, country))}
-        onSubmitEditing={() => void requestCode(number)}
+        onSubmitEditing={() => void continueWithNumber(number)}
         keyboardAutoFocus={!canPickNumber}
         testID="phoneNumber"
       />
-      <Button size={ButtonSize.LARGE} title={SignIn.CONTINUE} onPress={() => void requestCode(number)} testID="login" />
+      <Button size={ButtonSize.LARGE} title={SignIn.CONTINUE} onPress={() => void continueWithNumber(number)} testID="login" />
     </FormPage>
   );
 }

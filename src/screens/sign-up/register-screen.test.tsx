@@ -31,7 +31,7 @@ async function fill(values: Record<string, string>) {
   await act(async () => fireEvent.click(screen.getByTestId('registerButton')));
 }
 
-test('sends the one-time code with its leading zero, and signs in the new customer', async () => {
+test('sends the OTP with its leading zero, and signs in the new customer', async () => {
   const { requestsTo, route } = await open(RAVI, {}, { buddy_referral: 1 });
   await fill({ name: ' Ravi  Kumar Das ', buddyCode: ' FRIEND ' });
   const { password, confirmation, ...form } = requestsTo(REGISTRATION)[0]?.form ?? {};

@@ -108,7 +108,7 @@ test('signing in as another customer reports the logout of the previous customer
   expect(calls).toEqual(['logout', 'user']);
 });
 
-test('a phone number without an account opens the registration, with the code in its route params', async () => {
+test('a phone number without an account opens the registration, with the OTP in its route params', async () => {
   const { route } = await open({ verifyOtp: { continue_to_register: 1 } }, { shouldCheckout: true });
   await enter('0471');
   expect(route()).toEqual(

@@ -5,7 +5,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { runSignIn } from '@/components/sign-in/run-sign-in';
 import { useAfterSignIn } from '@/components/sign-in/use-after-sign-in';
 import { usePhoneCountry } from '@/components/sign-in/use-phone-country';
-import { useSendCode } from '@/components/sign-in/use-send-code';
+import { useRequestOtp } from '@/components/sign-in/use-request-otp';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -13,22 +13,22 @@ import { FormPage } from '@/design-system/form-page';
 import { OTPInput } from '@/design-system/otp-input';
 import { showErrorToast, showFormError } from '@/design-system/toasts';
 import { getMobilePrefix, isValidOtp } from '@/features/account/contact-rules';
-import { findCode } from '@/features/account/phone-texts';
+import { findOtp } from '@/features/account/phone-texts';
 import { useVerifyOtpMutation } from '@/features/account/verify-otp';
-import { onCodeMessage } from '@/platform/sms-code';
+import { onOtpMessage } from '@/platform/sms-otp';
 
-import { ResendCode } from './resend-code';
+import { ResendOtp } from './resend-otp';
 
 const { SignIn } = AppStrings;
 
-/** Second step of the sign-in: the customer enters the code. New customers continue to the registration. */
+/** Second step of the sign-in: the customer enters the OTP. New customers continue to the registration. */
 export function VerifyOTPScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'VerifyOtp'>>();
   const { phoneNumber, whatsAppOtp = false, otpLength = 4, ...flow } = params;
   const prefix = getMobilePrefix(usePhoneCountry());
-  const [code, setCode] = useState('');
-  const sendCode = useSendCode();
+  const [enteredOtp, setEnteredOtp] = useState('');
+  const requestOtp = useRequestOtp();
   const { mutateAsync: verifyOtp } = useVerifyOtpMutation({
     ignoreAppCodeCookie: Boolean(flow.isOnboardingFlow || flow.isNonServiceableFlow),
   });
@@ -47,11 +47,11 @@ export function VerifyOTPScreen() {
     if (error) showErrorToast({ error });
   }
 
-  useCodeFromSms(otpLength, (codeFromSms) => {
-    // Don't overwrite a code that the customer is typing.
-    if (code) return;
-    setCode(codeFromSms);
-    void verify(codeFromSms);
+  useOtpFromSms(otpLength, (otpFromSms) => {
+    // Don't overwrite an OTP that the customer is typing.
+    if (enteredOtp) return;
+    setEnteredOtp(otpFromSms);
+    void verify(otpFromSms);
   });
 
   return (
@@ -62,27 +62,32 @@ export function VerifyOTPScreen() {
         </Text>
         <Text style={styles.subtitle}>{`${SignIn.ENTER_THE_4_DIGIT_CODE} ${prefix} ${phoneNumber}`}</Text>
       </View>
-      <OTPInput OTPFromSMS={code} OTPLength={otpLength} handleOTPChangeInParent={setCode} onSubmitEditing={() => void verify(code)} />
-      <Button size={ButtonSize.LARGE} title={SignIn.LOG_IN} onPress={() => void verify(code)} testID="login" />
+      <OTPInput
+        OTPFromSMS={enteredOtp}
+        OTPLength={otpLength}
+        handleOTPChangeInParent={setEnteredOtp}
+        onSubmitEditing={() => void verify(enteredOtp)}
+      />
+      <Button size={ButtonSize.LARGE} title={SignIn.LOG_IN} onPress={() => void verify(enteredOtp)} testID="login" />
       <View style={styles.resend}>
-        <ResendCode hasWhatsApp={whatsAppOtp} onResend={(medium) => void sendCode(phoneNumber, medium)} />
+        <ResendOtp hasWhatsApp={whatsAppOtp} onResend={(medium) => void requestOtp(phoneNumber, medium)} />
       </View>
     </FormPage>
   );
 }
 
-/** Calls `onCode` with the code from the SMS, if the device lets the app read it. */
-function useCodeFromSms(length: number, onCode: (code: string) => void): void {
-  const latest = useRef(onCode);
+/** Calls `onOtp` with the OTP from the SMS, if the device lets the app read it. */
+function useOtpFromSms(length: number, onOtp: (otp: string) => void): void {
+  const latest = useRef(onOtp);
   useEffect(() => {
-    latest.current = onCode;
+    latest.current = onOtp;
   });
   useEffect(() => {
-    const stop = onCodeMessage((message) => {
-      const code = findCode(message, length);
-      if (!code) return;
+    const stop = onOtpMessage((message) => {
+      const otp = findOtp(message, length);
+      if (!otp) return;
       stop();
-      latest.current(code);
+      latest.current(otp);
     });
     return stop;
   }, [length]);

@@ -3,4 +3,4 @@
  * Works only on Android devices with Google Play services, and only while the app is in the foreground.
  * Returns a function that stops waiting for the message.
  */
-export type OnCodeMessage = (receive: (text: string) => void) => () => void;
+export type OnOtpMessage = (receive: (text: string) => void) => () => void;

@@ -9,13 +9,13 @@ const { REGENERATE_OTP, SECONDS, RESEND_OTP_ON_SMS, RESEND_OTP_ON_WHATSAPP } = A
 const BY_SMS = { medium: 0, icon: 'mail-outline', title: RESEND_OTP_ON_SMS, testID: 'resendOTP' } as const;
 const BY_WHATSAPP = { medium: 1, icon: 'logo-whatsapp', title: RESEND_OTP_ON_WHATSAPP, testID: 'resendOTPWhatsapp' } as const;
 
-interface ResendCodeProps {
+interface ResendOtpProps {
   hasWhatsApp: boolean;
   onResend: (medium: 0 | 1) => void;
 }
 
-/** Buttons to request another code, disabled until the previous code has had time to arrive. */
-export function ResendCode({ hasWhatsApp, onResend }: ResendCodeProps) {
+/** Buttons to request another OTP, disabled until the previous one has had time to arrive. */
+export function ResendOtp({ hasWhatsApp, onResend }: ResendOtpProps) {
   const { secondsLeft, restart } = useSecondsLeft(RESEND_AFTER_SECONDS);
   const options = hasWhatsApp ? [BY_SMS, BY_WHATSAPP] : [BY_SMS];
   return options.map(({ medium, icon, title, testID }) => (

@@ -12,12 +12,12 @@ export function checkPhoneNumber(number: string, country: string): boolean {
   return !showFormError(isValidPhoneNumber(number, country) ? undefined : formError);
 }
 
-/** Returns a function that requests a sign-in code. If the request fails, it shows an error toast and resolves to undefined. */
-export function useSendCode() {
-  const { mutateAsync: requestOtp } = useRequestOtpMutation();
+/** Returns a function that requests an OTP. If the request fails, it shows an error toast and resolves to undefined. */
+export function useRequestOtp() {
+  const { mutateAsync } = useRequestOtpMutation();
 
-  return async function sendCode(mobile: string, whatsappOTP: 0 | 1 = 0): Promise<SentOtp | undefined> {
-    const [error, sent] = await to(runWithLoader(() => requestOtp({ mobile, whatsappOTP })));
+  return async function requestOtp(mobile: string, whatsappOTP: 0 | 1 = 0): Promise<SentOtp | undefined> {
+    const [error, sent] = await to(runWithLoader(() => mutateAsync({ mobile, whatsappOTP })));
     if (error) showErrorToast({ error });
     return sent;
   };
