@@ -7,23 +7,23 @@ import { setUpReturningCustomer } from './returning-customer';
 import { checkOutSeaBream } from './steps';
 
 const waitForHome = (page: Page) => page.getByTestId('page-home').getByText('Best sellers').waitFor();
-const addressSheet = (page: Page) => page.getByTestId('addressGate');
+const addressModal = (page: Page) => page.getByTestId('addressModal');
 const INDIRANAGAR = { latitude: 12.9784, longitude: 77.6408, accuracy: 20 };
 
-/** Checks that the address sheet is closed, and stays closed when the customer returns to the home screen. */
+/** Checks that the address modal is closed, and stays closed when the customer returns to the home screen. */
 async function expectClosedSheet(page: Page) {
   await waitForHome(page);
   await page.getByTestId('Cart').click();
   await page.getByTestId('Home').click();
   await waitForHome(page);
-  assert.equal(await addressSheet(page).count(), 0);
+  assert.equal(await addressModal(page).count(), 0);
 }
 
 journey('a customer without a map pin can use a saved address as the delivery location', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page, { hasPin: false });
   await signIn(ASHA);
   await open();
-  await addressSheet(page).getByText('Koramangala').click();
+  await addressModal(page).getByText('Koramangala').click();
   await page.getByTestId('changeLocationScreen').getByText('Work').waitFor();
   await expectClosedSheet(page);
 });
@@ -39,7 +39,7 @@ journey(
   { geolocation: INDIRANAGAR, permissions: ['geolocation'] },
 );
 
-journey('the address sheet is reported to analytics when it opens, even if the addresses never load', async ({ page, open, signIn }) => {
+journey('the address modal is reported to analytics when it opens, even if the addresses never load', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page, { hasPin: false });
   await signIn(ASHA);
   await page.route('**/customer/address**', () => undefined);
@@ -52,7 +52,7 @@ journey('a guest who does not share the device location can select the delivery 
   await setUpReturningCustomer(page, { hasPin: false });
   await open();
   await page.getByTestId('cancel').click();
-  await addressSheet(page).getByTestId('currentArea').click();
+  await addressModal(page).getByTestId('currentArea').click();
   await page.getByTestId('confirmLocation').click();
   await expectClosedSheet(page);
 });
@@ -67,7 +67,7 @@ journey(
     await page.getByTestId('cancel').click();
     await page.context().grantPermissions(['geolocation']);
     await addFault({ path: 'location/centroid', kind: 'status', status: 500 });
-    await addressSheet(page).getByTestId('currentArea').click();
+    await addressModal(page).getByTestId('currentArea').click();
     await page.getByTestId('confirmLocation').click();
     await waitForHome(page);
     await checkOutSeaBream({ page, open });
@@ -80,7 +80,7 @@ journey('back navigation from the map leads to the location search', async ({ pa
   await setUpReturningCustomer(page, { hasPin: false, country: 'AE' });
   await open();
   await page.getByTestId('cancel').click();
-  await addressSheet(page).getByTestId('currentArea').click();
+  await addressModal(page).getByTestId('currentArea').click();
   await page.getByTestId('confirmLocation').waitFor();
   await page.goBack();
   await page.getByTestId('search-address').waitFor();
@@ -90,7 +90,7 @@ journey('a customer without a map pin can search for a delivery location', async
   await setUpReturningCustomer(page, { hasPin: false, country: 'AE' });
   await signIn(OMAR);
   await open();
-  await addressSheet(page).getByTestId('searchLocation').click();
+  await addressModal(page).getByTestId('searchLocation').click();
   await page.getByTestId('search-address').fill('Jumeirah');
   await page.getByTestId('selectAddress').filter({ hasText: 'Jumeirah' }).first().click();
   await page.getByTestId('confirmLocation').click();
@@ -111,11 +111,11 @@ journey(
   { geolocation: INDIRANAGAR, permissions: ['geolocation'] },
 );
 
-journey('the address sheet opens if the map pin does not match the delivery location', async ({ page, open, signIn }) => {
+journey('the address modal opens if the map pin does not match the delivery location', async ({ page, open, signIn }) => {
   await setUpReturningCustomer(page, { location: { geoLat: '12.9352', geoLng: '77.6245' } });
   await signIn(ASHA);
   await open();
-  await addressSheet(page).getByText('Koramangala').click();
+  await addressModal(page).getByText('Koramangala').click();
   await page.getByTestId('changeLocationScreen').getByText('Work').waitFor();
   await expectClosedSheet(page);
 });

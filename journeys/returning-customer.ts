@@ -5,7 +5,7 @@ const LOCATIONS = {
   AE: { city: 'Dubai', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' },
   OM: { city: 'Muscat', subcity: 'Muscat', locality: 'Qurum', pincode: '999998' },
 };
-/** Map pins: the exact delivery locations. Without a stored pin, the home screen may open the address sheet. */
+/** Map pins: the exact delivery locations. Without a stored pin, the home screen may open the address modal. */
 const PINS = {
   IN: { id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' },
   AE: { id: 'current_location_123', latitude: '25.1122', longitude: '55.2000' },

@@ -322,7 +322,7 @@ export const USER_FLOWS: Record<string, UserFlow> = {
     steps: [
       {
         goal: (page) => firstVisible(page.getByTestId('changeLocationScreen').getByText('Work')),
-        actions: [[within('addressGate', 'retry')], [textWithin('addressGate', 'Work')]],
+        actions: [[within('addressModal', 'retry')], [textWithin('addressModal', 'Work')]],
       },
     ],
     goalAfterRestart: id('addToCart'),

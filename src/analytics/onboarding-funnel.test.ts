@@ -107,7 +107,7 @@ test.each<[string, () => void, Row[], Row[], Row[], Row[]]>([
     [['need_geolocation_correction_home_page', undefined]],
   ],
   [
-    'the address sheet of a customer without addresses',
+    'the address modal of a customer without addresses',
     () => addressBottomSheet.trackViewBottomSheet({ address: null }),
     [['view_bottomsheet_quick_address_select', undefined]],
     [['ViewBottomsheetQuickAddressSelect', undefined]],

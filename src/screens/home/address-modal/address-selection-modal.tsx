@@ -31,7 +31,7 @@ import { canShowAddressModalWriteAtom, disableAddressModalWriteAtom } from '@/st
 import { runMutation } from '@/state/query-client';
 
 import { GrantLocationPermission } from './grant-location-permission';
-import { useIsAddressGateOpen } from './use-is-address-gate-open';
+import { useIsAddressModalOpen } from './use-is-address-modal-open';
 
 const screenName = 'AddressSelectionModal';
 const MAX_SHOWN_ADDRESSES = 2;
@@ -139,7 +139,7 @@ function useHasNoAddress(addresses: AddressModel[]): boolean {
   return !addresses.length && !isFetching && (!isLoggedIn || !isPending);
 }
 
-function AddressGate() {
+function AddressModalContent() {
   const navigation = useNavigation();
   const addresses = useSavedAddresses();
   const address = useSelectedAddress();
@@ -173,7 +173,7 @@ function AddressGate() {
   return (
     <Modal visible transparent animationType="slide">
       <View style={styles.backdrop} testID="closeBackdrop">
-        <View style={[styles.sheet, { paddingBottom }]} testID="addressGate">
+        <View style={[styles.sheet, { paddingBottom }]} testID="addressModal">
           <GrantLocationPermission />
           {isFetching ? (
             <View style={styles.loading}>
@@ -209,7 +209,7 @@ function AddressGate() {
 
 /** Modal that asks for the exact delivery address, at most once per app launch. The customer can't dismiss it. */
 export const AddressSelectionModal = memo(function AddressSelectionModal() {
-  return useIsAddressGateOpen() ? <AddressGate /> : null;
+  return useIsAddressModalOpen() ? <AddressModalContent /> : null;
 });
 
 const styles = StyleSheet.create({

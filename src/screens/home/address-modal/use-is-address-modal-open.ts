@@ -7,7 +7,7 @@ import { useGetCanShowAddressModalAtom, useGetDisableAddressModalAtom, useIsGeol
  * Returns whether the address modal is open. It opens on the home screen, at most once per app launch, if the map-based
  * onboarding is active and there is no delivery address with a map pin.
  */
-export function useIsAddressGateOpen(): boolean {
+export function useIsAddressModalOpen(): boolean {
   const isInFront = useIsFocused();
   const isMapBased = useIsGeolocationOnboardingActive();
   const address = useGetSelectedAddressAtom();
