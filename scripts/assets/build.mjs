@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { buildIconFont } from './icon-font.mjs';
 import { buildIonicons } from './ionicons.mjs';
 import { buildMapPages } from './map-pages.mjs';
-import { buildPictures } from './pictures.mjs';
+import { buildImages } from './images.mjs';
 import { buildTextFont } from './text-font.mjs';
 
 const assets = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../../assets');
@@ -12,5 +12,5 @@ const assets = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../..
 await buildTextFont(assets);
 await buildIonicons(assets);
 await buildIconFont(assets);
-await buildPictures(assets);
+await buildImages(assets);
 await buildMapPages(assets);

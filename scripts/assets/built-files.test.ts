@@ -10,7 +10,7 @@ type IconRecord = { icons: { properties: { name: string } }[] };
 test.each([
   ['icon font', drawings('icons/svg'), (JSON.parse(read('fonts/selection.json')) as IconRecord).icons.map((icon) => icon.properties.name)],
   ['Ionicons subset', read('icons/ionicons.txt').trim().split(/\s+/), Object.keys(JSON.parse(read('fonts/ionicons-glyphs.json')))],
-  ['pictures', drawings('png/svg'), readdirSync(path.join(assets, 'png')).flatMap((file) => /^([^@]+)\.png$/.exec(file)?.[1] ?? [])],
+  ['images', drawings('png/svg'), readdirSync(path.join(assets, 'png')).flatMap((file) => /^([^@]+)\.png$/.exec(file)?.[1] ?? [])],
 ])('sources and build output contain the same names: %s (if not, run "npm run assets")', (_, sources, built) => {
   expect([...built].sort()).toEqual([...sources].sort());
 });

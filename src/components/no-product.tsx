@@ -15,7 +15,7 @@ export function NoProduct({ retry }: { retry: () => unknown }) {
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
-      <View style={styles.picture} />
+      <View style={styles.image} />
       <View style={styles.sheet}>
         <LoadingFailed retry={retry} testID="retryButton" />
         <Button
@@ -32,6 +32,6 @@ export function NoProduct({ retry }: { retry: () => unknown }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background.medium },
-  picture: { height: '30%' },
+  image: { height: '30%' },
   sheet: { flex: 1, gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, backgroundColor: colors.neutral.white },
 });

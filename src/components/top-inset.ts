@@ -8,7 +8,7 @@ export const getTopInset = (): number => initialWindowMetrics?.insets.top ?? 0;
 export const getTopInsetOnTransparentHeader = (): number => (Platform.OS === 'android' ? getTopInset() : 0);
 
 /** Insets for a screen with an image at the top. On Android, the status bar has a background colour, so the image starts below it. */
-export function usePictureInset(): { marginTop: number; top: number } {
+export function useImageInset(): { marginTop: number; top: number } {
   const { top } = useSafeAreaInsets();
   return Platform.OS === 'android' ? { marginTop: top, top: 0 } : { marginTop: 0, top };
 }

@@ -16,34 +16,34 @@ export function DynamicHeightImage({ source, fallbackAspectRatio = 0, style, ...
   if (!aspectRatio) return null;
   return (
     <View style={styles.box}>
-      <Image {...props} source={source} style={[styles.picture, { aspectRatio }, style]} />
+      <Image {...props} source={source} style={[styles.image, { aspectRatio }, style]} />
     </View>
   );
 }
 
 function useAspectRatio(source: DynamicHeightImageProps['source'], fallback: number): number {
   // The effect depends on the URL, because parents pass a new `source` object with each render.
-  const picture = typeof source === 'number' ? source : source?.uri;
-  const [measured, setMeasured] = useState<{ picture: typeof picture; ratio: number }>();
+  const image = typeof source === 'number' ? source : source?.uri;
+  const [measured, setMeasured] = useState<{ image: typeof image; ratio: number }>();
   useEffect(() => {
     let isCurrent = true;
     const saveRatio = (width: number, height: number) => {
-      if (isCurrent && width > 0 && height > 0) setMeasured({ picture, ratio: width / height });
+      if (isCurrent && width > 0 && height > 0) setMeasured({ image, ratio: width / height });
     };
-    if (typeof picture === 'number') {
-      const size = getBundledFile(picture);
+    if (typeof image === 'number') {
+      const size = getBundledFile(image);
       saveRatio(size.width, size.height);
-    } else if (picture) {
-      Image.getSize(picture, saveRatio);
+    } else if (image) {
+      Image.getSize(image, saveRatio);
     }
     return () => {
       isCurrent = false;
     };
-  }, [picture]);
-  return measured && measured.picture === picture ? measured.ratio : fallback;
+  }, [image]);
+  return measured && measured.image === image ? measured.ratio : fallback;
 }
 
 const styles = StyleSheet.create({
   box: { width: '100%' },
-  picture: { width: '100%' },
+  image: { width: '100%' },
 });

@@ -3,12 +3,12 @@ import { render, screen } from '@testing-library/react';
 import { Image, type ImageProps } from './image';
 
 const mockKeys: ImageProps['recyclingKey'][] = [];
-jest.mock('./picture', () => {
-  const { Picture } = jest.requireActual('./picture');
+jest.mock('./base-image', () => {
+  const { BaseImage } = jest.requireActual('./base-image');
   return {
-    Picture: (props: ImageProps) => {
+    BaseImage: (props: ImageProps) => {
       mockKeys.push(props.recyclingKey);
-      return <Picture {...props} />;
+      return <BaseImage {...props} />;
     },
   };
 });

@@ -1,8 +1,8 @@
 import type { ImageProps as CachedImageProps } from 'expo-image';
 
 import { getSize, getSizeWithHeaders } from './image-size';
-import { Picture } from './picture';
-import { pictureCache } from './picture-cache';
+import { BaseImage } from './base-image';
+import { imageCache } from './image-cache';
 
 /** expo-image warns about `resizeMode`. Use `contentFit` instead. */
 export type ImageProps = Omit<CachedImageProps, 'resizeMode'>;
@@ -17,7 +17,7 @@ const getUrl = (source: ImageProps['source']): string | undefined =>
  */
 function NetworkImage({ source, ...props }: ImageProps) {
   const url = getUrl(source);
-  return <Picture recyclingKey={url} {...props} source={url === '' ? null : source} />;
+  return <BaseImage recyclingKey={url} {...props} source={url === '' ? null : source} />;
 }
 
 /** An image from the network. By default, it is cached on disk. */
@@ -26,9 +26,9 @@ export const Image = Object.assign(NetworkImage, {
   priority: { low: 'low', normal: 'normal', high: 'high' },
   /** Values of the `cachePolicy` property. */
   cacheControl: { none: 'none', disk: 'disk', memory: 'memory', memoryDisk: 'memory-disk' },
-  preload: (sources: readonly { uri?: string }[]) => pictureCache.preload(sources.flatMap(({ uri }) => (uri ? [uri] : []))),
-  clearMemoryCache: pictureCache.clearMemory,
-  clearDiskCache: pictureCache.clearDisk,
+  preload: (sources: readonly { uri?: string }[]) => imageCache.preload(sources.flatMap(({ uri }) => (uri ? [uri] : []))),
+  clearMemoryCache: imageCache.clearMemory,
+  clearDiskCache: imageCache.clearDisk,
   getSize,
   getSizeWithHeaders,
 } as const);

@@ -130,7 +130,7 @@ export const colors = {
   overlay: {
     dot: 'rgba(0,0,0,0.2)',
     button: 'rgba(0,0,0,0.2)',
-    pictureButton: 'rgba(0,0,0,0.3)',
+    imageButton: 'rgba(0,0,0,0.3)',
     closeButton: 'rgba(0,0,0,0.9)',
     backdrop: 'rgba(0,0,0,0.4)',
     caption: 'rgba(0,0,0,0.5)',
@@ -143,7 +143,7 @@ export const colors = {
   },
   why: {
     background: '#D8D9DB',
-    picture: '#623783',
+    image: '#623783',
   },
   wallet: {
     border: '#d1526d',

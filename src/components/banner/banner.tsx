@@ -41,11 +41,11 @@ export function Banner({
   const ratio = getRatio(aspectRatio);
   // The header of the home screen has text on top of a banner. This colour keeps the text readable until the image has loaded.
   const backgroundColor = isValidHexColor(banner?.color) ? banner?.color : colors.skeleton.light;
-  const picture = ratio ? (
+  const image = ratio ? (
     <Image
       source={source}
       contentFit={contentFit}
-      style={[styles.picture, { aspectRatio: ratio, backgroundColor }]}
+      style={[styles.image, { aspectRatio: ratio, backgroundColor }]}
       testID="bannerImagePress"
     />
   ) : (
@@ -60,7 +60,7 @@ export function Banner({
       style={[styles.box, isCircular && styles.circle, wrapperStyles]}
       testID="bannerPress"
     >
-      {picture}
+      {image}
       {banner?.caption ? (
         <View style={styles.caption}>
           <Text style={styles.captionText}>{banner.caption}</Text>
@@ -73,7 +73,7 @@ export function Banner({
 const styles = StyleSheet.create({
   box: { borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
   circle: { borderRadius: 999 },
-  picture: { width: '100%' },
+  image: { width: '100%' },
   caption: { position: 'absolute', bottom: 0, width: '100%', padding: 4, backgroundColor: colors.overlay.caption },
   captionText: { ...typography.body.small, color: colors.neutral.white, textAlign: 'center' },
 });

@@ -14,7 +14,7 @@ export function GroceryItem({ category, isCircularImage = false, ...press }: Gro
   return (
     <Pressable accessibilityRole="button" accessibilityLabel={category.label} {...press}>
       <View style={[styles.box, isCircularImage && styles.circle]}>
-        <Image source={{ uri: category.icon }} contentFit="cover" style={styles.picture} />
+        <Image source={{ uri: category.icon }} contentFit="cover" style={styles.image} />
       </View>
       <Text style={styles.label}>{category.label}</Text>
     </Pressable>
@@ -24,6 +24,6 @@ export function GroceryItem({ category, isCircularImage = false, ...press }: Gro
 const styles = StyleSheet.create({
   box: { width: '100%', aspectRatio: 1, overflow: 'hidden', backgroundColor: colors.gray.extraLight },
   circle: { borderRadius: 999 },
-  picture: { width: '100%', height: '100%' },
+  image: { width: '100%', height: '100%' },
   label: { ...typography.body.default, marginTop: 4, fontWeight: FontWeights.MEDIUM, textAlign: 'center' },
 });

@@ -16,13 +16,13 @@ interface Props {
 
 /** One product of a shipment. */
 export function ShipmentItem({ imageURI, title = '', numberOfLines = 4, productID = '', qty, onPress }: Props) {
-  const picture = (productID && productCache.getItem(productID)?.medium_image) || imageURI;
+  const image = (productID && productCache.getItem(productID)?.medium_image) || imageURI;
   const open = onPress && productID ? () => onPress(productID) : undefined;
   const testID = `shipmentItem-${productID}`;
   const content = (
     <>
-      <View style={styles.picture}>
-        <Image source={{ uri: picture }} contentFit="cover" style={styles.image} />
+      <View style={styles.imageFrame}>
+        <Image source={{ uri: image }} contentFit="cover" style={styles.image} />
       </View>
       <Text numberOfLines={numberOfLines} style={styles.title}>
         {title}
@@ -54,7 +54,7 @@ export function ShipmentItem({ imageURI, title = '', numberOfLines = 4, productI
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', marginTop: 16 },
-  picture: { width: '30%', aspectRatio: 3 / 2, marginRight: 12 },
+  imageFrame: { width: '30%', aspectRatio: 3 / 2, marginRight: 12 },
   image: { width: '100%', height: '100%', borderRadius: 4, backgroundColor: colors.background.light },
   title: { ...typography.body.default, flex: 1, color: colors.gray.extraDark },
   quantity: { ...typography.body.default, marginLeft: 8, color: colors.gray.medium },

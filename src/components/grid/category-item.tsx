@@ -31,7 +31,7 @@ export function CategoryItem({
     >
       <Image
         source={{ uri: imageURL }}
-        style={[styles.picture, { width: imageWidth }, useSquareImage && { borderRadius: BorderRadius.LARGE }]}
+        style={[styles.image, { width: imageWidth }, useSquareImage && { borderRadius: BorderRadius.LARGE }]}
       />
       <Text numberOfLines={numberOfLines} style={[styles.title, fontStyle]}>
         {categoryTitle}
@@ -42,6 +42,6 @@ export function CategoryItem({
 
 const styles = StyleSheet.create({
   tile: { width: '100%', alignItems: 'center' },
-  picture: { aspectRatio: 1, marginBottom: 8, borderRadius: 50 },
+  image: { aspectRatio: 1, marginBottom: 8, borderRadius: 50 },
   title: { ...typography.subtitle.default, color: colors.gray.extraDark, textAlign: 'center' },
 });

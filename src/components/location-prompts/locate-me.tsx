@@ -10,7 +10,7 @@ import myLocation from '../../../assets/png/my-location.png';
 export function LocateMe({ onPress }: { onPress: (event: GestureResponderEvent) => void }) {
   return (
     <Pressable accessibilityRole="button" hitSlop={6} onPress={onPress} style={styles.pill} testID="locateMe">
-      <LocalImage source={myLocation} style={styles.picture} />
+      <LocalImage source={myLocation} style={styles.image} />
       <Text style={styles.text}>{AppStrings.deliverLocationMap.LOCATE_ME}</Text>
     </Pressable>
   );
@@ -27,6 +27,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: colors.neutral.white,
   },
-  picture: { width: 20, height: 20 },
+  image: { width: 20, height: 20 },
   text: { ...typography.title.bold, fontSize: 14, color: colors.accent.primary },
 });

@@ -13,7 +13,7 @@ export function NoLocationPermission({ onPress }: { onPress: () => void }) {
   useEffectOnce(() => Analytics.onboarding.map.trackNoLocationPermission());
   return (
     <Pressable accessibilityRole="button" onPress={onPress} style={styles.card} testID="noLocationPermission">
-      <LocalImage source={markerOff} resizeMode={LocalImage.resizeMode.contain} style={styles.picture} />
+      <LocalImage source={markerOff} resizeMode={LocalImage.resizeMode.contain} style={styles.image} />
       <Text style={styles.text}>{AppStrings.deliverLocationMap.NO_LOCATION_PERMISSION}</Text>
     </Pressable>
   );
@@ -31,6 +31,6 @@ const styles = StyleSheet.create({
     borderRadius: BorderRadius.LARGE,
     backgroundColor: colors.neutral.white,
   },
-  picture: { width: 30, height: 30 },
+  image: { width: 30, height: 30 },
   text: { ...typography.body.small, fontWeight: FontWeights.MEDIUM, color: colors.gray.dark, flexShrink: 1 },
 });

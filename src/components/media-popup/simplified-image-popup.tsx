@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
     borderRadius: 35,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.overlay.pictureButton,
+    backgroundColor: colors.overlay.imageButton,
   },
   frame: { width: '90%', borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
 });

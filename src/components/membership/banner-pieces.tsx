@@ -12,7 +12,7 @@ interface ContainerProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Container of a membership banner. The content is on the right, because the background image has a picture on the left. */
+/** Container of a membership banner. The content is on the right, because the left side of the background image shows a drawing. */
 export function SubscriptionBannerContainer({ onPress, testID, children, style }: ContainerProps) {
   const { emptyBanner } = useSubscriptionAssets();
   return (

@@ -87,7 +87,7 @@ export function CartSubscriptionBenefit({ cartItem, style }: { cartItem: CartIte
 }
 
 /** Shows the member price of a cart item to customers who don't get it yet, to advertise the membership. */
-export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartItemModel; picture: string }) {
+export function CartSubscriptionPrice({ cartItem, image }: { cartItem: CartItemModel; image: string }) {
   const isEnabled = useIsVipEnabled();
   const isEligible = useIsEligibleForSubscriptionBenefit();
   const priceText = usePriceText(formatCompactPrice);
@@ -99,7 +99,7 @@ export function CartSubscriptionPrice({ cartItem, picture }: { cartItem: CartIte
       showBenefit
       product={{
         entity_id,
-        medium_image: picture,
+        medium_image: image,
         sellingPrice: priceText(cart_total),
         subscriptionPrice: offer.price,
         benefit: offer.benefit,

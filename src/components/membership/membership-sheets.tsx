@@ -56,7 +56,7 @@ function Benefit({ product }: { product: SubscriptionBenefitProduct }) {
   const amount = benefit ? priceText(benefit) : '';
   return (
     <View style={styles.benefit}>
-      <Image source={{ uri: medium_image }} contentFit="contain" style={styles.picture} />
+      <Image source={{ uri: medium_image }} contentFit="contain" style={styles.image} />
       <View style={styles.texts}>
         <Text style={styles.gold}>{`${regularPrice}${sellingPrice}`}</Text>
         <Text style={styles.gold}>{`${andYouGet}${amount} ${discountType}`}</Text>
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
   terms: { marginTop: 4 },
   membership: { flexGrow: 1 },
   benefit: { flexDirection: 'row', alignItems: 'center', gap: 16, marginBottom: 16 },
-  picture: { width: '40%', aspectRatio: AspectRatio.KLV, borderRadius: 8 },
+  image: { width: '40%', aspectRatio: AspectRatio.KLV, borderRadius: 8 },
   texts: { flex: 1, alignItems: 'flex-start', gap: 4 },
   gold: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.subscription.gold },
   pill: { flexDirection: 'row', alignItems: 'center', gap: 4, minWidth: 85, paddingRight: 12, borderRadius: 18 },

@@ -27,7 +27,7 @@ export function SubscriptionPlanAddedPopup() {
   return (
     <Modal transparent visible={isShown} animationType="fade" onRequestClose={close}>
       <View style={styles.layer} testID="planAdded">
-        <Image source={{ uri: planAddedToCart }} contentFit="contain" style={styles.picture} />
+        <Image source={{ uri: planAddedToCart }} contentFit="contain" style={styles.image} />
         <PartyPopper isOpen={isShown} duration={SHOWN_MS} onClose={close} />
       </View>
     </Modal>
@@ -36,5 +36,5 @@ export function SubscriptionPlanAddedPopup() {
 
 const styles = StyleSheet.create({
   layer: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: BACKDROP_COLOR },
-  picture: { width: 280, height: 280 },
+  image: { width: 280, height: 280 },
 });

@@ -90,7 +90,7 @@ export function StatusContent({ onClose }: { onClose: () => void }) {
   const { subscriptionState } = useSubscriptionState();
   return (
     <View>
-      <Image source={{ uri: sheetHeader }} contentFit="cover" style={styles.picture} />
+      <Image source={{ uri: sheetHeader }} contentFit="cover" style={styles.image} />
       <View style={styles.content}>
         <Validity />
         <Savings />
@@ -109,7 +109,7 @@ export function StatusContent({ onClose }: { onClose: () => void }) {
 
 const styles = StyleSheet.create({
   // Slightly larger than the sheet, to hide the visible edges of the image.
-  picture: { width: '101%', aspectRatio: 2.273, marginTop: -1, marginLeft: -1 },
+  image: { width: '101%', aspectRatio: 2.273, marginTop: -1, marginLeft: -1 },
   content: { gap: 8, paddingHorizontal: ScreenSpacing.DEFAULT, paddingTop: 24, paddingBottom: 32 },
   status: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -6,7 +6,7 @@ import { useKelcoinData, useStoreCreditData } from '@/features/account/credit-in
 import { RouteItem } from './route-item';
 
 const { account } = AppStrings;
-const COIN_PICTURE = staticFile('images/mobile/icons/k-coin-40x40.png');
+const COIN_IMAGE = staticFile('images/mobile/icons/k-coin-40x40.png');
 
 export const OrdersRow = () => (
   <RouteItem
@@ -27,7 +27,7 @@ export function WalletRow({ testID }: { testID: string }) {
       title={label}
       subTitle={account.CHECK_YOUR_KELCOIN_TRANSACTIONS}
       coinBalance={balance}
-      coinImageSource={COIN_PICTURE}
+      coinImageSource={COIN_IMAGE}
       testID={testID}
     />
   );
@@ -43,7 +43,7 @@ export function StoreCreditRow({ usesLabelAsHeader = false, hideSeparator }: { u
       title={label}
       subTitle={interpolate(account.CHECK_YOUR_STORE_CREDIT_TRANSACTIONS, { brand: label })}
       coinBalance={balance}
-      coinImageSource={COIN_PICTURE}
+      coinImageSource={COIN_IMAGE}
       hideSeparator={hideSeparator}
       testID="storeCredit"
     />

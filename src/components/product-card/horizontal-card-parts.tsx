@@ -49,15 +49,15 @@ export function ProductDeliveryTime({
   );
 }
 
-interface PictureProps {
+interface ImageProps {
   product: ProductModel;
   borderRadius: number;
   dietMarkWidth?: number;
 }
 
-export function ProductPicture({ product, borderRadius, dietMarkWidth = 10 }: PictureProps) {
+export function ProductImage({ product, borderRadius, dietMarkWidth = 10 }: ImageProps) {
   return (
-    <View style={styles.picture}>
+    <View style={styles.image}>
       <Image source={{ uri: product.medium_image }} contentFit="contain" style={[StyleSheet.absoluteFill, { borderRadius }]} />
       <DietMark product={product} style={{ width: dietMarkWidth }} />
     </View>
@@ -131,7 +131,7 @@ export function HorizontalCardPrices({ product, showMrp, hideInclusiveOfTaxLabel
 const styles = StyleSheet.create({
   delivery: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrinking: { flexShrink: 1 },
-  picture: { width: '100%', aspectRatio: AspectRatio.KLV },
+  image: { width: '100%', aspectRatio: AspectRatio.KLV },
   cutName: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
   taxLabel: { ...textStyles.subtext, fontSize: 10, lineHeight: 15 },

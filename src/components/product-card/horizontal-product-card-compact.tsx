@@ -12,7 +12,7 @@ import {
   HorizontalCardNames,
   HorizontalCardPrices,
   ProductDeliveryTime,
-  ProductPicture,
+  ProductImage,
   type HorizontalProductCardProps,
 } from './horizontal-card-parts';
 import { HorizontalProductTextStyles as textStyles } from './product-text-styles';
@@ -38,8 +38,8 @@ function HorizontalProductCardCompactComponent({
     <CardFrame product={product} onPress={open} style={cardContainerStyle}>
       <View style={styles.card}>
         <View style={styles.top}>
-          <View style={styles.picture}>
-            <ProductPicture product={product} borderRadius={BorderRadius.SMALL} />
+          <View style={styles.image}>
+            <ProductImage product={product} borderRadius={BorderRadius.SMALL} />
           </View>
           <View style={styles.info}>
             <ProductDeliveryTime product={product} iconStyle={styles.deliveryIcon} textStyle={styles.deliveryText} />
@@ -76,7 +76,7 @@ export const HorizontalProductCardCompact = withSingleChild(HorizontalProductCar
 export const styles = StyleSheet.create({
   card: { padding: 12, borderRadius: BorderRadius.LARGE, backgroundColor: colors.neutral.white },
   top: { flexDirection: 'row', gap: 10 },
-  picture: { width: '20%' },
+  image: { width: '20%' },
   info: { flex: 1 },
   deliveryIcon: { color: colors.extras.deliveryTime },
   deliveryText: { ...textStyles.deliveryTimeText, fontSize: 10, fontWeight: FontWeights.MEDIUM },

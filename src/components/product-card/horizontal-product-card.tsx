@@ -12,7 +12,7 @@ import {
   HorizontalCardNames,
   HorizontalCardPrices,
   ProductDeliveryTime,
-  ProductPicture,
+  ProductImage,
   type HorizontalProductCardProps,
 } from './horizontal-card-parts';
 import { ProductTagList } from './product-tag';
@@ -49,8 +49,8 @@ export function HorizontalProductCardComponent({
               <SubscriptionPrice product={product} />
             </View>
           </View>
-          <View style={styles.picture}>
-            <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
+          <View style={styles.image}>
+            <ProductImage product={product} borderRadius={BorderRadius.LARGE} />
           </View>
         </View>
         {showOffers && <OffersOfProduct product={product} style={styles.offers} />}
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
   },
   top: { flexDirection: 'row', justifyContent: 'space-between' },
   info: { width: '65%', gap: 4 },
-  picture: { width: '30%' },
+  image: { width: '30%' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 10 },
   offers: { marginTop: 8 },
   bottom: { flexDirection: 'row', alignItems: 'center', marginTop: 6 },

@@ -34,7 +34,7 @@ function IntroBanner({ banner, target }: { banner: NonNullable<ProductSliderProp
       <Image
         source={{ uri: banner.introBanner }}
         style={[
-          styles.introPicture,
+          styles.introImage,
           { width: banner.introBannerWidth },
           banner.aspectRatio ? { aspectRatio: banner.aspectRatio } : styles.fullHeight,
         ]}
@@ -111,5 +111,5 @@ const styles = StyleSheet.create({
   intro: { marginBottom: ScreenSpacing.DEFAULT },
   // Without an aspect ratio, the image gets its height from the row of cards.
   fullHeight: { flex: 1 },
-  introPicture: { borderRadius: BorderRadius.LARGE },
+  introImage: { borderRadius: BorderRadius.LARGE },
 });

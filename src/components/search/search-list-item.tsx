@@ -12,7 +12,7 @@ import { useIsLoggedIn, useNativeLanguage } from '@/state/customer';
 import { CartActionsWithVariants } from '../add-to-cart/cart-actions-with-variants';
 import { SubscriptionPrice } from '../membership/member-price';
 import { CardActions, CardFrame, CardName } from '../product-card/card-frame';
-import { HorizontalCardPrices, ProductPicture } from '../product-card/horizontal-card-parts';
+import { HorizontalCardPrices, ProductImage } from '../product-card/horizontal-card-parts';
 import type { ProductPress } from '../product-card/product-card';
 import { getNameLineLimit } from '../product-card/product-card-parts';
 import { HorizontalProductTextStyles as textStyles } from '../product-card/product-text-styles';
@@ -88,8 +88,8 @@ function SearchRow({ product, updateRecentSearch, analyticsSearchKey, onProductP
   return (
     <CardFrame product={product} onPress={open}>
       <View style={styles.row}>
-        <View style={styles.picture}>
-          <ProductPicture product={product} borderRadius={BorderRadius.LARGE} dietMarkWidth={12} />
+        <View style={styles.image}>
+          <ProductImage product={product} borderRadius={BorderRadius.LARGE} dietMarkWidth={12} />
           <ItemInCart product={product} />
         </View>
         <View style={styles.info}>
@@ -128,7 +128,7 @@ export const SearchListItem = withSingleChild(SearchRow);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, paddingVertical: 12 },
-  picture: { flex: 1 },
+  image: { flex: 1 },
   info: { width: '70%', justifyContent: 'space-between', gap: 6 },
   bottom: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', justifyContent: 'space-between', gap: 8 },
   // If the price has less space, for example on a zoomed web page, the buttons move below it.

@@ -45,7 +45,7 @@ function Story({ player }: { player: Player }) {
       <Image
         source={source}
         contentFit="contain"
-        style={styles.picture}
+        style={styles.image}
         onLoadStart={() => player.setLoading(true)}
         onLoadEnd={() => player.setLoading(false)}
       />
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
   fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   behind: { opacity: 0.5 },
   centre: { alignItems: 'center', justifyContent: 'center' },
-  picture: { width: '100%', height: '94%', borderRadius: BorderRadius.SMALL },
+  image: { width: '100%', height: '94%', borderRadius: BorderRadius.SMALL },
   zone: { position: 'absolute', top: 0, bottom: 0, width: '20%' },
   progress: { position: 'absolute', left: 0, right: 0 },
   close: { position: 'absolute', right: ScreenSpacing.DEFAULT, borderRadius: 50, backgroundColor: colors.overlay.grey },

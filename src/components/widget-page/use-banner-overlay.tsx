@@ -21,8 +21,8 @@ type Overlay =
 /** Returns the stories, image or video that a banner opens on top of the screen, or null if it has none of them. */
 function getOverlay(banner: BannerItem): Overlay | null {
   if (banner.stories?.items?.length) return { kind: 'stories', banner };
-  const picture = banner.popup?.img;
-  if (picture) return { kind: picture.endsWith('.mp4') ? 'video' : 'image', banner, address: picture, opensTarget: true };
+  const image = banner.popup?.img;
+  if (image) return { kind: image.endsWith('.mp4') ? 'video' : 'image', banner, address: image, opensTarget: true };
   const page = banner.target_url ? withScheme(banner.target_url) : '';
   return page.includes('youtube.com') ? { kind: 'video', banner, address: page, opensTarget: false } : null;
 }

@@ -52,9 +52,9 @@ it.each([
 });
 
 it('subcategories can be shown as a column if at least three of them have an image, or in an express store', () => {
-  const withPictures = (count: number) =>
+  const withImages = (count: number) =>
     ({ ...fish, subcategories: Array.from({ length: 4 }, (_, id) => ({ id, image_url: id < count ? 'a.png' : '' })) }) as CategoryRecord;
-  expect([2, 3].map((count) => canShowVerticalNav('fish', withPictures(count)))).toEqual([false, true]);
+  expect([2, 3].map((count) => canShowVerticalNav('fish', withImages(count)))).toEqual([false, true]);
   expect(canShowVerticalNav('combined', undefined)).toBe(true);
 });
 

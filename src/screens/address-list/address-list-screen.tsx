@@ -71,7 +71,7 @@ export function AddressListScreen() {
     return (
       <View style={[styles.page, styles.empty, { paddingBottom: bottomInset }]}>
         <View style={styles.nothing}>
-          <Image source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }} contentFit="contain" style={styles.picture} />
+          <Image source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }} contentFit="contain" style={styles.image} />
           <Text style={styles.nothingText}>{NO_ADDRESS}</Text>
         </View>
         <AddAddressButton onPress={addAddress} />
@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
   footer: { position: 'absolute', left: ScreenSpacing.DEFAULT, right: ScreenSpacing.DEFAULT },
   empty: { padding: ScreenSpacing.DEFAULT },
   nothing: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16 },
-  picture: { width: '80%', aspectRatio: 1.5 },
+  image: { width: '80%', aspectRatio: 1.5 },
   nothingText: { ...typography.title.semiBold },
 });

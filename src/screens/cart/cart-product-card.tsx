@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { CartActionsWithVariants } from '@/components/add-to-cart/cart-actions-with-variants';
 import { CartSubscriptionBenefit, CartSubscriptionPrice } from '@/components/membership/member-price';
 import { CardFrame, CardName } from '@/components/product-card/card-frame';
-import { ProductPicture } from '@/components/product-card/horizontal-card-parts';
+import { ProductImage } from '@/components/product-card/horizontal-card-parts';
 import { HorizontalProductTextStyles as textStyles } from '@/components/product-card/product-text-styles';
 import { formatCompactPrice } from '@/core/product-service';
 import type { CartItemModel } from '@/core/records/cart';
@@ -55,12 +55,12 @@ export const CartProductCard = memo(function CartProductCard({ cartItem }: CartC
             <View style={styles.prices}>
               <Text style={textStyles.sellingPrice}>{priceText(cart_total)}</Text>
               {cart_total !== cart_subtotal && <Text style={textStyles.originalPrice}>{priceText(cart_subtotal)}</Text>}
-              <CartSubscriptionPrice cartItem={cartItem} picture={product.medium_image} />
+              <CartSubscriptionPrice cartItem={cartItem} image={product.medium_image} />
             </View>
             {memberDiscount ? <CartSubscriptionBenefit cartItem={cartItem} style={styles.benefit} /> : null}
           </View>
-          <View style={styles.picture}>
-            <ProductPicture product={product} borderRadius={BorderRadius.LARGE} />
+          <View style={styles.image}>
+            <ProductImage product={product} borderRadius={BorderRadius.LARGE} />
           </View>
         </View>
         <View style={styles.bottom}>
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   },
   top: { flexDirection: 'row', justifyContent: 'space-between' },
   texts: { width: '65%', gap: 4 },
-  picture: { width: '30%' },
+  image: { width: '30%' },
   prices: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 4 },
   benefit: { marginTop: 6 },
   bottom: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -22,7 +22,7 @@ export function CartScreenSkeletonLoader() {
 export function EmptyCart() {
   return (
     <View style={styles.empty}>
-      <LocalImage source={emptyCart} resizeMode="contain" style={styles.picture} />
+      <LocalImage source={emptyCart} resizeMode="contain" style={styles.image} />
       <Text style={styles.text}>{AppStrings.cart.THERE_ARE_NO_ITEMS_IN_YOUR_CART}</Text>
     </View>
   );
@@ -33,6 +33,6 @@ const styles = StyleSheet.create({
   blocks: { padding: ScreenSpacing.DEFAULT },
   block: { marginVertical: 8, borderRadius: BorderRadius.LARGE },
   empty: { alignItems: 'center', gap: ScreenSpacing.DEFAULT, paddingVertical: ScreenSpacing.EXTRA_LARGE },
-  picture: { width: 150, height: 150 },
+  image: { width: 150, height: 150 },
   text: { ...typography.body.default, color: colors.neutral.black, textAlign: 'center' },
 });

@@ -28,7 +28,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
     <>
       <CardFrame product={product} onPress={open} style={styles.card}>
         <View style={styles.row}>
-          <Image source={{ uri: product.medium_image }} contentFit="cover" style={styles.picture} />
+          <Image source={{ uri: product.medium_image }} contentFit="cover" style={styles.image} />
           <View style={styles.texts}>
             <CardName product={product} onPress={open}>
               <Text numberOfLines={2} style={textStyles.name}>
@@ -59,7 +59,7 @@ export const CompactCartCard = memo(function CompactCartCard({ cartItem }: CartC
 const styles = StyleSheet.create({
   card: { gap: 6, paddingVertical: 10 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
-  picture: { width: '15%', aspectRatio: AspectRatio.KLV, borderRadius: BorderRadius.SMALL },
+  image: { width: '15%', aspectRatio: AspectRatio.KLV, borderRadius: BorderRadius.SMALL },
   texts: { flexBasis: '55%', flexShrink: 1 },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
   price: { color: colors.accent.primary },

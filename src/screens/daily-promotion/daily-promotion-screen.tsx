@@ -13,8 +13,8 @@ import { useKLVDailyPromo } from '@/state/app-init';
 import { useKlvdPromoCode } from '@/state/customer';
 
 /**
- * Promotes KLV Daily with a single image. The image has a gap for the customer's promo code, and contains the picture of a button.
- * A transparent Pressable covers this picture.
+ * Promotes KLV Daily with a single image. The image has a gap for the customer's promo code, and shows a button. A transparent
+ * Pressable covers this button.
  */
 export function KLVDailyScreen() {
   const navigation = useNavigation();

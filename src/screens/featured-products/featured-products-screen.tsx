@@ -8,7 +8,7 @@ import type { ProductPress } from '@/components/product-card/product-card';
 import { NoProductsAvailable } from '@/components/product-list/no-products-available';
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
-import { usePictureInset } from '@/components/top-inset';
+import { useImageInset } from '@/components/top-inset';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import { removeDuplicatesBy } from '@/core/lists';
@@ -26,7 +26,7 @@ const HIDDEN_TITLE_OFFSET = -60;
  * Returns the scroll position and the opacity of the title as animated values. The title replaces the image when the
  * list has scrolled past `titleFrom`. Call `updateOffset` with each new scroll position.
  */
-function useScrolledPicture(titleFrom: number) {
+function useScrolledImage(titleFrom: number) {
   const [offset] = useState(() => new Animated.Value(0));
   const [titlePresence] = useState(() => new Animated.Value(0));
   const [isTitleShown, setTitleShown] = useState(false);
@@ -48,14 +48,14 @@ function useScrolledPicture(titleFrom: number) {
 export function FeaturedProductsScreen() {
   const navigation = useNavigation();
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
-  const { marginTop, top } = usePictureInset();
+  const { marginTop, top } = useImageInset();
   const isInitialised = useIsAppInitialized();
   const hasNoProducts = !productIds?.length;
   const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !hasNoProducts });
   const products = useMemo(() => data && removeDuplicatesBy(data, 'entity_id'), [data]);
   const { width } = useWindowDimensions();
   const height = width / 2;
-  const { offset, titlePresence, isTitleShown, updateOffset } = useScrolledPicture(width / 3);
+  const { offset, titlePresence, isTitleShown, updateOffset } = useScrolledImage(width / 3);
   useLeaveOnFailure(isLoadingError);
   useEffect(() => {
     if (isInitialised && hasNoProducts) navigation.goBack();
@@ -74,12 +74,12 @@ export function FeaturedProductsScreen() {
       </View>
     );
   }
-  const pictureOpacity = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
+  const imageOpacity = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
   const titleOffset = titlePresence.interpolate({ inputRange: [0, 1], outputRange: [HIDDEN_TITLE_OFFSET, 0] });
   const sheetOffset = offset.interpolate({ inputRange: [0, height], outputRange: [height, 0], extrapolate: 'clamp' });
   return (
     <View style={[styles.page, { marginTop }]}>
-      <Animated.View style={{ opacity: pictureOpacity }}>
+      <Animated.View style={{ opacity: imageOpacity }}>
         <Image source={{ uri: bannerImage }} contentFit="contain" style={{ height }} />
       </Animated.View>
       <View style={styles.ground}>
@@ -108,7 +108,7 @@ export function FeaturedProductsScreen() {
       <Animated.View
         pointerEvents={isTitleShown ? 'none' : 'box-none'}
         aria-hidden={isTitleShown}
-        style={[styles.back, { top: top + ScreenSpacing.DEFAULT, opacity: pictureOpacity }]}
+        style={[styles.back, { top: top + ScreenSpacing.DEFAULT, opacity: imageOpacity }]}
       >
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </Animated.View>

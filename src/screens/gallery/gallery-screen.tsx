@@ -30,7 +30,7 @@ import { showErrorToast, showInfoToast, showSuccessToast } from '@/design-system
 import { HorizontalProductCards, ProductCards } from './product-cards';
 
 const LONG = 'Freshly caught seer fish steaks, cleaned and cut, delivered to your door before breakfast tomorrow';
-const PICTURE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="320" height="80"><rect width="320" height="80" rx="8" fill="teal"/></svg>')}`;
+const IMAGE = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" width="320" height="80"><rect width="320" height="80" rx="8" fill="teal"/></svg>')}`;
 const HTML =
   '<p>Plain, <b>bold</b> and <font>coloured</font><br>on two lines</p><ul><li>Cleaned</li><li>Cut</li></ul><table><tr><th>Size</th><th>Price</th></tr><tr><td>500 g</td><td>₹ 349</td></tr></table>';
 const CATEGORIES = ['Fish', 'Prawns & crab', LONG].map((name, id) => ({ id, name }));
@@ -146,7 +146,7 @@ export function GalleryScreen() {
         <Picker />
       </Sample>
       <Sample name="Phone field">
-        <InputField type="phone_number" label="Mobile number" placeholder="98765 43210" mobilePrefix="+91" countryFlag={{ uri: PICTURE }} />
+        <InputField type="phone_number" label="Mobile number" placeholder="98765 43210" mobilePrefix="+91" countryFlag={{ uri: IMAGE }} />
       </Sample>
       <Sample name="Search field">
         <InputField type="search" placeholder="Search for fish" />
@@ -179,8 +179,8 @@ export function GalleryScreen() {
         <SkeletonLoader width="55%" height={16} />
         <SkeletonLoader type="circle" width={48} skeletonStyles={styles.circle} />
       </Sample>
-      <Sample name="Picture of its own height">
-        <DynamicHeightImage source={{ uri: PICTURE }} />
+      <Sample name="Image of its own height">
+        <DynamicHeightImage source={{ uri: IMAGE }} />
       </Sample>
       <Sample name="HTML">
         <LazyHTML body={HTML} />

@@ -5,7 +5,7 @@ import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } f
 import { useClearAddressSearchInput } from '@/components/address-search/search-text';
 import { AppFooter } from '@/components/app-footer/app-footer';
 import { useAskForRating } from '@/components/orders/use-ask-for-rating';
-import { usePictureInset } from '@/components/top-inset';
+import { useImageInset } from '@/components/top-inset';
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { store } from '@/core/atoms';
@@ -35,7 +35,7 @@ export function HomeScreen() {
   const special = useSpecialColors();
   const isPainted = useIsPainted();
   // The special banner starts behind the header.
-  const { marginTop } = usePictureInset();
+  const { marginTop } = useImageInset();
   const topSpace = useHomeSpecialBanner() ? marginTop : headerHeight;
   useStatusBarColorOnFocus(special?.color ?? colors.accent.primary);
   useAdjustAnalytics();

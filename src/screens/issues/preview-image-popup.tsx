@@ -21,7 +21,7 @@ export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
       onClose={onClose}
       maxHeight={100}
       body={
-        <View style={styles.picture}>
+        <View style={styles.image}>
           <Image source={{ uri: url }} contentFit="contain" onLoadEnd={() => setLoading(false)} style={StyleSheet.absoluteFill} />
           {isLoading && <Spinner />}
         </View>
@@ -53,7 +53,7 @@ export function PreviewImagePopup({ url, onClose, onOkPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  picture: { aspectRatio: 0.75, justifyContent: 'center', marginVertical: 24 },
+  image: { aspectRatio: 0.75, justifyContent: 'center', marginVertical: 24 },
   buttons: { gap: 8 },
   ok: { fontWeight: FontWeights.BOLD },
   cancel: { color: colors.gray.dark },

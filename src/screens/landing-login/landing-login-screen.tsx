@@ -38,7 +38,7 @@ export function LandingLoginScreen() {
   const config = useGetOnboardingConfigAtom();
   const country = config?.country || CountryCodes.IN;
   const backgroundColor = config?.statusBarColor || colors.landing.background;
-  const picture = config?.landingImage || staticFile('images/mobile/home/new_landing_page.jpg');
+  const image = config?.landingImage || staticFile('images/mobile/home/new_landing_page.jpg');
   useStatusBarColorOnFocus(backgroundColor);
 
   const field = useRef<PhoneField>(null);
@@ -93,7 +93,7 @@ export function LandingLoginScreen() {
 
   return (
     <View style={[styles.screen, { backgroundColor, paddingTop: top }]} onTouchEnd={isKeyboardShown ? Keyboard.dismiss : undefined}>
-      <Image source={{ uri: picture }} contentFit="contain" style={styles.picture} />
+      <Image source={{ uri: image }} contentFit="contain" style={styles.image} />
       <View style={[styles.skip, { top: top + ScreenSpacing.SMALL }]}>
         <Button
           size={ButtonSize.SMALL}
@@ -142,7 +142,7 @@ export function LandingLoginScreen() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },
-  picture: { width: '100%', aspectRatio: 0.5 },
+  image: { width: '100%', aspectRatio: 0.5 },
   skip: { position: 'absolute', right: ScreenSpacing.DEFAULT },
   pill: { borderRadius: 15, paddingHorizontal: ScreenSpacing.DEFAULT, backgroundColor: colors.landing.pill },
   countries: { left: ScreenSpacing.DEFAULT, bottom: 148 },

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
-import { usePictureInset } from '@/components/top-inset';
+import { useImageInset } from '@/components/top-inset';
 import { appData } from '@/core/app-data';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
@@ -25,7 +25,7 @@ import second from '../../../assets/png/Landing-Page-Carousel-720x720px-2.png';
 import third from '../../../assets/png/Landing-Page-Carousel-720x720px-3.png';
 import fourth from '../../../assets/png/Landing-Page-Carousel-720x720px-4.png';
 
-const PICTURES = [first, second, third, fourth];
+const IMAGES = [first, second, third, fourth];
 
 /** Maximum time to wait until the server accepts the city in the launch link. After that, the customer can continue without it. */
 const MAX_WAIT_MS = 15_000;
@@ -42,7 +42,7 @@ export function LandingScreen() {
   const navigation = useNavigation();
   const { params } = useRoute<RouteProp<RouteParams, 'Landing'>>();
   const bottom = useBottomInset();
-  const { marginTop } = usePictureInset();
+  const { marginTop } = useImageInset();
   const { setDefaultStatusBarColor } = useSetStatusBarColor();
   const country = params?.country || getSelectedCountryFromStorage() || CountryCodes.IN;
 
@@ -52,7 +52,7 @@ export function LandingScreen() {
   // after the server has rejected the previous location.
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const catalogue = useGetAllLocalitiesQuery({ country }, false, migration.isPending || hasCity);
-  const pictures = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');
+  const images = (catalogue.data?.carousel ?? []).filter((address) => typeof address === 'string');
 
   useEffectOnce(() => {
     void to(reportInstall());
@@ -63,7 +63,7 @@ export function LandingScreen() {
   return (
     <View style={[styles.screen, { marginTop }]}>
       <View style={styles.carousel}>
-        <FullHeightCarousel data={pictures.length ? pictures : PICTURES} />
+        <FullHeightCarousel data={images.length ? images : IMAGES} />
       </View>
       <View style={[styles.footer, { bottom }]}>
         {isReadingLink || catalogue.isPending ? (

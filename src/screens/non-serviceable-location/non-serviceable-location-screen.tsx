@@ -94,7 +94,7 @@ export function NonServiceableLocationScreen() {
       </View>
 
       <View style={styles.body}>
-        <Image source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }} contentFit="contain" style={styles.picture} />
+        <Image source={{ uri: staticFile('images/mobile/home/not_serviceable.png') }} contentFit="contain" style={styles.image} />
         <Text accessibilityRole="header" style={styles.heading}>
           {' Location not serviceable'}
         </Text>
@@ -123,7 +123,7 @@ const styles = StyleSheet.create({
   title: { ...typography.title.bold, color: colors.neutral.white, flexShrink: 1 },
   description: { ...typography.body.small, color: colors.neutral.white },
   body: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: ScreenSpacing.SMALL },
-  picture: { width: '60%', aspectRatio: 1 },
+  image: { width: '60%', aspectRatio: 1 },
   heading: { ...typography.title.bold, textAlign: 'center' },
   text: { ...typography.body.default, textAlign: 'center' },
   button: { width: '100%', marginTop: ScreenSpacing.DEFAULT },

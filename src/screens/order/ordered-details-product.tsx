@@ -26,7 +26,7 @@ export function OrderedDetailsProduct({ item }: { item: OrderItem }) {
       style={styles.row}
       testID={`product-${productId}`}
     >
-      {imageURL && <Image source={{ uri: imageURL }} contentFit="cover" style={styles.picture} />}
+      {imageURL && <Image source={{ uri: imageURL }} contentFit="cover" style={styles.image} />}
       <View style={styles.texts}>
         <Text numberOfLines={2} style={styles.name}>
           {name}
@@ -42,7 +42,7 @@ export function OrderedDetailsProduct({ item }: { item: OrderItem }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 44 },
-  picture: { width: '33.3%', aspectRatio: 1.5, borderRadius: 8, backgroundColor: colors.background.light },
+  image: { width: '33.3%', aspectRatio: 1.5, borderRadius: 8, backgroundColor: colors.background.light },
   texts: { flex: 1, gap: 8 },
   name: { ...typography.body.default, color: colors.neutral.black },
   amounts: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },

@@ -83,7 +83,7 @@ function Orders() {
         ItemSeparatorComponent={Divider}
         ListEmptyComponent={
           <View style={styles.empty}>
-            <LocalImage source={noOrders} resizeMode={LocalImage.resizeMode.contain} style={styles.picture} />
+            <LocalImage source={noOrders} resizeMode={LocalImage.resizeMode.contain} style={styles.image} />
             <Text style={styles.emptyText}>{texts.NO_ORDERS_AVAILABLE}</Text>
           </View>
         }
@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   refreshText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM },
   empty: { alignItems: 'center' },
   // The image and its margin together form a square as wide as the screen.
-  picture: { width: '80%', height: undefined, aspectRatio: 1, margin: '10%' },
+  image: { width: '80%', height: undefined, aspectRatio: 1, margin: '10%' },
   emptyText: { ...typography.title.semiBold },
   footer: { padding: ScreenSpacing.DEFAULT },
 });

@@ -20,7 +20,7 @@ interface ActionProps {
   onPress: () => void;
   testID: string;
 }
-const TRACK_PICTURE = { uri: staticFile('images/mobile/track.png') };
+const TRACK_IMAGE = { uri: staticFile('images/mobile/track.png') };
 const Action = ({ title, icon, color, ...press }: ActionProps) => (
   <Pressable accessibilityRole="button" hitSlop={12} {...press} style={styles.action}>
     {icon}
@@ -57,7 +57,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
           </View>
         )}
         <View style={styles.product}>
-          <Image source={{ uri: imageURI }} contentFit="cover" style={styles.picture} />
+          <Image source={{ uri: imageURI }} contentFit="cover" style={styles.image} />
           <View style={styles.texts}>
             <Text numberOfLines={2} style={styles.name}>
               {productName}
@@ -81,7 +81,7 @@ export function OrderedItem({ order, onPress, onTrackOrderPress, onCancelOrderPr
           {canTrack && (
             <Action
               title={texts.TRACK_ORDER}
-              icon={<Image source={TRACK_PICTURE} style={styles.icon} />}
+              icon={<Image source={TRACK_IMAGE} style={styles.icon} />}
               color={colors.gray.medium}
               onPress={() => onTrackOrderPress(order)}
               testID="trackOrder"
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: colors.line.light,
   },
-  picture: { width: '27%', height: 65, borderRadius: 8, backgroundColor: colors.background.light },
+  image: { width: '27%', height: 65, borderRadius: 8, backgroundColor: colors.background.light },
   texts: { flex: 1 },
   name: { ...typography.body.default, color: colors.neutral.black },
   label: { ...typography.body.extraSmall, color: colors.gray.medium },

@@ -43,7 +43,7 @@ export function PredictionTeam({ team, match, selectedTeamId, hideLogo, accentCo
     >
       {!hideLogo && (
         <View style={[styles.logo, isSelected && styles.selected]}>
-          <Image source={{ uri: team.logo }} contentFit="contain" style={styles.picture} />
+          <Image source={{ uri: team.logo }} contentFit="contain" style={styles.image} />
         </View>
       )}
       <Text style={[styles.name, accentColor !== undefined && { color: accentColor }]}>{team.name}</Text>
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   selected: { borderColor: colors.prediction.chosenLine, backgroundColor: colors.prediction.chosen },
-  picture: { flex: 1, borderRadius: 999 },
+  image: { flex: 1, borderRadius: 999 },
   name: { ...typography.title.bold, maxWidth: '100%', color: colors.gray.extraDark, textAlign: 'center' },
   trend: { ...typography.body.extraSmall, color: colors.prediction.trend, textAlign: 'center', textTransform: 'uppercase' },
 });

@@ -24,7 +24,7 @@ import { useIsItemInCart } from '@/state/cart';
 
 import { CookingVideo } from './cooking-video';
 import { getRequestedProduct } from './product-params';
-import { ProductPictures } from './product-pictures';
+import { ProductImages } from './product-images';
 import { ProductScreenSkeletonLoader } from './product-screen-skeleton-loader';
 import { ProductSummary } from './product-summary';
 import { ProductTabs } from './product-tabs';
@@ -61,7 +61,7 @@ function ProductPage({ product, parent, variants, isInStock, recommendations, pa
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingTop, paddingBottom: footerHeight + bottomInset }}
       >
-        <ProductPictures product={product} parent={parent} isClmProduct={isClmProduct} />
+        <ProductImages product={product} parent={parent} isClmProduct={isClmProduct} />
         <View style={styles.body}>
           <ProductSummary product={product} parent={parent} hasVariants={variants.length > 0} onComboItemPress={setDescription}>
             <CookingVideo productId={product.parentEntityId ?? product.entity_id} />

@@ -24,7 +24,7 @@ function RecipeCard({ recipe, onPress }: { recipe: RecipeEntry; onPress: () => v
       style={styles.card}
       testID={`recipe-${recipe.id}`}
     >
-      <Image source={{ uri: recipe.title_image }} contentFit="contain" style={styles.picture} />
+      <Image source={{ uri: recipe.title_image }} contentFit="contain" style={styles.image} />
       <View style={styles.texts}>
         {recipe.title ? <Text style={styles.title}>{recipe.title}</Text> : null}
         <RecipeSubmitter recipe={recipe} />
@@ -41,7 +41,7 @@ function NoRecipes({ config }: { config: RecipeConfig }) {
     <View style={styles.empty}>
       {config.empty_recipe_text ? <ServerHTML body={`<div>${config.empty_recipe_text}</div>`} tagsStyles={headingTags} /> : null}
       {config.empty_recipe_image ? (
-        <Image source={{ uri: config.empty_recipe_image }} contentFit="contain" style={styles.emptyPicture} />
+        <Image source={{ uri: config.empty_recipe_image }} contentFit="contain" style={styles.emptyImage} />
       ) : null}
       {config.empty_offer_text ? <ServerHTML body={`<div>${config.empty_offer_text}</div>`} tagsStyles={boldTags} /> : null}
       <Button
@@ -89,10 +89,10 @@ const boldTags = { div: { fontWeight: FontWeights.BOLD, textAlign: 'center' } } 
 const styles = StyleSheet.create({
   tab: { gap: ScreenSpacing.DEFAULT },
   card: { borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
-  picture: { width: '100%', aspectRatio: 1.5, borderRadius: BorderRadius.LARGE },
+  image: { width: '100%', aspectRatio: 1.5, borderRadius: BorderRadius.LARGE },
   texts: { padding: 12, paddingRight: 44, gap: 4 },
   title: { ...typography.subtitle.default, fontWeight: FontWeights.BOLD },
   expand: { position: 'absolute', right: 12, bottom: 12 },
   empty: { alignItems: 'center', gap: ScreenSpacing.DEFAULT },
-  emptyPicture: { width: '70%', aspectRatio: 1 },
+  emptyImage: { width: '70%', aspectRatio: 1 },
 });

@@ -20,7 +20,7 @@ import { ShareRecipe } from './share-recipe';
 const { INGREDIENTS, METHOD, BUY_INGREDIENTS } = AppStrings.recipe;
 const INGREDIENT_CARD_WIDTH = PAGE_WIDTH * 0.9 * 0.4;
 /** Total width of the margins and paddings beside the image, on a screen of 390 points. The margins depend on the screen width. */
-const AROUND_PICTURE = 71;
+const AROUND_IMAGE = 71;
 
 function Section({ title, html }: { title?: string; html?: string }) {
   if (!html) return null;
@@ -64,8 +64,8 @@ function RecipeContent({ recipe, recipeId, urlKey }: Omit<RecipeDetailsProps, 'o
   return (
     <>
       <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
-        <View style={styles.pictures}>
-          <FullHeightCarousel data={getRecipeImages(recipe)} autoScroll={false} slideWidth={width - AROUND_PICTURE} />
+        <View style={styles.images}>
+          <FullHeightCarousel data={getRecipeImages(recipe)} autoScroll={false} slideWidth={width - AROUND_IMAGE} />
         </View>
         <View>
           <RecipeSubmitter recipe={recipe} />
@@ -101,7 +101,7 @@ export function RecipeDetails({ recipeId, urlKey, onClose }: RecipeDetailsProps)
 
 const styles = StyleSheet.create({
   content: { gap: ScreenSpacing.DEFAULT, padding: ScreenSpacing.DEFAULT, paddingBottom: 72 },
-  pictures: { width: '100%', aspectRatio: 1.5, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
+  images: { width: '100%', aspectRatio: 1.5, borderRadius: BorderRadius.LARGE, overflow: 'hidden' },
   title: { ...typography.title.bold },
   sectionTitle: { ...typography.subtitle.default, fontWeight: '700', marginBottom: 4 },
   // Cancels the padding of the recipe, because the slider has its own.

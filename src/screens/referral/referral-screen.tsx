@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { DashedLine } from '@/components/dashed-line';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
-import { usePictureInset } from '@/components/top-inset';
+import { useImageInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import type { ReferralConfig } from '@/core/records/app-init';
 import { recordsOf } from '@/core/records/server-values';
@@ -87,7 +87,7 @@ function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
   }, [actions]);
   return steps.map(({ img, title, text, aspectRatio }, index) => (
     <View key={index} style={styles.block}>
-      {aspectRatio ? <Image source={{ uri: img }} contentFit="contain" style={[styles.stepPicture, { aspectRatio }]} /> : null}
+      {aspectRatio ? <Image source={{ uri: img }} contentFit="contain" style={[styles.stepImage, { aspectRatio }]} /> : null}
       {title ? <Text style={styles.stepTitle}>{title}</Text> : null}
       {text ? <Text style={styles.text}>{text}</Text> : null}
     </View>
@@ -97,7 +97,7 @@ function Steps({ actions }: { actions: ReferralConfig['actions'] }) {
 /** Explains how customers refer friends, and what the customer and the friend get for it. */
 export function ReferralScreen() {
   const navigation = useNavigation();
-  const { marginTop, top } = usePictureInset();
+  const { marginTop, top } = useImageInset();
   const paddingBottom = useBottomInset();
   const config = useReferralConfig();
   if (!config) return null;
@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   title: { ...typography.heading.default, color: colors.extras.orvane, textAlign: 'center' },
   text: { ...typography.body.default, color: colors.gray.mediumDark, textAlign: 'center' },
   heading: { ...typography.title.bold },
-  stepPicture: { width: '100%' },
+  stepImage: { width: '100%' },
   stepTitle: { ...typography.heading.default, fontSize: 20, lineHeight: 21.6, color: colors.extras.orvane, textAlign: 'center' },
   term: { ...typography.body.default, color: colors.gray.mediumDark },
   bold: { fontWeight: FontWeights.BOLD },

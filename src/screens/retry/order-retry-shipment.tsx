@@ -47,7 +47,7 @@ function OrderShipment({ shipment: { slot, products }, count }: { shipment: Unpa
       <Text style={styles.slot}>{slot}</Text>
       {products.slice(0, count).map((product, index) => (
         <View key={`${product.product_id}-${index}`} style={styles.product}>
-          <Image source={{ uri: product.image }} contentFit="contain" style={styles.picture} />
+          <Image source={{ uri: product.image }} contentFit="contain" style={styles.image} />
           <Text numberOfLines={2} style={styles.name}>
             {product.name}
           </Text>
@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 6 },
   text: { ...typography.body.default, flexShrink: 1 },
   product: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 12 },
-  picture: { width: '15%', aspectRatio: 1 / 0.65, borderRadius: BorderRadius.SMALL },
+  image: { width: '15%', aspectRatio: 1 / 0.65, borderRadius: BorderRadius.SMALL },
   name: { ...typography.body.default, flex: 1 },
   link: {
     ...typography.body.default,

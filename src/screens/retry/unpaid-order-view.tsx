@@ -14,7 +14,7 @@ const FORGOTTEN_ITEMS = staticFile('images/mobile/icons/forgot-to-add-items-icon
 
 const ForgottenItems = () => (
   <View style={styles.notice}>
-    <Image source={{ uri: FORGOTTEN_ITEMS }} contentFit="contain" style={styles.picture} />
+    <Image source={{ uri: FORGOTTEN_ITEMS }} contentFit="contain" style={styles.image} />
     <Text style={styles.title}>Forgot to add items</Text>
     <Text style={styles.text}>Add new items to cart and combine them with this order on checkout</Text>
   </View>
@@ -64,7 +64,7 @@ const styles = StyleSheet.create({
   content: { gap: 16, padding: ScreenSpacing.DEFAULT },
   centred: { flexGrow: 1, justifyContent: 'center' },
   notice: { alignItems: 'center', gap: 8 },
-  picture: { width: 96, height: 96 },
+  image: { width: 96, height: 96 },
   title: { ...typography.title.bold, textAlign: 'center' },
   text: { ...typography.body.default, textAlign: 'center', color: colors.gray.dark },
 });

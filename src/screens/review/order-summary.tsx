@@ -36,7 +36,7 @@ function OrderReviewProduct({ product, onPress }: { product: ReviewProduct; onPr
       style={styles.product}
       testID={`orderReviewProduct-${productId}`}
     >
-      <Image source={{ uri: icon }} contentFit="cover" style={styles.picture} />
+      <Image source={{ uri: icon }} contentFit="cover" style={styles.image} />
       <View style={styles.details}>
         <Text style={styles.name}>
           {`${name}  `}
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
   },
   time: { ...typography.body.default, color: colors.gray.extraDark },
   product: { minHeight: 44, flexDirection: 'row', gap: 12, marginTop: 16 },
-  picture: { alignSelf: 'flex-start', width: 47, aspectRatio: 1.5, borderRadius: 4, backgroundColor: colors.background.light },
+  image: { alignSelf: 'flex-start', width: 47, aspectRatio: 1.5, borderRadius: 4, backgroundColor: colors.background.light },
   details: { flex: 1, gap: 2 },
   name: { ...typography.body.small, color: colors.neutral.black },
   row: { flexDirection: 'row', justifyContent: 'space-between' },

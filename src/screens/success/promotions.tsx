@@ -72,10 +72,10 @@ export function MembershipPromotion({ confirmation, isSurveyOpen, bannerSize, on
 export function DailyStorePromotion({ isSurveyOpen, bannerSize }: { isSurveyOpen: boolean; bannerSize: string | undefined }) {
   const navigation = useNavigation();
   const promo = useKLVDailyPromo();
-  const picture = toStringSafe(promo?.banner_checkout);
-  const hasPopup = Boolean(picture && promo?.banner_checkout_popup);
+  const image = toStringSafe(promo?.banner_checkout);
+  const hasPopup = Boolean(image && promo?.banner_checkout_popup);
   const [isOpen, setOpen] = useState(hasPopup);
-  if (!picture) return null;
+  if (!image) return null;
 
   const close = () => setOpen(false);
   function press(): void {
@@ -85,18 +85,10 @@ export function DailyStorePromotion({ isSurveyOpen, bannerSize }: { isSurveyOpen
   return (
     <>
       {hasPopup && (
-        <ImagePopup
-          isRoundedCorners
-          isOpen={isOpen}
-          uri={picture}
-          onClose={close}
-          onError={close}
-          onPress={press}
-          testID="klvdPromoPopup"
-        />
+        <ImagePopup isRoundedCorners isOpen={isOpen} uri={image} onClose={close} onError={close} onPress={press} testID="klvdPromoPopup" />
       )}
       {!isSurveyOpen && !isOpen && (
-        <PromotionBanner imageURI={picture} imageSize={bannerSize ?? '3x1'} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />
+        <PromotionBanner imageURI={image} imageSize={bannerSize ?? '3x1'} name={AppStrings.screenTitle.GROCERIES} onBannerPress={press} />
       )}
     </>
   );

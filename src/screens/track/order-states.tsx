@@ -12,10 +12,10 @@ import type { OrderTracking } from '@/features/orders/order-tracking';
 
 import { StatusRow } from './live-tracking';
 
-const pictureUrl = (name: string): string => staticFile(`images/mobile/order-tracking/${name}.png`);
-const MAP_SHADOW_IMAGE_URL = pictureUrl('map-placeholder');
-const ORDER_PACKED_URL = pictureUrl('order-packed');
-const ORDER_DELIVERED_URL = pictureUrl('order-delivered');
+const imageUrl = (name: string): string => staticFile(`images/mobile/order-tracking/${name}.png`);
+const MAP_SHADOW_IMAGE_URL = imageUrl('map-placeholder');
+const ORDER_PACKED_URL = imageUrl('order-packed');
+const ORDER_DELIVERED_URL = imageUrl('order-delivered');
 
 /** Progress of an order that can't be tracked on a map. */
 export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] }) => (
@@ -30,7 +30,7 @@ export const StepProgress = ({ stepsData }: { stepsData: OrderTracking['steps'] 
   </View>
 );
 
-/** Shows that the order is still in the store, over a blurred picture of a map. */
+/** Shows that the order is still in the store, over a blurred image of a map. */
 export const LiveOrderTrackingMapShadow = ({ trackingInfo: { overlay, details } }: { trackingInfo: OrderTracking }) => (
   <View>
     <View style={styles.shadow}>

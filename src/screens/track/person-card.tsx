@@ -18,7 +18,7 @@ interface Props {
 /** Shows the rider or customer care, with a call button if the phone number is known. */
 export const PersonCard = ({ image, title = '', description = '', phone, isRow = false }: Props) => (
   <View style={[styles.person, isRow ? styles.row : styles.card]}>
-    {image && <Image source={{ uri: image }} style={[styles.picture, isRow && styles.small]} />}
+    {image && <Image source={{ uri: image }} style={[styles.image, isRow && styles.small]} />}
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>
       {description !== '' && <Text style={styles.description}>{description}</Text>}
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
   person: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: 12 },
   card: { paddingHorizontal: 12, borderWidth: 1, borderColor: colors.gray.extraLight, borderRadius: BorderRadius.LARGE },
   row: { padding: ScreenSpacing.DEFAULT, borderBottomWidth: 1, borderBottomColor: colors.line.light },
-  picture: { width: 28, height: 28, borderRadius: 14 },
+  image: { width: 28, height: 28, borderRadius: 14 },
   small: { width: 24, height: 24 },
   texts: { flex: 1 },
   title: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.neutral.black },

@@ -11,14 +11,14 @@ const REASONS = [
   'Convenience, Delivered Fresh. ',
 ];
 
-function usePicture(): (name: string) => string {
+function useGetImageUrl(): (name: string) => string {
   const country = (useCountryCode() || CountryCodes.IN).toLowerCase();
   return (name) => staticFile(`images/mobile/why/${country}/${name}.jpg?v=4`);
 }
 
 export function useWhyScreenData(): { title: string; popupImage: string }[] {
-  const picture = usePicture();
-  return REASONS.map((title, index) => ({ title, popupImage: picture(`popup${index + 1}`) }));
+  const getImageUrl = useGetImageUrl();
+  return REASONS.map((title, index) => ({ title, popupImage: getImageUrl(`popup${index + 1}`) }));
 }
 
-export const useWhyBanner = (): string => usePicture()('why-main');
+export const useWhyBanner = (): string => useGetImageUrl()('why-main');

@@ -5,7 +5,7 @@ import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Banner } from '@/components/banner/banner';
 import { ImagePopup } from '@/components/media-popup/image-popup';
 import { NavigationTransparentButton } from '@/components/navigation-transparent-button';
-import { usePictureInset } from '@/components/top-inset';
+import { useImageInset } from '@/components/top-inset';
 import { AppStrings } from '@/core/app-strings';
 import { CustomIconNames, Icon, ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -26,13 +26,13 @@ function Reason({ title, onPress }: { title: string; onPress: () => void }) {
 /** Lists the reasons to buy from Kelvaro, each with an image in a popup. */
 export function WhyScreen() {
   const navigation = useNavigation();
-  const { marginTop, top } = usePictureInset();
+  const { marginTop, top } = useImageInset();
   const paddingBottom = useBottomInset();
   const reasons = useWhyScreenData();
   const banner = useWhyBanner();
-  const [openPicture, setOpenPicture] = useState('');
-  const close = () => setOpenPicture('');
-  useStatusBarColorOnFocus(openPicture ? colors.why.picture : colors.why.background);
+  const [openImage, setOpenImage] = useState('');
+  const close = () => setOpenImage('');
+  useStatusBarColorOnFocus(openImage ? colors.why.image : colors.why.background);
 
   return (
     <ScrollView
@@ -44,15 +44,15 @@ export function WhyScreen() {
     >
       <Banner imageURI={banner} wrapperStyles={styles.banner} />
       {reasons.map(({ title, popupImage }) => (
-        <Reason key={title} title={title} onPress={() => setOpenPicture(popupImage)} />
+        <Reason key={title} title={title} onPress={() => setOpenImage(popupImage)} />
       ))}
       <Text style={styles.footer}>{AppStrings.why.ALL_PRODUCTS_LISTED_ON_KELVARO}</Text>
       <View style={[styles.back, { top: top + 8 }]}>
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </View>
       <ImagePopup
-        isOpen={Boolean(openPicture)}
-        uri={openPicture}
+        isOpen={Boolean(openImage)}
+        uri={openImage}
         isFullScreen
         showCloseButton={false}
         onPress={close}

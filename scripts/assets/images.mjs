@@ -6,7 +6,7 @@ import { Resvg } from '@resvg/resvg-js';
 const DENSITIES = { '': 1, '@2x': 2, '@3x': 3 };
 const SCREEN_WIDE = 480;
 /** The name of the drawing and the width in pixels of each image, by file name. */
-const APP_PICTURES = {
+const APP_IMAGES = {
   'app/icon.png': ['icon', 1024],
   'app/adaptive-icon.png': ['adaptive-icon', 1024],
   'app/splash.png': ['splash', 800],
@@ -19,8 +19,8 @@ function renderer(assets) {
   return (svg, fitTo) => new Resvg(svg, { fitTo, font: { fontFiles, loadSystemFonts: false } }).render().asPng();
 }
 
-async function appPictures(assets, render) {
-  for (const [file, [drawing, width]] of Object.entries(APP_PICTURES)) {
+async function buildAppImages(assets, render) {
+  for (const [file, [drawing, width]] of Object.entries(APP_IMAGES)) {
     const svg = await readFile(path.join(assets, 'app', 'svg', `${drawing}.svg`));
     await writeFile(path.join(assets, file), render(svg, { mode: 'width', value: width }));
   }
@@ -30,7 +30,7 @@ async function appPictures(assets, render) {
  * Renders each SVG at 1x, 2x and 3x, or only at 1x if the SVG is wider than a phone. The width and height of the SVG are the
  * image size in points.
  */
-async function screenPictures(folder, render) {
+async function buildScreenImages(folder, render) {
   const sources = (await readdir(path.join(folder, 'svg'))).filter((file) => file.endsWith('.svg'));
   for (const source of sources) {
     const svg = await readFile(path.join(folder, 'svg', source));
@@ -42,8 +42,8 @@ async function screenPictures(folder, render) {
   }
 }
 
-export async function buildPictures(assets) {
+export async function buildImages(assets) {
   const render = renderer(assets);
-  await appPictures(assets, render);
-  await screenPictures(path.join(assets, 'png'), render);
+  await buildAppImages(assets, render);
+  await buildScreenImages(path.join(assets, 'png'), render);
 }

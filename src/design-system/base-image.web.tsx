@@ -14,7 +14,7 @@ function getUri(source: ImageProps['source']): string | undefined {
 }
 
 /** A plain <img>. Browsers cache images themselves, and the many elements of expo-image would slow down the screen. */
-export function Picture({
+export function BaseImage({
   source,
   contentFit = 'cover',
   blurRadius,
@@ -50,7 +50,7 @@ export function Picture({
           }}
           onError={() => {
             setBrokenUri(uri);
-            onError?.({ error: `No picture at ${uri}` });
+            onError?.({ error: `No image at ${uri}` });
             onLoadEnd?.();
           }}
         />

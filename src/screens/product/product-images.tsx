@@ -12,14 +12,14 @@ import { Image } from '@/design-system/image';
 
 const CLM_LOGO = staticFile('images/others/corlane-market.png');
 
-interface ProductPicturesProps {
+interface ProductImagesProps {
   product: ProductModel;
   /** The product as the catalogue returns it. Its diet mark is shown, even if `product` is one of its cuts. */
   parent: ProductModel;
   isClmProduct: boolean;
 }
 
-export function ProductPictures({ product, parent, isClmProduct }: ProductPicturesProps) {
+export function ProductImages({ product, parent, isClmProduct }: ProductImagesProps) {
   const badge = product.combo ? AppStrings.product.COMBO : product.is_new ? AppStrings.product.NEW : '';
   return (
     <View style={styles.box}>

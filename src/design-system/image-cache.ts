@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 
-export const pictureCache = {
+export const imageCache = {
   preload: (urls: string[]): Promise<boolean> => Image.prefetch(urls),
   clearMemory: (): Promise<boolean> => Image.clearMemoryCache(),
   clearDisk: (): Promise<boolean> => Image.clearDiskCache(),

@@ -1,0 +1,1 @@
+export { Image as BaseImage } from 'expo-image';

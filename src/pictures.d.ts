@@ -1,4 +1,0 @@
-declare module '*.png' {
-  const picture: number;
-  export default picture;
-}
