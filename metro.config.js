@@ -9,7 +9,7 @@ const config = getDefaultConfig(__dirname);
 // with old settings and an old version number.
 config.cacheVersion = JSON.stringify(getConfig(__dirname, { isPublicConfig: true, skipSDKVersionRequirement: true }).exp);
 
-// The local shop, the journeys, the scripts and the tests are not part of the app.
+// The mock server, the scripts and the tests are not part of the app.
 const root = __dirname.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&');
 config.resolver.blockList = [
   new RegExp(`^${root}/(dist|journeys|local-shop|scripts|android|ios|\\.cache)/`),
@@ -24,7 +24,7 @@ config.transformer.getTransformOptions = async (...request) => {
 };
 
 /**
- * Forwards requests for the API, images and payment pages to the local shop. The browser app sends them to the server of its
+ * Forwards requests for the API, images and payment pages to the mock server. The browser app sends them to the server of its
  * own page, which is Metro during development.
  */
 function forwardToLocalShop(port) {

@@ -21,7 +21,7 @@ const markRemoved = (components: Component[] = [], name: string): Component[] =>
 ];
 
 /**
- * Removes the message service and the message receiver of React Native Firebase. Android delivers push messages to a single
+ * Removes the message service and the message receiver of React Native Firebase. Android delivers push notifications to a single
  * service, which has to be MoEngage's. The receiver would start the app in the background for messages that no code handles.
  */
 const withoutOtherPush: ConfigPlugin = (config) =>

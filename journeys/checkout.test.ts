@@ -105,7 +105,7 @@ journey('the customer pays the amount on the order button, even if another tab o
 
 journey('a customer can switch to cash on delivery after a refused payment, even if no more scripts load', async (app) => {
   const { page, expectErrors } = app;
-  // Blocking all scripts may also block the code of the bottom sheets, which loads shortly after launch. This journey doesn't need it.
+  // Blocking all scripts may also block the code of the bottom sheets, which loads shortly after launch. This test doesn't need it.
   expectErrors(/sheet-body|ERR_FAILED/);
   await reviewSeaBream(app);
   await page.route('**/*.js', (route) => route.abort());

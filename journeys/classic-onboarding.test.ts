@@ -33,7 +33,7 @@ journey('a pincode and a locality lead to the home screen, where the delivery lo
   await waitForLocation(page, '560102');
 });
 
-journey('a customer without a serviceable pincode can pick a city, and the next launch keeps this city', async (app) => {
+journey('a customer without a serviceable pincode can select a city, and the next launch keeps this city', async (app) => {
   const { page, open } = app;
   await startOnboarding(app);
   await page.getByTestId('pincodeInput').click();

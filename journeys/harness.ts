@@ -1,6 +1,6 @@
 /**
- * Runs journeys: user flows through the built app in a real browser, each in its own session. An uncaught error, a logged
- * error or a failed request fails the journey, unless it expects that error. A screenshot and the log of a failed journey
+ * Runs end-to-end tests: user flows through the built app in a real browser, each in its own session. An uncaught error, a logged
+ * error or a failed request fails the test, unless it expects that error. A screenshot and the log of a failed test
  * are saved in `journeys/failures/`.
  */
 import { mkdirSync, writeFileSync } from 'node:fs';
@@ -15,7 +15,7 @@ import { findBrowser, startShop } from '../scripts/lib/project.mjs';
 
 const FAILURES_FOLDER = fileURLToPath(new URL('./failures/', import.meta.url));
 export const PHONE = { width: 390, height: 844 };
-/** Time limit for each action of a journey. It is long, because the machine may be busy. */
+/** Time limit for each action of a test. It is long, because the machine may be busy. */
 const ACTION_TIMEOUT_MS = 60_000;
 
 export interface LoggedEvent {
@@ -31,7 +31,7 @@ export interface TestApp {
   open(path?: string): Promise<void>;
   /** Signs a customer in on the mock server, without the sign-in screens. */
   signIn(mobile: string): Promise<void>;
-  /** Sets flags of the remote configuration. */
+  /** Sets Remote Config flags. */
   setFlags(flags: Record<string, unknown>): Promise<void>;
   /** Makes the next `times` requests (by default one) whose URL path contains `path` fail, or delays them. */
   addFault(fault: Omit<Fault, 'times'> & { times?: number }): Promise<void>;
@@ -45,7 +45,7 @@ export interface TestApp {
   readLedger(): Promise<ReturnType<typeof ledgerOf>>;
   /** Returns the events for the native SDKs since the last page load. The web build logs them instead of sending them. */
   readEvents(): Promise<LoggedEvent[]>;
-  /** Declares errors that this journey causes on purpose, so that these errors don't fail the journey. */
+  /** Declares errors that this test causes on purpose, so that these errors don't fail the test. */
   expectErrors(pattern: RegExp): void;
 }
 

@@ -12,7 +12,7 @@ const search = (page: Page, text: string) => firstVisible(page.locator('input[da
 const findResult = (page: Page, name: string) => firstVisible(page.getByRole('button', { name, exact: true }));
 const getTop = async (card: Locator) => Math.round((await card.boundingBox())?.y ?? NaN);
 
-/** Replaces the YouTube player, as journeys have no internet access. */
+/** Replaces the YouTube player, as end-to-end tests have no internet access. */
 const mockVideoPlayer = (page: Page) =>
   page.route('**/www.youtube.com/embed/**', (route) => route.fulfill({ contentType: 'text/html', body: '<p>Now playing</p>' }));
 

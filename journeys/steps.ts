@@ -1,4 +1,4 @@
-/** Steps that several journeys share. */
+/** Steps that several tests share. */
 import type { Locator, Page } from 'playwright-core';
 
 import { tap, visible, waitForText } from './elements';
@@ -10,7 +10,7 @@ export async function openAsNewCustomer({ page, open }: Pick<TestApp, 'page' | '
   await page.getByTestId('skip').click();
 }
 
-/** Enters a mobile number on the open sign-in screen, and the OTP that the mock server has sent. */
+/** Enters a phone number on the open sign-in screen, and the OTP that the mock server has sent. */
 export async function signInWithOtp({ page, readOtp }: Pick<TestApp, 'page' | 'readOtp'>, mobile: string): Promise<void> {
   await page.getByTestId('phoneNumber').fill(mobile);
   await page.getByTestId('login').click();

@@ -18,7 +18,7 @@ for (const [index, [name, flow]] of Object.entries(USER_FLOWS).entries()) {
   journey(
     `user flow "${name}" can be completed if responses ${difference}`,
     async ({ page, expectErrors }) => {
-      // Journeys can't load videos from YouTube. The frames of these videos stay empty and have no localStorage, which
+      // End-to-end tests can't load videos from YouTube. The frames of these videos stay empty and have no localStorage, which
       // `setUpReturningCustomer` tries to use.
       expectErrors(/youtube|localStorage/);
       await rewriteResponses(page, formats);

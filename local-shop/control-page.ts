@@ -96,7 +96,7 @@ function settingsSection(session: Session): string {
 export function controlPage(session: Session, flags: Record<string, string>): string {
   const { trackingDisabled } = session;
   return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>The local shop</title><style>${STYLE}</style>
-<h1>The local shop</h1><p>A mock of the company's servers. <a href="/">Open the app</a></p>
+<h1>The mock server</h1><p>A mock of the company's servers. <a href="/">Open the app</a></p>
 ${customerSection(session)}${orderSection(session)}${settingsSection(session)}
 <h2>Simulate a fault</h2>
 ${form('faults', `<input name="path" placeholder="utils/init" aria-label="Part of the URL" required><select name="kind" aria-label="Fault">${FAULT_KINDS.map((kind) => option(kind, kind)).join('')}</select><input name="times" type="number" value="1" aria-label="Number of requests"><button>Add</button>`)}

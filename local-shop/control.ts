@@ -10,7 +10,7 @@ import { applyPendingChanges } from './payments/settle';
 import { InvalidRequest } from './requests';
 import { resetSession, sessionOf, type Fault, type Session, type ShopApp, type ShopContext } from './session';
 
-/** Returns the remote configuration: a default flag, and the flags that were set on the control page or by an end-to-end test. */
+/** Returns the Remote Config values: a default flag, and the flags that were set on the control page or by an end-to-end test. */
 const flagsOf = (session: Session) => ({ geo_location_onboarding: '{"active":1,"variant":"1"}', ...session.flags });
 
 const sampleNewCustomer = { ...newCustomer, id: '90001', name: 'Nila Rao', email: '', mobile: '9000000007' };

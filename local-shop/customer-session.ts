@@ -39,7 +39,7 @@ export type CustomerSession = {
   otp: { mobile: string; text: string } | undefined;
   cart: CartItem[];
   checkout: Checkout;
-  /** Customers who have signed in during the session, by mobile number. */
+  /** Customers who have signed in during the session, by phone number. */
   knownCustomers: Map<string, Customer>;
 };
 

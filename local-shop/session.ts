@@ -46,7 +46,7 @@ export type Session = CustomerSession & {
   deviceLocation?: { lat: number; lng: number };
   /** Identifies the session in requests to the location service. */
   crossDomainToken: string;
-  /** Remote configuration that was set on the control page or by an end-to-end test. */
+  /** Remote Config values that were set on the control page or by an end-to-end test. */
   flags: Record<string, string>;
   /** True if the browser app sends no events to analytics SDKs. The app reads this setting when it opens. */
   trackingDisabled: boolean;
@@ -137,7 +137,7 @@ export function resetSession(session: Session) {
   Object.assign(session, { ...fresh, id: session.id, location: undefined, deviceLocation: undefined, gateway: undefined });
 }
 
-/** Returns all sessions, to find the data for requests without a login, such as invoices. */
+/** Returns all sessions, to find the data for requests without a sign-in, such as invoices. */
 export const allSessions = () => sessions.values();
 
 /** Finds a session by its cross-domain token or by the token of its signed-in customer. */

@@ -52,7 +52,7 @@ export function signOut(c: ShopContext) {
 
 /**
  * Gives coins to a new customer and to the friend who has invited them. The friend gets coins only if they have signed in
- * during this session. `buddyCode` is the friend's mobile number.
+ * during this session. `buddyCode` is the friend's phone number.
  */
 function rewardReferral({ knownCustomers }: Session, customer: Customer, buddyCode: string) {
   addTransaction(customer, 'kelmerit', invitationCoins(customer.country), 'Welcome gift for joining through a friend');

@@ -60,7 +60,7 @@ export const init = (client: TestClient, location: Record<string, string> = {}) 
     ...location,
   });
 
-/** The mobile number of a sample customer in Bengaluru. */
+/** The phone number of a sample customer in Bengaluru. */
 export const ASHA = '9876543210';
 
 export async function signIn(client: TestClient, mobile = ASHA) {
@@ -70,7 +70,7 @@ export async function signIn(client: TestClient, mobile = ASHA) {
   return { otp: code.text, response: await client.post('/xmlconnect/otplogin/verifyOtp', form) };
 }
 
-/** A mobile number that isn't registered yet. */
+/** A phone number that isn't registered yet. */
 export const NEW_CUSTOMER = '9000000001';
 
 /** Returns the form that registers `NEW_CUSTOMER`. */

@@ -22,7 +22,7 @@ const LOCATION = JSON.stringify({
 });
 /** Map pin: the exact location of the customer. Without a pin, the home screen asks for one. */
 const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
-/** Photo that replaces the banners while this script measures. The banners of the local shop are SVG drawings, which render more slowly. */
+/** Photo that replaces the banners while this script measures. The banners of the mock server are SVG drawings, which render more slowly. */
 const PHOTO = join(ROOT, 'local-shop/pictures/products/salmon-fillet.webp');
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
@@ -201,7 +201,7 @@ async function openTab({ page, client }) {
 
 const LIST = Array.from({ length: 500 }, (_, index) => `bench-${index}`);
 
-/** Fills the favourites with 500 products. The local shop has fewer, so its products are repeated. */
+/** Fills the favourites with 500 products. The mock server has fewer, so its products are repeated. */
 async function addLongList(context) {
   await context.addInitScript((ids) => localStorage.setItem('favorites', JSON.stringify(ids)), LIST);
   await context.route(`**/products?*prods=${LIST[0]}*`, async (route) => {

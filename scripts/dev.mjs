@@ -1,4 +1,4 @@
-/** Starts the local shop and the bundler with Fast Refresh. Devices in the same network can open the app, too. */
+/** Starts the mock server and the bundler with Fast Refresh. Devices in the same network can open the app, too. */
 import { networkInterfaces } from 'node:os';
 
 import { installPackages, runTool } from './lib/project.mjs';

@@ -19,7 +19,7 @@ import { CLASSIC_ONBOARDING, DEVELOPMENT, OUTSIDE_DELIVERY_AREA, TABS, UAE, shop
 interface StartState {
   /** The country where the app has been used before. Absent for a first launch. */
   country?: 'IN' | 'AE';
-  /** The mobile number of the signed-in customer. Absent for a guest. */
+  /** The phone number of the signed-in customer. Absent for a guest. */
   mobile?: string;
   isDeveloper?: boolean;
 }
@@ -191,7 +191,7 @@ async function openClassicOnboarding(customer: Customer): Promise<void> {
   await openScreens(customer, CLASSIC_ONBOARDING);
 }
 
-/** Runs all journeys for one operating system, with the bundle that its devices get. */
+/** Runs all tests for one operating system, with the bundle that its devices get. */
 export function runOn(system: System): void {
   const file = findPhoneApp(system);
   const code = readFileSync(file, 'utf8');

@@ -1,5 +1,5 @@
 /**
- * How to open the screens that the purchase journey doesn't cover, and what each shows once its data has loaded: a text, a
+ * How to open the screens that the purchase test doesn't cover, and what each shows once its data has loaded: a text, a
  * test ID or the name of a native view. A new route needs an entry here, or the last line of this file doesn't compile.
  */
 import { asAddress, type AddressModel } from '../../src/core/records/address';
@@ -7,7 +7,7 @@ import type { RouteParams, TabParams } from '../../src/core/routes';
 
 type ScreenCheck<Params> = { shows: string | RegExp } & (undefined extends Params ? { params?: Params } : { params: Params });
 type ScreenChecks = { [Name in keyof RouteParams]: ScreenCheck<RouteParams[Name]> };
-/** Screens that the purchase journey already covers. */
+/** Screens that the purchase test already covers. */
 type CoveredByPurchase = 'LandingLoginScreen' | 'SignIn' | 'VerifyOtp' | 'AddressForm' | 'DeliveryOptions' | 'Review' | 'Retry' | 'Success';
 
 const PRAWNS = 'prawns-medium-peeled';

@@ -179,7 +179,7 @@ describe('the delivery', () => {
     expect([await methodCodes(false), await methodCodes(true)]).toEqual([['pg', 'cashondelivery'], ['pg']]);
   });
 
-  it('reports free delivery for the first three orders of a new customer', async () => {
+  it('reports free shipping for the first three orders of a new customer', async () => {
     const client = testClient();
     await init(client);
     await control(client, 'sign-in', { mobile: 'new' });

@@ -61,7 +61,7 @@ const day = (fromToday: number) => toDate(daysAgo(-fromToday));
 /** Default values for a customer who has just signed up. */
 export const newCustomer = { addresses: [], transactions: [], favourites: [], savedCards: [], predictions: [], invitedFriends: [], language: '', homeTown: '', referralSource: '', wantsNewsletter: false };
 
-/** Sample customers. Any other mobile number belongs to a new customer. */
+/** Sample customers. Any other phone number belongs to a new customer. */
 export const customerData: CustomerData[] = [
   {
     ...newCustomer,

@@ -28,7 +28,7 @@ export const gameTexts = {
 
 const winners = ['Ravi', 'Meera', 'Farah', 'Anand', 'Divya', 'Sanjay', 'Lakshmi', 'Imran', 'Teresa', 'Vikram', 'Nisha', 'George', 'Kavya', 'Rahul', 'Zoya', 'Manoj', 'Sneha', 'Arjun', 'Pooja', 'Salim', 'Deepa', 'Kiran', 'Anita', 'Rohan'];
 
-/** The customers with the most correct predictions. Their mobile numbers are masked for privacy. */
+/** The customers with the most correct predictions. Their phone numbers are masked for privacy. */
 export const leaderboard = winners.map((name, index) => ({
   name,
   mobile: `9${(index * 7 + 3) % 10}xxxxxx${String((index * 37 + 10) % 100).padStart(2, '0')}`,

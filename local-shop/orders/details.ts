@@ -112,7 +112,7 @@ function orderDetails(c: ShopContext) {
   });
 }
 
-/** Returns an invoice. The request needs no login, so the URL contains a secret key. */
+/** Returns an invoice. The request needs no sign-in, so the URL contains a secret key. */
 function invoice(c: ShopContext) {
   for (const { knownCustomers } of allSessions()) {
     for (const customer of knownCustomers.values()) {

@@ -150,7 +150,7 @@ it.each([
   expect(await cancel(client, id)).toMatchObject({ status: 'error' });
 });
 
-it('returns orders in pages and only to their customer, but an invoice even without a login', async () => {
+it('returns orders in pages and only to their customer, but an invoice even without a sign-in', async () => {
   const client = await signedInClient();
   for (let count = 0; count < 12; count += 1) await control(client, 'orders', { minutesAgo: count });
   const page = async (offset: number) => client.get(`/xmlconnect/customer/orderList/count/10/offset/${offset}?no_app_code=true`);

@@ -13,7 +13,7 @@ const MAX_PHOTO_BYTES = 15_000_000;
 const photos = new Map<string, Photo>();
 
 /**
- * Returns whether an order belongs to a customer. Searches all sessions, because the upload request has no login. If the app
+ * Returns whether an order belongs to a customer. Searches all sessions, because the upload request needs no sign-in. If the app
  * sends a `hash`, it must be the secret key of the order.
  */
 function hasOrder(customerId: string, orderId: string, hash: string): boolean {

@@ -70,7 +70,7 @@ export type Order = {
   isRated?: true;
   /** The reported issues, by topic ID. */
   issues: Record<string, Issue>;
-  /** The secret key for the invoice and the photo uploads, which have no login. */
+  /** The secret key for the invoice and the photo uploads, which need no sign-in. */
   secretKey: string;
 };
 

@@ -76,7 +76,7 @@ const SDK_DATA: Record<string, (c: ShopContext) => unknown> = {
   ngenius: ngeniusData,
 };
 
-/** The card that is saved if the customer pays with a new card and chooses to save it. */
+/** The card that is saved if the customer pays with a new card and wants to save it. */
 const NEW_CARD = { scheme: 'VISA', card_no: '4222 **** **** 4242', expiry: '12/30' };
 
 export function gatewayRoutes(app: ShopApp) {

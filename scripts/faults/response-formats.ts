@@ -141,7 +141,7 @@ export const FORMAT_MIXTURES: Record<string, string[]> = {
   ],
 };
 
-/** Rewrites the responses to API calls in the given formats, except the remote configuration. */
+/** Rewrites the responses to API calls in the given formats, except Remote Config. */
 export async function rewriteResponses(page: Page, formatNames: string[]): Promise<void> {
   const formats = formatNames.map((name) => {
     const format = RESPONSE_FORMATS[name];

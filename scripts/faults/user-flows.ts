@@ -24,7 +24,7 @@ export interface UserFlow {
   location?: { city?: string; subcity?: string; locality?: string; pincode?: string };
   /** False if the exact location is missing, so that the home screen asks for it. */
   hasPin?: false;
-  /** The mobile number of the signed-in customer, or "new" for a new one. Absent for a guest. */
+  /** The phone number of the signed-in customer, or "new" for a new one. Absent for a guest. */
   customer?: string;
   /** Minutes since each of the customer's orders was placed. */
   ordersAgo?: number[];

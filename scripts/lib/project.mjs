@@ -137,6 +137,6 @@ export function startShop() {
       if (origin) resolve({ origin, stop });
     });
     child.stderr.on('data', (part) => (output += part));
-    child.on('exit', () => reject(new Error(`The local shop did not start:\n${output}`)));
+    child.on('exit', () => reject(new Error(`The mock server did not start:\n${output}`)));
   });
 }

@@ -17,7 +17,7 @@ test.each([
   ['{"active":1,"variant":1}', { active: true, variant: '1', isNew: true }],
   ['{"active":"1","variant":"0"}', { active: true, variant: '0', isNew: false }],
   ['{"active":0,"variant":1}', { active: false, variant: '1', isNew: true }],
-])("the remote config value '%s' gives an experiment the state %j", (text, { active, variant, isNew }) => {
+])("the Remote Config value '%s' gives an experiment the state %j", (text, { active, variant, isNew }) => {
   jest.spyOn(remoteConfig, 'getText').mockReturnValue(text);
   expect(geoLocationOnboarding.isActive()).toBe(active);
   expect(geoLocationOnboarding.getVariant()).toBe(variant);
@@ -41,7 +41,7 @@ test('getActiveExperiment returns the last experiment that was active when it st
   expect(started.mock.calls).toEqual([['geo_location_onboard'], ['geo_location_onboard'], ['geo_location_onboard']]);
 });
 
-test('each feature flag has its default value until remote config has been fetched and activated', async () => {
+test('each feature flag has its default value until Remote Config has been fetched and activated', async () => {
   remoteConfig.setDefaults(remoteConfigDefaults);
   expect(remoteConfigDefaults[KEY]).toBe('0');
   const on = {
@@ -68,7 +68,7 @@ test('each feature flag has its default value until remote config has been fetch
   expect(Switches.verticalNav.canShowVerticalNav()).toBe(true);
 });
 
-test('a feature flag is off if the remote config SDK throws', () => {
+test('a feature flag is off if the Remote Config SDK throws', () => {
   jest.spyOn(remoteConfig, 'getText').mockImplementation(() => {
     throw new Error('not configured');
   });

@@ -22,7 +22,7 @@ interface ExperimentSettings {
 let activeExperiment: ActiveExperiment | null = null;
 
 /**
- * An experiment whose remote config value is a JSON object with `active` and `variant`. The value is read on each call, so
+ * An experiment whose Remote Config value is a JSON object with `active` and `variant`. The value is read on each call, so
  * that newly activated values apply immediately.
  */
 export class Experiment {

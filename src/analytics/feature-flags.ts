@@ -17,7 +17,7 @@ type FeatureFlag<Variant extends string, Test extends string, Start extends stri
   Record<Start, () => void>;
 
 /**
- * Creates a feature flag that is on if its remote config value is "1". The last argument contains the names of the flag's methods:
+ * Creates a feature flag that is on if its Remote Config value is "1". The last argument contains the names of the flag's methods:
  * `variant` returns the value, `test` checks whether the flag is on, and `start` logs `event`.
  */
 function createFeatureFlag<Variant extends string, Test extends string, Start extends string = never>(
@@ -85,7 +85,7 @@ const featureFlags = {
 
 export const Experiment = { ...featureFlags, getVariant: getRemoteConfigText };
 
-/** The default remote config values by key. They apply to each key without an activated value from the server. */
+/** The default Remote Config values by key. They apply to each key without an activated value from the server. */
 export const remoteConfigDefaults: Readonly<Record<string, string>> = Object.fromEntries([
   ...Object.values(featureFlags).map((entry) => [entry.getExperimentName(), entry.getDefaultValue()]),
   ...Object.values(Experiments).map((entry) => [entry.getRemoteConfigName(), entry.getDefaultValue()]),

@@ -1,7 +1,7 @@
 import { remoteConfig } from '@/platform/remote-config';
 
 /**
- * Returns the remote config value for a key. If the SDK throws, returns an empty string, because screens call this while
+ * Returns the Remote Config value for a key. If the SDK throws, returns an empty string, because screens call this while
  * they render.
  */
 export function getRemoteConfigText(key: string): string {

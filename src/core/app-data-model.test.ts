@@ -55,7 +55,7 @@ test('a widget omits flash sale products, but treats the IDs 11 and "11" as diff
   expect(widgetsOf(response)).toEqual([{ unit: 'product', list: ['11'] }]);
 });
 
-test('omits sub-categories whose collection has no products', () => {
+test('omits subcategories whose collection has no products', () => {
   const subcategory = (id: string, collection_id?: string) => ({ id, collection_id });
   const data = appDataModel({
     category_map: {

@@ -51,7 +51,7 @@ function resolveWidgets(widgets: WidgetConfigItem[], response: AppInitResponse):
   });
 }
 
-/** Returns the categories by ID, without sub-categories whose collection has no products at this location. */
+/** Returns the categories by ID, without subcategories whose collection has no products at this location. */
 export function categoryMapModel(map: AppInitResponse['category_map'], response: AppInitResponse): CategoryMap | null {
   const hasProducts = (collectionId: string) =>
     [response.dynamic_collection, response].some((collections) => {

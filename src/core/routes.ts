@@ -34,7 +34,7 @@ export interface SignInFlow {
 interface OpenedOrder {
   /** The ID of the order, not its number. */
   orderId: string;
-  /** When the order was placed. The Order screen needs it for the date and for options with a time limit, such as reporting an issue. */
+  /** When the order was placed. The order details screen needs it for the date and for options with a time limit, such as reporting an issue. */
   createdTimeStamp?: string;
 }
 
@@ -93,7 +93,7 @@ export const ROUTES = {
     categoryId: Id;
     /** Empty for all products. */
     subCategoryId?: string;
-    /** Selects a sub-category by its label if `subCategoryId` is empty. */
+    /** Selects a subcategory by its label if `subCategoryId` is empty. */
     subCategoryName?: string;
     collection_id?: string;
     /** The stores whose products the screen lists. Only used for the tiles of express stores. */

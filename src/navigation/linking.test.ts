@@ -63,7 +63,7 @@ it('links open no screen before the customer has a delivery location', () => {
   for (const link of ['/mobile/app/referral', 'app.login', '/mobile/app/order/1']) expect(opened(link)).toBeUndefined();
 });
 
-it('a link that arrives before the customer has a delivery location opens when the customer has chosen one', async () => {
+it('a link that arrives before the customer has a delivery location opens when the customer has selected one', async () => {
   setAppInfo({ city: '' });
   const open = jest.fn();
   jest.spyOn(links, 'onLink').mockImplementation((listener) => (listener('kelvaro://app.cart'), () => undefined));

@@ -86,7 +86,7 @@ const deliveryLocationMap = lazyScreen(
   'DeliveryLocationMapScreen',
 );
 
-// The review screen and the retry screen also load the code of the screens for the payment and its result. This way, these
+// The order review and the retry screen also load the code of the screens for the payment and its result. This way, these
 // screens open even if the connection was lost during the payment.
 const success = () => import('@/screens/success/order-success-screen');
 const gatewayPage = () => import('@/screens/payment-page/cc-avenue-screen');

@@ -36,7 +36,7 @@ export function saveGiftChoice(): void {
 }
 /**
  * Resets the gift choice when an unpaid order was put back into the cart. The customer may change the cart before
- * ordering again, so they have to choose again.
+ * ordering again, so they have to decide again.
  */
 export function resetGiftChoice(): void {
   store.set(giftChoiceWriteAtom, false);

@@ -30,7 +30,7 @@ export interface ModuleContext {
   onException: (exception: { message: string }) => void;
 }
 
-/** Returns the remote configuration of the mock server in the format of Firebase. */
+/** Returns the Remote Config values of the mock server in the format of Firebase. */
 async function fetchRemoteConfig(network: Network) {
   const flags = (await network.callMockServer('/remote-config')) as Record<string, unknown>;
   const values = Object.fromEntries(Object.entries(flags).map(([name, value]) => [name, { value: String(value), source: 'remote' }]));

@@ -27,7 +27,7 @@ export function updateProgress(before: Progress | null, { total, reached, neares
   if (!before) return { nearest, isUnlocked: total >= final, isNewlyUnlocked: false };
   if (before.nearest === nearest) return before;
   // The next threshold also changes when an offer no longer applies. For example, a membership plan in the cart removes the offer
-  // for free delivery. Therefore, check which offer the cart total has reached.
+  // for free shipping. Therefore, check which offer the cart total has reached.
   const isUnlocked = total >= final || (before.nearest !== null && reached !== null && reached >= before.nearest);
   return { nearest, isUnlocked, isNewlyUnlocked: isUnlocked };
 }

@@ -62,7 +62,7 @@ export function CountryLine({ code, name, onSwitchCountry, onOpen }: CountryLine
   );
 }
 
-/** Lets customers who must choose a delivery location change the country, e.g. to return to the country that they have just left. */
+/** Lets customers who must select a delivery location change the country, e.g. to return to the country that they have just left. */
 export const SwitchCountryWithoutLocation = () => (useCanOpenHomeTabs() ? null : <SwitchCountry />);
 
 /** Shows the country of the onboarding configuration, and lets the customer change it. */

@@ -62,7 +62,7 @@ export const verifyOtp = ({ onErrorResponse, ...request }: Verification): Promis
   recoverSignIn(request.mobile, sendOtp(request), onErrorResponse);
 
 interface Options {
-  /** True if the customer chooses a delivery location after the sign-in. The app then fetches the configuration of that location. */
+  /** True if the customer selects a delivery location after the sign-in. The app then fetches the configuration of that location. */
   ignoreAppCodeCookie: boolean;
 }
 
@@ -74,7 +74,7 @@ async function onSignIn(customer: SignInResponse, { ignoreAppCodeCookie }: Optio
   Analytics.setUser({ user: customer });
   FirebaseAnalytics.trackOTPSignIn();
   appData.setUserInfo(customer);
-  // The customer chooses a delivery location next. The cart, the orders and other data are fetched after that.
+  // The customer selects a delivery location next. The cart, the orders and other data are fetched after that.
   if (ignoreAppCodeCookie) return markConfigStale();
 
   const [cartError] = await to(runQuietly(getCartMutation));

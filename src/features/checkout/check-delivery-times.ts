@@ -38,7 +38,7 @@ function isExpired(slot: DeliverySlot | undefined): boolean {
 
 /**
  * Returns whether the order arrives at the times on the screen. If not, updates the screen and shows a toast.
- * Throws if the customer has to choose another slot.
+ * Throws if the customer has to select another slot.
  */
 export function areDeliveryTimesUnchanged(groups: ShipmentGroups): boolean {
   const shipments = updateSlotNames(store.get(shipmentReadAtom));

@@ -30,7 +30,7 @@ export type CheckoutStart =
   /** A selected location that isn't a complete address yet. For example, the recipient is missing. */
   | { kind: 'completeAddress'; address: AddressModel }
   | { kind: 'chooseDelivery' }
-  /** There is no delivery to choose, because the cart contains only a membership plan. */
+  /** There is no delivery to select, because the cart contains only a membership plan. */
   | { kind: 'review' }
   /** The cart can't be ordered. The reason was shown to the customer. */
   | { kind: 'cartProblem' };

@@ -64,7 +64,7 @@ export async function isReviewCurrent(shown: PayableReview): Promise<boolean> {
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getItemsAndAmounts(shown), getItemsAndAmounts(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS))))
     return true;
-  // The review screen takes the coupon and the plan from the cart, so refetch the cart, too.
+  // The order review takes the coupon and the plan from the cart, so refetch the cart, too.
   await Promise.all([to(runQuietly(getCartMutation)), refetchPaymentMethods()]);
   return false;
 }

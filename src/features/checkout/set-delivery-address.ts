@@ -16,7 +16,7 @@ import { isCheckoutAddress, saveAddressMutation, type SavedAddress } from './sav
 
 export type DeliveryAddressResult =
   | { status: 'success'; isAddressChanged: boolean }
-  /** There is no delivery to choose: continue with the review. */
+  /** There is no delivery to select: continue with the review. */
   | { status: 'skip' }
   /** The cart can't be ordered. The reason was shown in a toast. */
   | { status: 'cartProblem' }

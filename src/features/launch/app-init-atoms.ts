@@ -38,9 +38,9 @@ export function writeAppInitAtoms(response: AppInitData, stores: AppInitData = r
   updateStoreAtoms({ ...stores, app_express_config: response.app_express_config });
   store.set(specialInfoWriteAtom, response.special_info ?? null);
   updateAppInfoItems({ country: response.country ?? '', express_store_id: String(response.express_store_info?.store_id ?? '') });
-  // After a change of the country, the delivery location stays empty until the customer chooses one in the new country.
+  // After a change of the country, the delivery location stays empty until the customer selects one in the new country.
   if (store.get(locationInfoReadAtom).city) showSavedDeliveryLocation();
   updateAppInfoItems({ city: response.city ?? '' });
-  // A response without a city means that no store delivers to the location, so the customer has to choose another one.
+  // A response without a city means that no store delivers to the location, so the customer has to select another one.
   if (!response.city) setAppInfo({ city: '' });
 }

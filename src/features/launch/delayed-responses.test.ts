@@ -86,7 +86,7 @@ it("a failed health check of a map server doesn't replace the map provider if th
   expect(store.get(mapProviderReadAtom)).toBe(uae);
 });
 
-it('if the customer chooses a location while the configuration is refetched, that location is kept', async () => {
+it('if the customer selects a location while the configuration is refetched, that location is kept', async () => {
   const response = { country: 'IN', city: 'Bengaluru', store_id: '1' };
   initAppInfo();
   setAppInfo({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });

@@ -12,14 +12,14 @@ async function applyLocation(): Promise<void> {
   if (!city || !appInfo) return;
   const location = { city, locality: '', pincode: '', subcity: '', geoLat: '', geoLng: '' };
   const [, response] = await to(prefetchAppInit({ ...appInfo, ...location }));
-  // The customer may have chosen a location in the meantime.
+  // The customer may have selected a location in the meantime.
   if (response?.city && !getAppInfo()?.city) endOnboarding(location);
 }
 
 let running: Promise<void> | undefined;
 
 /**
- * Sets the city in the launch link as the delivery location, unless the customer has chosen a location in the meantime.
+ * Sets the city in the launch link as the delivery location, unless the customer has selected a location in the meantime.
  * Anybody can create such a link, so the city only counts if the server returns a configuration for it. Checks the link only
  * once per app start.
  */

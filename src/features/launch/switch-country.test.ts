@@ -41,7 +41,7 @@ test('a switch to another country hides the home tabs of the old country, even i
     expect.objectContaining(uae),
     expect.objectContaining(uae),
   ]);
-  // The customer still has to choose a location in the new country.
+  // The customer still has to select a location in the new country.
   expect([store.get(locationInfoReadAtom), getAppInfo()]).toMatchObject([
     { city: '', pincode: '' },
     { country: 'AE', city: 'UAE' },

@@ -11,7 +11,7 @@ import { useGetValidCityForReverseGeocodeData, useGetValidLocalityForReverseGeoc
 /** The delivery location at the position of the device, or the reason why there is none. */
 export type ServiceableLocationResult =
   | { kind: 'served'; location: LocationInfo }
-  /** A store serves the city, but the customer has to choose the locality. */
+  /** A store serves the city, but the customer has to select the locality. */
   | { kind: 'localityUnknown'; city: string; pincode: string }
   /** No store serves this city or this pincode. */
   | { kind: 'notServed'; pincode: string }

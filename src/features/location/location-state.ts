@@ -29,17 +29,17 @@ export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = readWriteAtoms
 export const useGetAppInfoAtom = createValueHook(appInfoReadAtom);
 export const useSetAppInfoAtom = createSetterHook(appInfoWriteAtom);
 
-/** True if the customer has to choose a locality before the home tabs can open. */
+/** True if the customer has to select a locality before the home tabs can open. */
 export const [__forceLocalitySelectionAtom, forceLocalitySelectionReadAtom, forceLocalitySelectionWriteAtom] = readWriteAtoms(false);
 export const useShouldForceLocalitySelection = createValueHook(forceLocalitySelectionReadAtom);
 export const useSetForceLocalitySelection = createSetterHook(forceLocalitySelectionWriteAtom);
 
-/** True if the home tabs can open: the customer has a delivery location and doesn't have to choose another locality. */
+/** True if the home tabs can open: the customer has a delivery location and doesn't have to select another locality. */
 export const canOpenHomeTabsReadAtom = atom((get) =>
   Boolean(get(appInfoReadAtom)?.city && get(locationInfoReadAtom).city && !get(forceLocalitySelectionReadAtom)),
 );
 export const useCanOpenHomeTabs = createValueHook(canOpenHomeTabsReadAtom);
-/** Resolves when the home tabs can open: immediately, unless the customer still has to choose a location. */
+/** Resolves when the home tabs can open: immediately, unless the customer still has to select a location. */
 export function waitUntilHomeTabsCanOpen(): Promise<void> {
   if (store.get(canOpenHomeTabsReadAtom)) return Promise.resolve();
   return new Promise((resolve) => {

@@ -22,7 +22,7 @@ export function recordEvent(sink: string, name: string, payload?: unknown): void
 
 /** Reports an event that would be lost in a native app. The console error makes the end-to-end test fail. */
 export function reportDroppedEvent(sink: string, name: string, reason: string): void {
-  // oxlint-disable-next-line no-console -- journeys fail on console errors
+  // oxlint-disable-next-line no-console -- end-to-end tests fail on console errors
   console.error(`${sink} drops "${name}": ${reason}`);
 }
 

@@ -6,7 +6,7 @@ function launch(): RemoteConfigSource {
   return jest.requireActual<{ remoteConfig: RemoteConfigSource }>('@/platform/remote-config').remoteConfig;
 }
 
-test('a new launch can activate the remote config values that the previous launch fetched', async () => {
+test('a new launch can activate the Remote Config values that the previous launch fetched', async () => {
   globalThis.fetch = jest.fn(async () => ({ ok: true, json: async () => ({ map: 1 }) })) as never;
   await launch().fetch('/remote-config');
   const next = launch();

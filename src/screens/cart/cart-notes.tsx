@@ -13,7 +13,7 @@ import { CartPromotion } from './cart-promotion';
 import { EligibleForFreeShipping, FreeShippingMeter, PromotionCounter } from './meters';
 
 /**
- * Progress towards the promotion target, or else towards free delivery.
+ * Progress towards the promotion target, or else towards free shipping.
  * The promotion target does not apply to a cart with only a membership plan.
  */
 function CartTarget({ hasProducts }: { hasProducts: boolean }) {

@@ -36,7 +36,7 @@ import { useSyncOrderAddress } from './use-sync-order-address';
 /** Delay between closing the popup with all items of a shipment and opening the sheet with a product. */
 const POPUP_FADE_MS = 100;
 
-/** Lets the customer choose the delivery address, the number of shipments and the delivery slots. */
+/** Lets the customer select the delivery address, the number of shipments and the delivery slots. */
 export function DeliveryOptionsScreen() {
   useLeaveWhenCartIsEmpty();
   const navigation = useNavigation();

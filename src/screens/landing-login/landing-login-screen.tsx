@@ -69,7 +69,7 @@ export function LandingLoginScreen() {
     if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...sent, phoneNumber, isOnboardingFlow: true });
   }
 
-  /** Offers the phone number of the device instead of the keyboard. If the customer picks a valid number, requests an OTP. */
+  /** Offers the phone number of the device instead of the keyboard. If the customer selects a valid number, requests an OTP. */
   async function offerOwnNumber(): Promise<void> {
     isNumberOffered.current = true;
     field.current?.blur();

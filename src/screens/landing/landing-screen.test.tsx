@@ -6,7 +6,7 @@ import { setAppInfo } from '@/features/location/location-state';
 
 import { LandingScreen } from './landing-screen';
 
-test('the customer can choose a new location if the server has rejected the city of the previous location', async () => {
+test('the customer can select a new location if the server has rejected the city of the previous location', async () => {
   initAppInfo();
   setAppInfo({ city: '', pincode: '560038' });
   await openScreen(LandingScreen, 'Landing', {

@@ -48,7 +48,7 @@ export function LandingScreen() {
 
   const isReadingLink = useIsReadingLink();
   const migration = useSessionMigrationQuery();
-  // Without a stored city, the customer has to choose a location, so load the localities. This applies to new customers, and
+  // Without a stored city, the customer has to select a location, so load the localities. This applies to new customers, and
   // after the server has rejected the previous location.
   const hasCity = Boolean(useGetAppInfoAtom()?.city);
   const catalogue = useGetAllLocalitiesQuery({ country }, false, migration.isPending || hasCity);

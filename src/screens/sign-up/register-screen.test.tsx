@@ -67,7 +67,7 @@ test('during the onboarding, the registration request contains `no_app_code`, an
   expect(route()?.name).toBe('SelectAddressScreen');
 });
 
-test('a registration that started in the cart continues to the checkout, and logs neither a login nor the start of the checkout', async () => {
+test('a registration that started in the cart continues to the checkout, and logs neither a sign-in nor the start of the checkout', async () => {
   const track = jest.spyOn(FirebaseAnalytics, 'trackEvent');
   const trackInitiateCheckout = jest.spyOn(Analytics, 'trackInitiateCheckout');
   store.set(cartWriteAtom, CartModel({ products: { item: [{ item_id: '70', entity_id: '7', name: 'Fish', qty: '1' }] } }));

@@ -120,7 +120,7 @@ test.each([
   ['has the height of its image if the image size is known before the banner appears', 'before', '4'],
   ['keeps its height when its image loads later, so that the buttons below it do not move', 'after', '3'],
   ['is left out if its image has already failed to load', 'failed', undefined],
-])('the banner of the daily store %s', async (_, loads, ratio) => {
+])('the banner of KLV Daily %s', async (_, loads, ratio) => {
   jest.useFakeTimers();
   const getSize = jest.spyOn(Image, 'getSize').mockReturnValue();
   const klvdaily_promo = { active: 1 as const, banner_checkout: '/banner.png' };

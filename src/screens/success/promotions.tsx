@@ -68,7 +68,7 @@ export function MembershipPromotion({ confirmation, isSurveyOpen, bannerSize, on
   );
 }
 
-/** Promotes the daily store: first in a popup, if the server enables it, then with a banner on the screen. */
+/** Promotes KLV Daily: first in a popup, if the server enables it, then with a banner on the screen. */
 export function DailyStorePromotion({ isSurveyOpen, bannerSize }: { isSurveyOpen: boolean; bannerSize: string | undefined }) {
   const navigation = useNavigation();
   const promo = useKLVDailyPromo();
