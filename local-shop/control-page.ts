@@ -95,7 +95,7 @@ function settingsSection(session: Session): string {
 /** Returns the web page on which developers control the session. */
 export function controlPage(session: Session, flags: Record<string, string>): string {
   const { trackingDisabled } = session;
-  return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>The local shop</title><style>${STYLE}</style>
+  return `<!doctype html><html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><title>The mock server</title><style>${STYLE}</style>
 <h1>The mock server</h1><p>A mock of the company's servers. <a href="/">Open the app</a></p>
 ${customerSection(session)}${orderSection(session)}${settingsSection(session)}
 <h2>Simulate a fault</h2>

@@ -22,7 +22,10 @@ const LOCATION = JSON.stringify({
 });
 /** Map pin: the exact location of the customer. Without a pin, the home screen asks for one. */
 const PIN = JSON.stringify({ id: 'current_location_123', latitude: '12.9784', longitude: '77.6408' });
-/** Photo that replaces the banners while this script measures. The banners of the mock server are SVG drawings, which render more slowly. */
+/**
+ * Photo that replaces the banners while this script measures. The banners of the mock server are SVG drawings, which render
+ * more slowly.
+ */
 const PHOTO = join(ROOT, 'local-shop/pictures/products/salmon-fillet.webp');
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 

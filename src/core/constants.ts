@@ -230,7 +230,10 @@ export const SubscriptionState = {
 } as const;
 export type SubscriptionState = (typeof SubscriptionState)[keyof typeof SubscriptionState];
 
-/** Returns true for the UAE and Oman, the GCC countries that the app serves. Customers there select a city and a locality instead of a pincode. */
+/**
+ * Returns true for the UAE and Oman, the GCC countries that the app serves. Customers there select a city and a locality
+ * instead of a pincode.
+ */
 export function validateIsGCC(countryCode: string | null | undefined): boolean {
   return countryCode === CountryCodes.AE || countryCode === CountryCodes.OM;
 }

@@ -34,7 +34,10 @@ export interface SignInFlow {
 interface OpenedOrder {
   /** The ID of the order, not its number. */
   orderId: string;
-  /** When the order was placed. The order details screen needs it for the date and for options with a time limit, such as reporting an issue. */
+  /**
+   * When the order was placed. The order details screen needs it for the date and for options with a time limit, such as
+   * reporting an issue.
+   */
   createdTimeStamp?: string;
 }
 

@@ -52,10 +52,11 @@ const navigationRef = createNavigationContainerRef();
 const SHEETS_DELAY_MS = 1500;
 
 /**
- * Returns false until the requests for the onboarding config and Remote Config have succeeded or failed, and `startAppInit` has
- * ended. The onboarding config decides which screen is first, so no screen is rendered before.
+ * Sends the first requests and reports the launch. Returns false until the requests for the onboarding config and Remote Config
+ * have succeeded or failed, and `startAppInit` has ended. The onboarding config decides which screen is first, so no screen is
+ * rendered before.
  */
-function useIsConfigured(): boolean {
+function useStartApp(): boolean {
   const [isConfigured, setIsConfigured] = useState(false);
   useEffect(() => {
     const decision = decideFirstScreen();
@@ -150,7 +151,7 @@ function Shell() {
 }
 
 export function App() {
-  const isConfigured = useIsConfigured();
+  const isConfigured = useStartApp();
   return <QueryClientProvider client={queryClient}>{isConfigured ? <Shell /> : <FirstProducts />}</QueryClientProvider>;
 }
 

@@ -64,7 +64,10 @@ export function getPathFromCustomScheme(path: string): string {
   return value ? `/${word}/${value}` : `/${word}`;
 }
 
-/** Converts a link to a path for React Navigation. Returns undefined if the link leads to no particular screen. */
+/**
+ * Converts a link to a path for React Navigation. Returns undefined if the link leads to no particular screen. Stores the member
+ * ID if the link contains one.
+ */
 function getAppPath(link: string): string | undefined {
   const text = decodeLink(link);
   if (text === '' || text === '/') return undefined;

@@ -63,8 +63,9 @@ const noSwipeBack: NativeStackNavigationOptions = { ...noAnimation, gestureEnabl
 // Native headers have their own margin.
 const headerMargin = Platform.OS === 'web' && { marginRight: 16 };
 /**
- * On Android, the screen below stays visible wherever the new screen and its `contentStyle` are transparent. Not used on iOS, where
- * such a screen would also cover the app's sheets, toasts and loader. On the web, `ScreenFrame` hides the screen below despite this option.
+ * On Android, the screen below stays visible wherever the new screen and its `contentStyle` are transparent. Not used on iOS,
+ * where such a screen would also cover the app's sheets, toasts and loader. On the web, `ScreenFrame` hides the screen below
+ * despite this option.
  */
 const transparentModal: NativeStackNavigationOptions = Platform.OS === 'ios' ? {} : { presentation: 'transparentModal' };
 const noBackButton: NativeStackNavigationOptions = { headerLeft: () => null };

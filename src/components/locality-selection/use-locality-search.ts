@@ -15,8 +15,8 @@ interface SearchedArea {
 }
 
 /**
- * Returns the pincode in a pasted address. Uses the last match, because a house number such as "100-102" also looks like a pincode, but
- * comes first. The name of a city stays as the customer has entered it.
+ * Returns the pincode in a pasted address. Uses the last match, because a house number such as "100-102" also looks like a
+ * pincode, but comes first. The name of a city stays as the customer has entered it.
  */
 function readPincode(text: string): string {
   const pincode = text.match(/(?<!\d)\d{3}[\s-]?\d{3}(?!\d)/g)?.at(-1) ?? text;

@@ -5,11 +5,11 @@ import { showErrorToast, showFormError } from '@/design-system/toasts';
 import { isValidPhoneNumber } from '@/features/account/contact-rules';
 import { useRequestOtpMutation, type SentOtp } from '@/features/account/request-otp';
 
-/** Returns whether the phone number is valid. If it isn't, shows an error to the customer. */
-export function checkPhoneNumber(number: string, country: string): boolean {
+/** If the phone number is invalid, shows an error and returns true. */
+export function showPhoneNumberError(number: string, country: string): boolean {
   const { ENTER_MOBILE_NUMBER_TO_LOGIN, MOBILE_NUMBER_IS_INCORRECT } = AppStrings.SignIn;
   const formError = number ? MOBILE_NUMBER_IS_INCORRECT : ENTER_MOBILE_NUMBER_TO_LOGIN;
-  return !showFormError(isValidPhoneNumber(number, country) ? undefined : formError);
+  return showFormError(isValidPhoneNumber(number, country) ? undefined : formError);
 }
 
 /** Returns a function that requests an OTP. If the request fails, it shows an error toast and resolves to undefined. */

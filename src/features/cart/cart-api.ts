@@ -159,7 +159,7 @@ let pendingClear: Promise<unknown> = Promise.resolve();
  * Refetches a stale cart, and returns false if the change doesn't fit the refetched cart: the item to change may be gone with
  * the last order, or the product to add may already be in the cart.
  */
-async function canApplyChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
+async function refetchCartAndCheckChange({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<boolean> {
   await pendingClear;
   const [error, cart] = await to(refetchStaleCart());
   // Stop if the cart request got no usable response, for example after a lost connection: the product may already be in the cart.
@@ -201,7 +201,7 @@ function publishChange(response: unknown, keepExistingTimes: boolean): void {
  * longer fits the current cart.
  */
 export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: CartChange): Promise<unknown> {
-  if (!(await canApplyChange({ entityId, cartItemId }))) return undefined;
+  if (!(await refetchCartAndCheckChange({ entityId, cartItemId }))) return undefined;
   const response = await (cartItemId
     ? updateCartApi({ qty, product: entityId, id: cartItemId })
     : addToCartApi({ qty: minSaleQty || qty, product: entityId, clear: 0 }));
@@ -214,7 +214,7 @@ export async function updateCart({ qty, entityId, minSaleQty, cartItemId }: Cart
 export const useUpdateCartApi = () => updateCart;
 
 export async function deleteFromCart({ entityId, cartItemId }: Omit<CartChange, 'qty'>): Promise<unknown> {
-  if (!(await canApplyChange({ entityId, cartItemId }))) return undefined;
+  if (!(await refetchCartAndCheckChange({ entityId, cartItemId }))) return undefined;
   const response = await deleteCartItemApi({ item_id: cartItemId, product: entityId });
   publishChange(response, false);
   return response;

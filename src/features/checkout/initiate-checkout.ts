@@ -16,7 +16,7 @@ import { disableAddressModalWriteAtom, getIsGeolocationOnboardingActive } from '
 import { runMutation, runQuietly } from '@/state/query-client';
 
 import { activeCouponsMutation } from './active-coupons';
-import { canCartBeOrdered } from './cart-check';
+import { refetchAndCheckCart } from './cart-check';
 import { checkoutAddressesMutation } from './checkout-addresses';
 import { getDeliverySlotsMutation } from './delivery-slots-mutation';
 import { findCheckoutAddress, validateLocality } from './find-checkout-address';
@@ -35,7 +35,8 @@ export type CheckoutStart =
   /** The cart can't be ordered. The reason was shown to the customer. */
   | { kind: 'cartProblem' };
 
-function getCandidate(saved: AddressModel[], location: LocationInfo): AddressModel | null {
+/** Returns the address for the order, or null if there is no valid one. Also sends the address to analytics. */
+function findAndTrackAddress(saved: AddressModel[], location: LocationInfo): AddressModel | null {
   const data = store.get(appDataReadAtom);
   const unsynced = getIsGeolocationOnboardingActive() ? (store.get(unsyncedAddressesReadAtom) ?? []) : [];
   const found = findCheckoutAddress({
@@ -55,14 +56,14 @@ async function start(run: Run, location: LocationInfo, canRetry: boolean): Promi
   const saved = await run(checkoutAddressesMutation);
   // From now on, don't refetch the stores in the background, because they must not change in the middle of the checkout.
   store.set(canRefreshLocationWriteAtom, false);
-  const address = getCandidate(saved, location);
+  const address = findAndTrackAddress(saved, location);
   if (!address) return { kind: 'chooseAddress' };
   if (getIsGeolocationOnboardingActive() && address.placeId) return { kind: 'completeAddress', address };
 
   const config = { oldAddressSave: Boolean(address.isSavedAddress), isInitiateCheckout: true };
   const { address_id } = await run(saveAddressMutation, { address, config });
   store.set(defaultAddressWriteAtom, { ...address, entity_id: address_id });
-  if (!isAtLocation(address, location) && !(await canCartBeOrdered(run))) return { kind: 'cartProblem' };
+  if (!isAtLocation(address, location) && !(await refetchAndCheckCart(run))) return { kind: 'cartProblem' };
 
   const [error, slots] = await to(run(getDeliverySlotsMutation));
   if (error instanceof AddressError) {

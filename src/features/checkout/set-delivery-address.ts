@@ -8,7 +8,7 @@ import { cartReadAtom } from '@/state/cart';
 import { defaultAddressWriteAtom, lastUsedAddressWriteAtom } from '@/state/checkout-address';
 import { areSlotsLoaded } from '@/state/delivery-slots';
 
-import { canCartBeOrdered } from './cart-check';
+import { refetchAndCheckCart } from './cart-check';
 import { getDeliverySlotsMutation } from './delivery-slots-mutation';
 import { clearReview } from './review-check';
 import { runAbortableWithLoader, type Run } from './run-abortable';
@@ -36,7 +36,7 @@ async function executeSave(
   }
   const hasOnlyPlan = store.get(cartReadAtom)?.isVirtualProductOnlyPurchase;
   const hasLocationChanged = saved.hasLocationChanged || previous?.hasLocationChanged;
-  if (hasLocationChanged && !hasOnlyPlan && !(await canCartBeOrdered(run))) return { status: 'cartProblem' };
+  if (hasLocationChanged && !hasOnlyPlan && !(await refetchAndCheckCart(run))) return { status: 'cartProblem' };
 
   const [slotError, slots] = await to(run(getDeliverySlotsMutation));
   if (slotError instanceof AddressError && !previous) {

@@ -13,22 +13,23 @@ import { runAbortableWithLoader, type Run } from './run-abortable';
 
 const { CHECKOUT, CART_IS_EMPTY } = AppStrings.cart;
 
-/** Returns whether the cart can be ordered. If not, shows the reason. */
-function canBeOrdered({ errorMessage, itemCount }: CartModel): boolean {
+/** If the cart can't be ordered, shows the reason and returns true. */
+function showCartProblem({ errorMessage, itemCount }: CartModel): boolean {
   if (errorMessage) store.set(globalErrorWriteAtom, new GlobalError({ title: CHECKOUT, message: errorMessage }));
   else if (itemCount <= 0) showErrorToast({ message: CART_IS_EMPTY });
-  return !errorMessage && itemCount > 0;
+  return Boolean(errorMessage) || itemCount <= 0;
 }
 
 /**
- * Returns the cart, or null if it can't be loaded or ordered. Refetches the cart first, because items may have sold out or changed
- * their price. If the customer has just signed in, a cart that is already loaded isn't refetched.
+ * Returns the cart. If it can't be loaded or ordered, shows the reason and returns null. Refetches the cart first, because
+ * items may have sold out or changed their price. If the customer has just signed in, a cart that is already loaded isn't
+ * refetched.
  */
-async function getOrderableCart(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
+async function getCartOrShowError(run: Run, hasSignedIn: boolean): Promise<CartModel | null> {
   const known = hasSignedIn && store.get(cartReadAtom);
   const [error, cart] = known ? [null, known] : await to(run(getCartMutation));
   if (error) showErrorToast({ error });
-  return cart && canBeOrdered(cart) ? cart : null;
+  return cart && !showCartProblem(cart) ? cart : null;
 }
 
 interface StartOptions {
@@ -42,7 +43,7 @@ interface StartOptions {
 }
 
 async function start(run: Run, { hasSignedIn = false }: StartOptions): Promise<CheckoutStart | null> {
-  if (!(await getOrderableCart(run, hasSignedIn))) return null;
+  if (!(await getCartOrShowError(run, hasSignedIn))) return null;
   const [error, started] = await to(initiateCheckout(run));
   // A GlobalError already shows in a popup.
   if (error && (hasSignedIn || !(error instanceof GlobalError))) showErrorToast({ error });

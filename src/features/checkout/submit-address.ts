@@ -10,7 +10,7 @@ import { addressesReadAtom } from '@/state/checkout-address';
 import { runMutation, runQuietly } from '@/state/query-client';
 import { isCartEmptied } from '@/state/unconfirmed-order';
 
-import { canCartBeOrdered } from './cart-check';
+import { refetchAndCheckCart } from './cart-check';
 import { checkoutAddressesMutation } from './checkout-addresses';
 import { saveAddressMutation, type SaveConfig, type SavedAddress } from './save-address';
 
@@ -77,7 +77,7 @@ export async function submitAddress(address: AddressModel, config: SaveConfig, o
     onSaved?.();
     // The map was marked as shown under the temporary ID of the address. Mark it under the new ID, too.
     if (appData.checkAddressIdForRecentlyShownMap(address.entity_id)) appData.setAddressIdForRecentlyShownMap(saved.address_id);
-    return (await canCartBeOrdered()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
+    return (await refetchAndCheckCart()) ? { status: 'saved', addressId: saved.address_id } : { status: 'cartProblem' };
   }
   // If the cart was emptied in the meantime, show this as the reason, because it explains the failure better than the original error.
   const [, cart] = await to(runQuietly(getCartMutation));

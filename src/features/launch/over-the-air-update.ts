@@ -58,6 +58,10 @@ async function silentSync(startedAt: number): Promise<void> {
   log(`Background install failed : ${error.message}`);
 }
 
+/**
+ * Returns whether to install the update immediately. For some updates, an A/B test decides, and this call logs that the
+ * customer takes part.
+ */
 function mustInstallNow({ isMandatory, description }: AvailableUpdate): boolean {
   if (isMandatory) return true;
   if (!isReleasedAsExperiment(description)) return false;

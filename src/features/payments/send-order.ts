@@ -5,9 +5,9 @@ import type { PayableReview } from '@/features/checkout/order-review';
 import { getPaymentMethods, paymentMethodsOptions, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { isDeliveryAddressSet, setDeliveryAddress } from '@/features/checkout/set-delivery-address';
 import { getTotal } from '@/features/checkout/price-rows';
-import { isReviewCurrent } from '@/features/checkout/review-check';
+import { refetchAndCompareReview } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
-import { areDeliveryTimesUnchanged } from '@/features/checkout/check-delivery-times';
+import { updateShownDeliveryTimes } from '@/features/checkout/changed-delivery-times';
 import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { queryClient } from '@/state/query-client';
@@ -39,14 +39,14 @@ async function checkDeliveryAddress(): Promise<boolean> {
   return status === 'success' || status === 'skip';
 }
 
-const checkDeliveryTimes = async ({ groups }: ShownOrder): Promise<boolean> => areDeliveryTimesUnchanged(groups);
+const checkDeliveryTimes = async ({ groups }: ShownOrder): Promise<boolean> => !updateShownDeliveryTimes(groups);
 
 /**
  * Checks that the items and the total are still those on the screen. If the payment methods load, also checks the fee of the
  * selected one, because cash on delivery would collect a changed fee without notice.
  */
 async function checkTotal({ review, method, isGiftOrder }: ShownOrder): Promise<boolean> {
-  const [isReviewSame, [, methods]] = await Promise.all([isReviewCurrent(review), to(getPaymentMethods({ isGiftOrder }))]);
+  const [isReviewSame, [, methods]] = await Promise.all([refetchAndCompareReview(review), to(getPaymentMethods({ isGiftOrder }))]);
   if (methods) queryClient.setQueryData(paymentMethodsOptions(isGiftOrder).queryKey, methods);
   const latest = methods?.find(({ code }) => code === method.code) ?? method;
   const isCurrent = isReviewSame && getTotal(review, latest) === getTotal(review, method);

@@ -17,7 +17,7 @@ const options = { keychainAccessible: AFTER_FIRST_UNLOCK_THIS_DEVICE_ONLY };
  * Returns the encryption key, or creates one if there is none. If the key is temporarily unreadable, `getItem` throws, so that
  * the key isn't replaced.
  */
-function readKey(): string {
+function getOrCreateKey(): string {
   const storedKey = getItem(KEY_NAME, options);
   if (storedKey) return storedKey;
   const newKey = randomHex(16);
@@ -46,7 +46,7 @@ function migrateUnencryptedStore(store: MMKV, encryptionKey: string): void {
 }
 
 function open(): KeyValueStore {
-  const encryptionKey = readKey();
+  const encryptionKey = getOrCreateKey();
   const store = createMMKV({ id: 'kelvaro', encryptionKey, encryptionType: 'AES-256' });
   migrateUnencryptedStore(store, encryptionKey);
   return {

@@ -44,7 +44,8 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
   const [addressWithDistantPin, setAddressWithDistantPin] = useState<AddressModel | null>(null);
   const [question, setQuestion] = useState<string>(AppStrings.localitySelection.CONFIRM_LOCALITY_CHANGE);
 
-  async function getPlace(): Promise<GeocodedLocation | undefined> {
+  /** Returns the place under the pin. If its address details can't be fetched, shows an error and returns undefined. */
+  async function fetchPlaceOrShowError(): Promise<GeocodedLocation | undefined> {
     if (!pointWithoutDetails) return place;
     const [, response] = await to(
       runWithLoader(() =>
@@ -93,7 +94,7 @@ export function useConfirmLocation({ screenName, placeId, addressToEdit, place, 
 
   async function confirm(isAreaAccepted = false): Promise<void> {
     map.trackMapContinueButton();
-    const found = await getPlace();
+    const found = await fetchPlaceOrShowError();
     if (!found) return;
     if (!addressToEdit) return deliver(found);
 

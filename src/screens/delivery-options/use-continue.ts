@@ -13,14 +13,14 @@ import { to } from '@/core/result';
 import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
-import { canCartBeOrdered } from '@/features/checkout/cart-check';
+import { refetchAndCheckCart } from '@/features/checkout/cart-check';
 import { needsPin, suggestPin } from '@/features/checkout/confirm-address';
 import { _missingSlotSelection, getTimes, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { DeliveryOptionKeys } from '@/features/checkout/delivery-options';
 import { deliveryAtom, type Delivery } from '@/features/checkout/delivery-sources';
 import { runAbortableWithLoader } from '@/features/checkout/run-abortable';
 import { saveDeliveryChoice } from '@/features/checkout/save-choice';
-import { showNewDeliveryTimes } from '@/features/checkout/check-delivery-times';
+import { showNewDeliveryTimes } from '@/features/checkout/changed-delivery-times';
 import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { areSlotsLoaded } from '@/state/delivery-slots';
@@ -66,7 +66,7 @@ export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: O
   async function closeRejection(): Promise<void> {
     setRejection(null);
     if (areSlotsLoaded() || !navigation.isFocused()) return;
-    if (await runWithLoader(canCartBeOrdered)) await syncAddress();
+    if (await runWithLoader(refetchAndCheckCart)) await syncAddress();
     else openNextStep({ status: 'cartProblem' });
   }
 

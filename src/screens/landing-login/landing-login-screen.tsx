@@ -8,7 +8,7 @@ import { Analytics } from '@/analytics/analytics';
 import { getCountryFlag } from '@/components/country-switch/country-flag';
 import { SwitchCountryPopup } from '@/components/country-switch/switch-country-popup';
 import { canPickNumber, pickOwnNumber } from '@/components/sign-in/pick-own-number';
-import { checkPhoneNumber, useRequestOtp } from '@/components/sign-in/use-request-otp';
+import { showPhoneNumberError, useRequestOtp } from '@/components/sign-in/use-request-otp';
 import { AppStrings } from '@/core/app-strings';
 import { CountryCodes } from '@/core/constants';
 import { to } from '@/core/result';
@@ -61,7 +61,7 @@ export function LandingLoginScreen() {
   });
 
   async function continueWithNumber(phoneNumber: string): Promise<void> {
-    if (!checkPhoneNumber(phoneNumber, country)) return;
+    if (showPhoneNumberError(phoneNumber, country)) return;
     landingPage.trackClickRequestOtp({ country });
     Keyboard.dismiss();
     const sent = await requestOtp(phoneNumber);

@@ -31,7 +31,7 @@ const IMAGES = [first, second, third, fourth];
 const MAX_WAIT_MS = 15_000;
 
 /** Ends the onboarding if the server accepts the city in the launch link. Returns whether to wait for this check. */
-function useIsReadingLink(): boolean {
+function useApplyLaunchLink(): boolean {
   const [isReading, setReading] = useState(true);
   useEffectOnce(() => void to(withTimeout(MAX_WAIT_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
   return isReading;
@@ -46,7 +46,7 @@ export function LandingScreen() {
   const { setDefaultStatusBarColor } = useSetStatusBarColor();
   const country = params?.country || getSelectedCountryFromStorage() || CountryCodes.IN;
 
-  const isReadingLink = useIsReadingLink();
+  const isReadingLink = useApplyLaunchLink();
   const migration = useSessionMigrationQuery();
   // Without a stored city, the customer has to select a location, so load the localities. This applies to new customers, and
   // after the server has rejected the previous location.

@@ -6,7 +6,7 @@ import { getCountryFlag } from '@/components/country-switch/country-flag';
 import { canPickNumber, pickOwnNumber } from '@/components/sign-in/pick-own-number';
 import { SignInTitle } from '@/components/sign-in/sign-in-title';
 import { useAuthNavigation } from '@/components/sign-in/use-auth-navigation';
-import { checkPhoneNumber, useRequestOtp } from '@/components/sign-in/use-request-otp';
+import { showPhoneNumberError, useRequestOtp } from '@/components/sign-in/use-request-otp';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { Button, ButtonSize, InputField, InputTypes, ScreenSpacing, Text, colors, typography } from '@/design-system';
@@ -30,7 +30,7 @@ export function SignInScreen() {
   const requestOtp = useRequestOtp();
 
   async function continueWithNumber(phoneNumber: string): Promise<void> {
-    if (!checkPhoneNumber(phoneNumber, country)) return;
+    if (showPhoneNumberError(phoneNumber, country)) return;
     const sent = await requestOtp(phoneNumber);
     // Don't open the next screen if the customer has left this one in the meantime.
     if (sent && navigation.isFocused()) navigation.navigate('VerifyOtp', { ...params, ...sent, phoneNumber });

@@ -1,12 +1,12 @@
 import { memo, useEffect } from 'react';
 
-import { checkSavedLocationServiceability } from '@/features/location/check-saved-location';
+import { clearUnserviceableLocation } from '@/features/location/clear-unserviceable-location';
 import { useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 export const CheckServiceability = memo(function CheckServiceability() {
   const isMapBased = useIsGeolocationOnboardingActive();
   useEffect(() => {
-    if (isMapBased) void checkSavedLocationServiceability();
+    if (isMapBased) void clearUnserviceableLocation();
   }, [isMapBased]);
   return null;
 });

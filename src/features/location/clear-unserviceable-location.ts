@@ -31,7 +31,7 @@ let hasChecked = false;
  * Checks at most once per app start whether a store still delivers to the stored location. If not, the customer has to select
  * another location.
  */
-export async function checkSavedLocationServiceability(): Promise<void> {
+export async function clearUnserviceableLocation(): Promise<void> {
   const location = getSavedLocation();
   const { geoLat: lat, geoLng: lng, pincode, locality, city, subcity, addressId } = location;
   if (hasChecked || !lat || !lng) return;

@@ -12,14 +12,14 @@ export const showNewDeliveryTimes = (times: readonly string[]): void =>
   showErrorToast({ message: `Your delivery time is now ${[...new Set(times)].join(', ')}. Please check it and try again.` });
 
 /**
- * Returns whether the delivery times are still those that the customer has seen. If not, shows the new ones in a toast.
+ * Shows the delivery times in a toast if they differ from those that the customer has seen. Returns whether they differ.
  * At midnight, for example, "Tomorrow" becomes "Today". Ignores the number in a duration such as "30 minutes", which can change
  * with each response.
  */
-export function areTimesUnchanged(shown: readonly string[], times: readonly string[]): boolean {
-  const isSame = shown.every((time, index) => isSameDeliveryTime(time, times[index]));
-  if (!isSame) showNewDeliveryTimes(times);
-  return isSame;
+export function showChangedTimes(shown: readonly string[], times: readonly string[]): boolean {
+  const haveChanged = !shown.every((time, index) => isSameDeliveryTime(time, times[index]));
+  if (haveChanged) showNewDeliveryTimes(times);
+  return haveChanged;
 }
 
 /** Returns the shipments with the latest names and keys of their slots. The server may have changed them, for example at midnight. */
@@ -37,15 +37,15 @@ function isExpired(slot: DeliverySlot | undefined): boolean {
 }
 
 /**
- * Returns whether the order arrives at the times on the screen. If not, updates the screen and shows a toast.
- * Throws if the customer has to select another slot.
+ * Updates the delivery times on the screen. If they have changed, shows them in a toast and returns true. Throws if the customer
+ * has to select another slot.
  */
-export function areDeliveryTimesUnchanged(groups: ShipmentGroups): boolean {
+export function updateShownDeliveryTimes(groups: ShipmentGroups): boolean {
   const shipments = updateSlotNames(store.get(shipmentReadAtom));
   const keys = Object.keys(groups) as ShipmentKey[];
   if (keys.some((key) => isExpired(shipments[key]?.slot))) throw new SaveOrderSlotError(SLOT_EXPIRED, null);
   store.set(shipmentWriteAtom, shipments);
-  return areTimesUnchanged(
+  return showChangedTimes(
     keys.map((key) => groups[key]?.time ?? ''),
     keys.map((key) => shipments[key]?.slot?.name ?? ''),
   );
