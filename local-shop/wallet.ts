@@ -27,7 +27,7 @@ export function addTransaction(owner: Owner, wallet: WalletType, amount: number,
 
 const dateText = (time: number) => new Date(time).toLocaleDateString('en-GB', { day: '2-digit', month: 'short', year: 'numeric' });
 
-/** Returns the transactions in the format of the wallet screen. */
+/** Returns the transactions of a wallet in the format of the API, without store credit from other countries. */
 export const transactionRecords = (owner: Owner, wallet: WalletType, country: Transaction['country']) =>
   owner.transactions.flatMap((transaction, index) => {
     if (!belongsTo(transaction, owner, wallet, country)) return [];

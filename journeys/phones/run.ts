@@ -230,7 +230,7 @@ export function runOn(system: System): void {
     payThrough(customer, 'ngenius', ['newCardPayment', 'proceedButton']),
   );
   journey('the tabs and the screens for shopping, orders and the account can be opened', IN_INDIA, openShopScreens);
-  journey('the cart works with a product that is no longer sold', IN_INDIA, tapQuantityOfRemovedProduct);
+  journey('in the cart, the quantity buttons of a product that is no longer sold ignore taps', IN_INDIA, tapQuantityOfRemovedProduct);
   journey('every module of the bundle loads', IN_INDIA, async (customer) => {
     customer.device.start();
     await customer.waitFor('Best sellers');

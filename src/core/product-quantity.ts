@@ -6,6 +6,10 @@ import type { Amount, Id } from './records/server-values';
 
 export type Product = Partial<ProductModel> | null | undefined;
 
+/**
+ * The quantity on the card of a parent product, whose variants have different weights, and of a product without a known weight.
+ * The price on the card is also for this quantity.
+ */
 export const HALF_KILO = `500${ProductSellBy.GRAMS}`;
 
 export const roundToHundredths = (value: number): number => Number(value.toFixed(2));

@@ -31,7 +31,10 @@ export function isAvailableAt(
   return localities.some((name) => names.includes(toStringSafe(name).toLowerCase()));
 }
 
-/** Returns the main categories, active ones first. */
+/**
+ * Returns the main categories available at the location, active ones first. The deal of the day counts as inactive while there
+ * are deal products, and express categories while no express store is active.
+ */
 export function listCategories(
   map: Maybe<CategoryMap>,
   { canShow, hasDeal, isExpressActive }: { canShow: (category: CategoryRecord) => boolean; hasDeal: boolean; isExpressActive: boolean },

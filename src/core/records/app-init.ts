@@ -217,7 +217,10 @@ export interface AppInitResponse {
   can_switch_country?: Flag;
   /** The served cities of the country. A GCC country has a single entry. */
   store_city_map?: Record<string, StoreCity>;
-  /** Names of the served localities by pincode. `["all"]` means that every locality is served. */
+  /**
+   * Names of the served localities by pincode. In GCC countries, the names include the city: "Dubai::Al Barsha". `["all"]` means
+   * every locality of that pincode.
+   */
   locality_info?: Record<string, string[]>;
   feature_address_geolocation?: {
     is_klv_map_active?: Flag;

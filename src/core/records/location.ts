@@ -145,8 +145,8 @@ export interface ReverseGeocodeModel {
 }
 
 /**
- * Names of localities by city and pincode. `["all"]` means that every locality is served. In GCC countries, the names contain the
- * city: "Dubai::Al Barsha".
+ * Names of localities by city and pincode. In GCC countries, the names include the city: "Dubai::Al Barsha". `["all"]`
+ * means every locality of that pincode.
  */
 export type CityPincodeLocalitiesMap = Record<string, Record<string, string[]>>;
 

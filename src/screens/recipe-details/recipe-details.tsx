@@ -19,7 +19,10 @@ import { ShareRecipe } from './share-recipe';
 
 const { INGREDIENTS, METHOD, BUY_INGREDIENTS } = AppStrings.recipe;
 const INGREDIENT_CARD_WIDTH = PAGE_WIDTH * 0.9 * 0.4;
-/** Total width of the margins and paddings beside the image, on a screen of 390 points. The margins depend on the screen width. */
+/**
+ * How much narrower the image is than the screen, in points. On a screen of 390 points, these are 39 beside the card, which takes
+ * 90% of the width, and 32 for the padding of the card.
+ */
 const AROUND_IMAGE = 71;
 
 function Section({ title, html }: { title?: string; html?: string }) {
