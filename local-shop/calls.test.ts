@@ -146,7 +146,7 @@ describe('API requests of a customer', () => {
     expect((await member.get(memberships)).subscriptions).toHaveLength(1);
   });
 
-  it('changes and removes a cart item, and clears the cart', async () => {
+  it('each change of the cart returns the items that are left', async () => {
     const client = testClient();
     await init(client);
     const itemsIn = async (response: Promise<{ products: { item: unknown } }>) =>

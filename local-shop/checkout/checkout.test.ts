@@ -151,7 +151,7 @@ describe('the delivery', () => {
     expect(slots.default_slot).toBe(slotsOf(slots[list])[0]?.[0]);
   });
 
-  it('accepts an available slot, and rejects expired slots and unknown items', async () => {
+  it('saves a delivery only if its slot is available and its items are in the cart', async () => {
     const { client, slots } = await clientWithSlots({}, ASHA, '501');
     const [{ item_id: id } = { item_id: '' }] = cartItemsIn(await client.get('/xmlconnect/cart'));
     const selectSlot = (item: string, slot: string) =>

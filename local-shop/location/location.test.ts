@@ -55,7 +55,7 @@ describe('serviceable-addresses', () => {
   });
 });
 
-it('finds localities and landmarks by text, and returns the coordinates of a landmark', async () => {
+it('the address search finds localities and landmarks of the country', async () => {
   const search = async (searchText: string, cc: string) =>
     (await get('/customers/location/autocomplete', { searchText, cc, screenName: 'SelectAddressScreen' })).data;
   const found = await search('indiranagar', 'IN');

@@ -439,11 +439,13 @@ test.each<[BannerItem, string | undefined]>([
   expect(callbackParameters.content_category).toBe(category);
 });
 
-test('a tap on a banner also logs its position, and the KLV Daily banner without a type gets the type "bottom_banner"', async () => {
-  const logged = await getLoggedEvents(() => {
-    FirebaseAnalytics.trackBanner({ banner: { name: 'KLV Daily', img: 'd.png' }, sortOrder: 4 });
-    FirebaseAnalytics.trackBanner({ banner: { name: 'Crab week' } });
-  });
+test('a tap on a banner logs its position', async () => {
+  const logged = await getLoggedEvents(() => FirebaseAnalytics.trackBanner({ banner: { name: 'Crab week' } }));
+  expect(logged.analytics).toEqual([['banner_position', { position: '1' }]]);
+});
+
+test('a tap on the KLV Daily banner without a type is logged as "bottom_banner"', async () => {
+  const logged = await getLoggedEvents(() => FirebaseAnalytics.trackBanner({ banner: { name: 'KLV Daily', img: 'd.png' }, sortOrder: 4 }));
   expect(logged.analytics).toEqual([
     [
       'bottom_banner',
@@ -456,7 +458,6 @@ test('a tap on a banner also logs its position, and the KLV Daily banner without
       },
     ],
     ['banner_position', { position: '5' }],
-    ['banner_position', { position: '1' }],
   ]);
 });
 

@@ -49,7 +49,7 @@ test.each([
   expect(widgetsOf(response)).toEqual([{ ...shown, unit: 'product' }]);
 });
 
-test('a widget omits flash sale products, but treats the IDs 11 and "11" as different', () => {
+test('a widget omits a flash sale product only if its ID has the same type', () => {
   const response = { flash_sale_products: { products: [11] }, widget_config: { home: [{ unit: 'product', list: [11, '11'] }] } };
   expect(appDataModel(response as unknown as AppInitResponse).flash_sale_products?.products).toEqual(['11']);
   expect(widgetsOf(response)).toEqual([{ unit: 'product', list: ['11'] }]);
@@ -81,21 +81,23 @@ test('omits subcategories whose collection has no products', () => {
   expect(appDataModel({ category_map: {} }).category_map).toBeNull();
 });
 
-test('converts offers to plain text, and sorts the retail stores by address', () => {
-  const data = appDataModel({
-    product_offers: [{ text: '<b>10%</b>&nbsp;off' }],
-    nearby_retail_stores: [{ address: 'b' }, { address: 'a' }],
-  });
-  expect(data.product_offers).toEqual([{ text: '10% off' }]);
+test('converts offers to plain text', () => {
+  expect(appDataModel({ product_offers: [{ text: '<b>10%</b>&nbsp;off' }] }).product_offers).toEqual([{ text: '10% off' }]);
+});
+
+test('sorts the retail stores by address', () => {
+  const data = appDataModel({ nearby_retail_stores: [{ address: 'b' }, { address: 'a' }] });
   expect(data.nearby_retail_stores).toEqual([{ address: 'a' }, { address: 'b' }]);
 });
 
-test('omits old membership configurations, and special banners without a size', () => {
-  const banner = { img: 'a.png', unit_size: '2' };
-  const data = appDataModel({ subscription_plans: { is_v2: true, title: 'Club' }, home_special_banner_v2: banner });
-  expect(data.subscription_plans?.title).toBe('Club');
-  expect(data.home_special_banner).toBe(banner);
+test('omits old membership configurations', () => {
+  expect(appDataModel({ subscription_plans: { is_v2: true, title: 'Club' } }).subscription_plans?.title).toBe('Club');
   expect(appDataModel({ subscription_plans: { is_v2: 1 } }).subscription_plans).toBeNull();
+});
+
+test('omits special banners without a size', () => {
+  const banner = { img: 'a.png', unit_size: '2' };
+  expect(appDataModel({ home_special_banner_v2: banner }).home_special_banner).toBe(banner);
   expect(appDataModel({ home_special_banner_v2: { img: 'a.png', unit_size: 0 as unknown as string } }).home_special_banner).toBeUndefined();
 });
 

@@ -17,9 +17,15 @@ const india = {
 };
 const uae = { Dubai: { '999999': ['Dubai::Al Barsha', 'Sharjah::Al Majaz', 'Marina', 'Dubai::'] } };
 
-test('recognises valid pincodes, the pincodes of GCC countries, and country names', () => {
+test('isGCCPincode() returns true only for the placeholder pincodes of GCC countries', () => {
   expect(['999999', 999998, 999997, '560001', '', null].map(isGCCPincode)).toEqual([true, true, false, false, false, false]);
+});
+
+test('getPincodeForGCC() returns the placeholder pincode of a GCC country', () => {
   expect(['AE', 'OM', 'IN', undefined].map(getPincodeForGCC)).toEqual([999999, 999998, 0, 0]);
+});
+
+test('a valid pincode has exactly six digits', () => {
   expect(['560001', '56001', '5600011', '56000 ', '56000a', '560001\n'].map(isValidPincode)).toEqual([
     true,
     false,
@@ -28,16 +34,22 @@ test('recognises valid pincodes, the pincodes of GCC countries, and country name
     false,
     false,
   ]);
+});
+
+test('getCountryCodeFromCountry() ignores the case of a country name', () => {
   expect(['UNITED ARAB EMIRATES', 'Oman', 'india', 'Nepal'].map(getCountryCodeFromCountry)).toEqual(['AE', 'OM', 'IN', '']);
 });
 
-test('for a pincode in two cities, getCityFromPincode returns the first city, and getStoreInfoFromPincode the last one', () => {
-  const lookup = { cityPincodeLocalitiesMap: india, pincode: 560100 };
-  expect(getCityFromPincode(lookup)).toBe('Bengaluru');
-  expect(getStoreInfoFromPincode(lookup)).toEqual({ pincode: 560100, localities: ['Attibele'], city: 'Hosur' });
+const lookup = { cityPincodeLocalitiesMap: india, pincode: 560100 };
 
+test('getCityFromPincode() returns the first city that contains the pincode', () => {
+  expect(getCityFromPincode(lookup)).toBe('Bengaluru');
   expect(getCityFromPincode({ ...lookup, pincode: 635109 })).toBe('Hosur');
   expect(getCityFromPincode({ ...lookup, cityPincodeLocalitiesMap: null })).toBe('');
+});
+
+test('getStoreInfoFromPincode() returns the last city that contains the pincode', () => {
+  expect(getStoreInfoFromPincode(lookup)).toEqual({ pincode: 560100, localities: ['Attibele'], city: 'Hosur' });
   const nothing = { pincode: null, localities: null, city: null };
   expect(getStoreInfoFromPincode({ ...lookup, pincode: '560100' as unknown as number })).toEqual(nothing);
   expect(getStoreInfoFromPincode({ ...lookup, pincode: 1 })).toEqual(nothing);

@@ -15,7 +15,7 @@ test.each([
   expect(htmlToText(html)).toBe(text);
 });
 
-test('a random string contains only digits and lower-case letters, and any of them can occur', () => {
+test('a random string consists of all digits and lower-case letters', () => {
   const text = generateRandomString(5000);
   expect(text).toMatch(/^[0-9a-z]{5000}$/);
   expect(new Set(text).size).toBe(36);
@@ -35,10 +35,19 @@ test('isDigits returns true for a house name with letters, and false for a house
   expect(['12', '12b', '', undefined].map(isDigits)).toEqual([false, true, false, false]);
 });
 
-test('splits names, parses numbers, removes the currency before an amount and capitalises words', () => {
+test('splitFullName() splits a name at the first space', () => {
   expect(splitFullName('Asha  Rao')).toEqual({ firstname: 'Asha', lastname: ' Rao' });
+});
+
+test('toNumber() ignores a unit after the number', () => {
   expect(toNumber('12.5kg')).toBe(12.5);
   expect(toNumber(undefined)).toBeUndefined();
+});
+
+test('removeCurrency() removes only the currency before the amount', () => {
   expect(removeCurrency({ amount: 'INR100 INR', currency: 'INR' })).toBe('100 INR');
+});
+
+test('toTitleCase() capitalises each word', () => {
   expect(toTitleCase('order-review SCREEN')).toBe('Order-review Screen');
 });

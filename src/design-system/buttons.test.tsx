@@ -45,7 +45,7 @@ test.each<[string, Partial<ButtonProps>, Partial<CSSStyleDeclaration>, string]>(
   }
 });
 
-test('button titles are in upper case, except on clear buttons, on large buttons with an icon, and with disableTextTransform', () => {
+test('the type, the icon and disableTextTransform decide whether a button title is in upper case', () => {
   const caseOf = (props: Partial<ButtonProps>) => {
     const { unmount } = render(<Button {...({ size: 'large', title: 'Add', ...props } as ButtonProps)} />);
     const { textTransform } = styleOf(screen.getByText('Add'));
@@ -73,7 +73,7 @@ test('button titles are centred, and left and right texts are aligned to their s
   expect(sides).toEqual(['center', 'center', 'left', 'right']);
 });
 
-test('a disabled button ignores taps, and a button without a size renders nothing', () => {
+test('a disabled button ignores taps', () => {
   const onPress = jest.fn();
   const { rerender } = render(<Button size="small" title="Add" onPress={onPress} />);
   fireEvent.click(screen.getByRole('button', { name: 'Add' }));
@@ -82,7 +82,9 @@ test('a disabled button ignores taps, and a button without a size renders nothin
   rerender(<Button size="small" title="Add" onPress={onPress} disabled />);
   fireEvent.click(screen.getByRole('button', { name: 'Add' }));
   expect(onPress).toHaveBeenCalledTimes(1);
+});
 
-  rerender(<Button {...({ title: 'Add' } as ButtonProps)} />);
+test('a button without a size renders nothing', () => {
+  render(<Button {...({ title: 'Add' } as ButtonProps)} />);
   expect(screen.queryByRole('button')).toBeNull();
 });

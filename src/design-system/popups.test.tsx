@@ -64,7 +64,7 @@ test('a confirmation popup closes before it reports Cancel, and stays open after
   expect(screen.getByText('Remove it?')).toBeTruthy();
 });
 
-test('the shared loader also covers an open popup, and a single hideLoader() call hides the loader', () => {
+test('the shared loader covers an open popup until the first hideLoader() call', () => {
   const { showLoader, hideLoader } = useLoader();
   render(<InfoPopup visible closePopup={jest.fn()} />, { wrapper: PhoneWindow });
   expect(screen.queryByRole('progressbar')).toBeNull();
@@ -107,7 +107,7 @@ test('on iOS, a popup over a modal is rendered inside that modal, and stays open
   system.restore();
 });
 
-test('a popup hides and reappears with its screen, but a popup over all screens stays', () => {
+test('only a popup over all screens stays visible while another screen is open', () => {
   const Stack = createNativeStackNavigator();
   const navigation = createNavigationContainerRef<{ Account: undefined; Offer: undefined }>();
   const Account = () => (

@@ -48,13 +48,18 @@ test.each<[string, () => void, string, number]>([
   expect(shown()).toEqual([]);
 });
 
-test('a new toast replaces the old one and restarts the timer, and a tap closes it', () => {
+test('a new toast replaces the old one and restarts the timer', () => {
   render(host);
   act(() => showInfoToast({ message: 'One' }));
   wait(1500);
   act(() => showInfoToast({ message: 'Two' }));
   wait(1500);
   expect(shown()).toEqual(['Two']);
+});
+
+test('a tap closes a toast', () => {
+  render(host);
+  act(() => showInfoToast({ message: 'One' }));
   fireEvent.click(screen.getByRole('alert'));
   wait(400);
   expect(shown()).toEqual([]);

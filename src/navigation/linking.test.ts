@@ -89,7 +89,7 @@ it.each([
   expect(onOtherDevices?.[1]).toMatchObject(onIos?.[1] as object);
 });
 
-it("convertMWebUrlToCustomUrlScheme() rejects links without HTTPS, and links to other domains that contain the company's domain", () => {
+it("convertMWebUrlToCustomUrlScheme() accepts only HTTPS links to the company's own domain", () => {
   const { web } = linkDomains;
   const otherDomains = [
     `http://www.${web}/a`,

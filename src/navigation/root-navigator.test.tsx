@@ -34,12 +34,15 @@ function open(location: Partial<LocationInfo>): void {
   );
 }
 
-test('navigate() returns to a screen in the stack, and the stack is cleared when the location has to be selected again', async () => {
+test('navigate() returns to a screen that is already in the stack', async () => {
   open({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
   for (const name of ['AccountPrivacy', 'Terms', 'AccountPrivacy'] as const) await go(name);
   expect(opened()).toEqual(['HomeTab', 'AccountPrivacy']);
-  await go('Terms');
+});
 
+test('the stack is cleared when the location has to be selected again', async () => {
+  open({ country: 'IN', city: 'Bengaluru', locality: 'Indiranagar', pincode: '560038' });
+  await go('Terms');
   await act(async () => store.set(forceLocalitySelectionWriteAtom, true));
   expect(opened()).toEqual(['HomeLocalitySelection']);
 });

@@ -72,8 +72,9 @@ test.each([
   expect(getAddressLabel(place)).toBe(label);
 });
 
-test('creates an address from a location, and updates an edited address without changing its recipient and ID', () => {
-  const place = { placeId: 'p1', pincode: 999998, city: 'Muscat', subcity: 'Seeb', subLocality: 'Al Hail', lat: 23.6, lng: 0 };
+const place = { placeId: 'p1', pincode: 999998, city: 'Muscat', subcity: 'Seeb', subLocality: 'Al Hail', lat: 23.6, lng: 0 };
+
+test('mapReverseGeocodeToAddress() creates an address from a location', () => {
   expect(mapReverseGeocodeToAddress(place)).toMatchObject({
     entity_id: 'p1',
     address_label: 'Al Hail',
@@ -87,7 +88,9 @@ test('creates an address from a location, and updates an edited address without 
   });
   expect(mapReverseGeocodeToAddress({ ...place, pincode: '560100' }).city).toBe('Muscat');
   expect(mapReverseGeocodeToAddress({}).address_label).toBe('Home');
+});
 
+test('a new location for an edited address keeps its ID and recipient', () => {
   const edited = { ...home, ...mapReverseGeocodeForEditAddress(place) };
   expect(edited).toMatchObject({ entity_id: '501', telephone: '9876543210', default: true, city: 'Seeb', block_name: '' });
 });
@@ -112,13 +115,19 @@ test('creates the form fields for saving an address', () => {
   expect(keys.slice(-2)).toEqual(['billing_address_id', 'billing[email]']);
 });
 
-test('finds addresses by search text, and by pincode and locality', () => {
-  const office = { ...home, entity_id: '502', address_label: 'Office', street1: 'Tech Park', geo_lng: '77.6' } as Address;
-  const addresses = [home, office];
+const office = { ...home, entity_id: '502', address_label: 'Office', street1: 'Tech Park', geo_lng: '77.6' } as Address;
+const addresses = [home, office];
+
+test('the search text finds addresses that contain it', () => {
   expect(filterAddressBySearchKey(addresses, 'park')).toEqual([office]);
   expect(filterAddressBySearchKey(addresses, '')).toEqual([]);
-  expect(addresses.map((address) => getAddressIconName({ address }))).toEqual(['home-alt', 'location-fill']);
+});
 
+test('the label of an address decides its icon', () => {
+  expect(addresses.map((address) => getAddressIconName({ address }))).toEqual(['home-alt', 'location-fill']);
+});
+
+test('getMatchingAddress() finds an address by pincode and locality', () => {
   const locationInfo = { pincode: '560100', locality: 'all' } as LocationInfo;
   expect(getMatchingAddress({ addresses, locationInfo })).toBe(office);
   expect(getMatchingAddress({ addresses: [home], locationInfo })).toBe(home);

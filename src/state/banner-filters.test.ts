@@ -36,7 +36,10 @@ test('shuffles the banners, but puts those with no_shuffle first, in their origi
   expect(new Set(shuffled)).toEqual(new Set([...free, ...fixed]));
 });
 
-test('filterBanners ignores invalid banners, and mapBannerTypeToKey ignores unknown types', () => {
+test('filterBanners() ignores invalid banners', () => {
   expect(filterBanners([null, 'x', { name: 'a' }] as unknown as BannerItem[])).toEqual([{ name: 'a' }]);
+});
+
+test('mapBannerTypeToKey() ignores unknown types', () => {
   expect(['story', 'sub_banner', 'promotion'].map(mapBannerTypeToKey)).toEqual(['story', 'subbanners_list', undefined]);
 });

@@ -24,7 +24,7 @@ it('an app that is reopened in the same process refetches the onboarding configu
   expect(calls()).toEqual([onboardingConfigRequest, onboardingConfigRequest]);
 });
 
-it('default Remote Config values are set before fetched values are activated, and the app starts even if Remote Config is unavailable', async () => {
+it('fetched Remote Config values are activated even if the default values could not be set', async () => {
   const steps: string[] = [];
   jest.spyOn(remoteConfig, 'setDefaults').mockImplementation(() => {
     steps.push('standard');

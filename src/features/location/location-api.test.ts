@@ -34,7 +34,7 @@ beforeEach(() => {
   store.set(appDataWriteAtom, { data: { country: 'AE', city: 'Dubai' }, merge: false });
 });
 
-test('a serviceability check sends the customer ID after sign-in, and the `event` parameter even if its value is empty', async () => {
+test('a serviceability check contains the ID of a signed-in customer', async () => {
   const check = { lat: '25.1', lng: '55.2', event: ServiceabilityCheckEvents.SERVICEABILITY_CHECK_ONLY, screenName: 'HomeScreen' };
   await runMutation(checkServiceabilityMutation, check);
   signIn();

@@ -76,18 +76,20 @@ it('logs the start of the checkout only after the checkout request has succeeded
   expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
 });
 
-it('the checkout button opens the sign-in for guests, and no checkout follows if the cart contains only a membership plan', async () => {
+it('the checkout button opens the sign-in for a guest', async () => {
   store.set(customerInfoWriteAtom, null);
-  const { route, respondWith, unmount } = await openCart({});
+  const { route } = await openCart({});
   await screen.findByText('Fish 7');
   await press('proceedToCheckoutButton');
   expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Cart', shouldCheckout: true } });
-  unmount();
-  respondWith({});
-  const second = await openCart({ '/cart': cartOf(item('9', { entity_type: 'virtual' })) });
+});
+
+it('no checkout follows the sign-in of a guest whose cart contains only a membership plan', async () => {
+  store.set(customerInfoWriteAtom, null);
+  const { route } = await openCart({ '/cart': cartOf(item('9', { entity_type: 'virtual' })) });
   await screen.findByText('1 item | ₹400');
   await press('proceedToCheckoutButton');
-  expect(second.route()).toMatchObject({ params: { from: 'Home', shouldCheckout: false } });
+  expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Home', shouldCheckout: false } });
 });
 
 it('a failed cart request can be retried', async () => {

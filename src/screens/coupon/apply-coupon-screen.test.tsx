@@ -37,15 +37,24 @@ test('an invalid coupon code shows the reason and clears the field', async () =>
   expect(track.mock.calls).toMatchObject([[{ couponCode: 'SEA BREAM', couponStatus: 'invalid', orderData }]]);
 });
 
-test('applying a coupon closes the screen and loads the new total, but the analytics event contains the previous total', async () => {
-  const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockClear();
+/** Applies a coupon that reduces the total from 350 to 300. */
+async function applyCoupon() {
   const { route } = await openScreen(ApplyCouponScreen, 'Coupon', { responses: { '/FISH': { success: 1 } } });
   queryClient.setQueryDefaults(ORDER_REVIEW_QUERY, { queryFn: async () => ({ grandTotal: '300.00' }) });
   queryClient.setQueryData(ORDER_REVIEW_QUERY, OrderReviewModel(REVIEW));
   await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
   await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));
   await waitFor(() => expect(route()?.name).toBe('HomeTab'));
+}
+
+test('applying a coupon closes the screen and loads the new total', async () => {
+  await applyCoupon();
   expect(queryClient.getQueryData(ORDER_REVIEW_QUERY)).toEqual({ grandTotal: '300.00' });
+});
+
+test('the analytics event for an applied coupon contains the previous total', async () => {
+  const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockClear();
+  await applyCoupon();
   expect(track.mock.calls).toMatchObject([[{ couponStatus: 'valid', orderData: { grandTotal: '350.00' } }]]);
 });
 

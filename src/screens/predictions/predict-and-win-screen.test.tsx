@@ -41,7 +41,7 @@ const selectSecondTeam = () => press(screen.getAllByTestId('predictionTeam')[1])
 
 afterEach(() => void jest.useRealTimers());
 
-test('saves a prediction once, even after a double tap, and then shows the other matches', async () => {
+test('a double tap saves a prediction only once', async () => {
   const { requestsTo } = await openGame({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
   screen.getByText('Win INR50 Kelcoin');
   await pressSave();

@@ -276,7 +276,7 @@ test('opens the success screen for an order with several shipments, even if the 
   await waitFor(() => expect(route()).toMatchObject({ name: 'Success', params: { orderId: '201' } }));
 });
 
-test('warns that the screen shows an older order, and opens the success screen when the payment for the newer order arrives', async () => {
+test('while the screen shows an older order, the payment for the newer order opens the success screen', async () => {
   setOrderOfPayment('741', '200');
   const { respondWith, route } = await openScreen(OrderRetryScreen, 'Retry', {
     params: { sid: '741' },

@@ -44,7 +44,7 @@ test('if another device adds products to an order with only a membership plan, t
   await waitFor(() => expect(route()).toMatchObject({ name: 'HomeTab', params: { screen: 'Cart' } }));
 });
 
-test('initialises the payment SDK while the order is loading, and does not request the payment methods again when the order appears', async () => {
+test('the payment SDK and the payment methods load only once, while the order is loading', async () => {
   jest.spyOn(juspaySdk, 'isInitialised').mockResolvedValue(false);
   const initiate = jest.spyOn(juspaySdk, 'initiate');
   let show: (order: object) => void = () => undefined;
