@@ -156,7 +156,7 @@ it('rejects invalid requests and logs the reasons', async () => {
   expect(rejectedRequests.map(({ reason }: { reason: string }) => reason).sort()).toEqual(invalidRequests.map(([reason]) => reason).sort());
 });
 
-it('recognizes a newly registered customer who signs in again after a logout', async () => {
+it('recognises a newly registered customer who signs in again after a logout', async () => {
   const client = testClient();
   const { otp } = await signIn(client, NEW_CUSTOMER);
   const form = registrationForm(otp);

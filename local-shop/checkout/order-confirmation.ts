@@ -5,7 +5,7 @@ import { ErrorResponse, queryOf } from '../requests';
 import type { ShopApp } from '../session';
 import { currentSlotName } from '../slots';
 
-/** Returns the URL of the success page. The app recognizes it and opens its own success screen. */
+/** Returns the URL of the success page. The app recognises it and opens its own success screen. */
 export const successUrl = (origin: string, { number }: Purchase) => `${origin}/checkout/onepage/success/order/${number}/`;
 
 /** Returns an order in the format of the order confirmation. */

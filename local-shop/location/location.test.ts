@@ -27,7 +27,7 @@ describe('serviceable-addresses', () => {
     ['an area without a store', { cc: 'IN', lat: '13.2468', lng: '77.712' }, false, { locality: 'Devanahalli', pincode: '562110' }],
     ['the sea near a beach with delivery', { cc: 'IN', lat: '19.06', lng: '72.81' }, false, { locality: '', area: 'India' }],
     ['the open sea', { cc: 'IN', ...at(remotePoints.arabianSea) }, false, { locality: '' }],
-  ])('recognizes %s', async (_, query, isServiceable, place) => {
+  ])('recognises %s', async (_, query, isServiceable, place) => {
     expect(await check(query)).toMatchObject({ isServiceableLocation: isServiceable, needGeoTagCorrection: false, data: place });
   });
 

@@ -93,7 +93,7 @@ function paymentPage({ number, country }: Purchase, { sid, amount }: Payment, sc
 <form method="post" action="/payments/${sid}">${choices.join('')}</form></main>${script && `<script>${script}</script>`}</html>`;
 }
 
-/** Returns a script that sends the payment result to the parent page, which recognizes the frame by the source of the message. */
+/** Returns a script that sends the payment result to the parent page, which recognises the frame by the source of the message. */
 const frameScript = (gateway: string) => `const send = (report) => parent.postMessage(JSON.stringify(report), '*');
 ${gateway === 'juspay' ? "send({ event: 'hide_loader' });\nsend({ event: 'log_stream', payload: { category: 'screen', label: 'payment_page' } });" : ''}
 document.forms[0].addEventListener('submit', async (event) => {
@@ -151,6 +151,6 @@ export function paymentPageRoutes(app: ShopApp) {
     return report ? c.json({ report: report(reported, payment) }) : c.redirect(returnUrl(c, reported), 303);
   });
 
-  // The app recognizes these URLs and closes the payment page, so customers hardly ever see this text.
+  // The app recognises these URLs and closes the payment page, so customers hardly ever see this text.
   app.get('/checkout/return/:outcome{success|retry}/*', (c) => c.text('You can go back to the app.'));
 }

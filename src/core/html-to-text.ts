@@ -31,7 +31,7 @@ function decodeEntities(text: string): string {
     });
 }
 
-function normaliseWhitespace(text: string): string {
+function collapseWhitespace(text: string): string {
   if (/^\s$/.test(text)) return text;
   return text
     .replace(/[ \t]+/g, ' ')
@@ -46,5 +46,5 @@ function normaliseWhitespace(text: string): string {
 export function htmlToText(html: unknown): string {
   if (typeof html !== 'string') return '';
   const lines = html.replace(/<br\s*\/?>/gi, '\n').replace(BLOCK_ENDS, '\n');
-  return normaliseWhitespace(decodeEntities(lines.replace(/<[^>]*>/g, '')));
+  return collapseWhitespace(decodeEntities(lines.replace(/<[^>]*>/g, '')));
 }

@@ -30,7 +30,7 @@ export class Engine {
   readonly global = vm.runInContext('globalThis', this.context) as Global;
   private readonly parse = vm.runInContext('JSON.parse', this.context) as typeof JSON.parse;
   private readonly Promise = vm.runInContext('Promise', this.context) as PromiseConstructor;
-  /** `instanceof Error` in the app only recognizes errors of its own VM context. */
+  /** `instanceof Error` in the app only recognises errors of its own VM context. */
   readonly Error = vm.runInContext('Error', this.context) as ErrorConstructor;
   private readonly Object = vm.runInContext('Object', this.context) as ObjectConstructor;
   private readonly timers = new Map<number, NodeJS.Timeout>();
@@ -55,7 +55,7 @@ export class Engine {
   }
 
   /**
-   * Copies a value from outside into the app's VM context, as JSON. The app would not recognize
+   * Copies a value from outside into the app's VM context, as JSON. The app would not recognise
    * objects of another context as plain objects.
    */
   copy<Value>(value: Value): Value {

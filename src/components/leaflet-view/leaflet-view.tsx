@@ -37,10 +37,10 @@ const DEFAULT_LAYERS: TileLayer[] = [
 ];
 
 /** Sends a single prop to the map page when it changes, instead of all props. */
-function useSendOnChange(isInitialized: boolean, send: (message: PageMessage) => void, name: string, value: unknown) {
+function useSendOnChange(isReady: boolean, send: (message: PageMessage) => void, name: string, value: unknown) {
   useEffect(() => {
-    if (isInitialized) send(value === undefined ? {} : { [name]: value });
-  }, [isInitialized, send, name, value]);
+    if (isReady) send(value === undefined ? {} : { [name]: value });
+  }, [isReady, send, name, value]);
 }
 
 /** Map that renders image tiles with Leaflet, in a web page. It fills its parent. */
@@ -56,20 +56,20 @@ export function LeafletView({
   onInitialized,
   ...loading
 }: LeafletViewProps) {
-  const [isInitialized, setIsInitialized] = useState(false);
+  const [isReady, setIsReady] = useState(false);
   const { ref, log, send } = useMapPage({ mapRef, doDebug });
 
-  useSendOnChange(isInitialized, send, 'mapLayers', mapLayers);
-  useSendOnChange(isInitialized, send, 'mapMarkers', mapMarkers);
-  useSendOnChange(isInitialized, send, 'mapShapes', mapShapes);
-  useSendOnChange(isInitialized, send, 'mapCenterPosition', mapCenterPosition);
-  useSendOnChange(isInitialized, send, 'zoom', zoom);
+  useSendOnChange(isReady, send, 'mapLayers', mapLayers);
+  useSendOnChange(isReady, send, 'mapMarkers', mapMarkers);
+  useSendOnChange(isReady, send, 'mapShapes', mapShapes);
+  useSendOnChange(isReady, send, 'mapCenterPosition', mapCenterPosition);
+  useSendOnChange(isReady, send, 'zoom', zoom);
 
   function handleMessage(message: PageMessage): void {
     log('received:', message);
     if (message.msg === MAP_READY) {
       send({ mapLayers, mapMarkers, mapCenterPosition, mapShapes, zoom });
-      setIsInitialized(true);
+      setIsReady(true);
       onInitialized?.();
     }
     onMessageReceived?.(message);

@@ -31,7 +31,7 @@ function TileMap({ url, attribution, zoom, isTopCovered = false, ...move }: Tile
   const layers = useMemo(() => [{ attribution, url }], [attribution, url]);
   const { mapCenter, handleReady, handleMove } = useMapMoves(move);
 
-  function handleInitialized(): void {
+  function setUpMap(): void {
     setTimeout(() => page.current?.call('map.setMinZoom', MIN_ZOOM), SETTLING_MS);
     if (isTopCovered) page.current?.call('map.attributionControl.setPosition', 'bottomright');
     handleReady();
@@ -48,7 +48,7 @@ function TileMap({ url, attribution, zoom, isTopCovered = false, ...move }: Tile
       mapLayers={layers}
       zoom={zoom}
       doDebug={false}
-      onInitialized={handleInitialized}
+      onInitialized={setUpMap}
       onMessageReceived={handleMessage}
     />
   );

@@ -40,15 +40,15 @@ export function OlaMapView({
   onInitialized,
   ...loading
 }: OlaMapViewProps) {
-  const [isInitialized, setIsInitialized] = useState(false);
+  const [isReady, setIsReady] = useState(false);
   const { ref, log, send } = useMapPage({ mapRef, doDebug });
 
   useEffect(() => {
-    if (isInitialized && mapCenterPosition) send({ type: 'SET_CENTER', center: mapCenterPosition });
-  }, [isInitialized, send, mapCenterPosition]);
+    if (isReady && mapCenterPosition) send({ type: 'SET_CENTER', center: mapCenterPosition });
+  }, [isReady, send, mapCenterPosition]);
   useEffect(() => {
-    if (isInitialized && zoom) send({ type: 'SET_ZOOM', zoom });
-  }, [isInitialized, send, zoom]);
+    if (isReady && zoom) send({ type: 'SET_ZOOM', zoom });
+  }, [isReady, send, zoom]);
 
   function sendInit(): void {
     const config = { styleUrl, center: mapCenterPosition ?? { lat: 0, lng: 0 }, zoom: zoom || DEFAULT_OLA_ZOOM };
@@ -59,7 +59,7 @@ export function OlaMapView({
     log('received:', message);
     if (message.event === OlaMapEvents.MAP_READY) {
       sendInit();
-      setIsInitialized(true);
+      setIsReady(true);
       onInitialized?.();
     }
     onMessageReceived?.(message);

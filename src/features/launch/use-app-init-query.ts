@@ -10,7 +10,7 @@ import { appInitQuery, takeLatestInitResult } from './app-init-query';
 import { afterFirstPaint } from './first-paint';
 import { runAfterAppInit, pendingPaymentReadAtom, pendingPaymentWriteAtom } from './after-app-init';
 
-const useIsInitialised = createSelectorHook(appDataReadAtom, Boolean);
+const useHasAppData = createSelectorHook(appDataReadAtom, Boolean);
 
 function useRunAfterAppInit(isReady: boolean): void {
   // No dependency array: a response that equals the previous one doesn't change `data`, so this has to run after every render.
@@ -41,13 +41,13 @@ export function useAppInitQuery() {
 
   // If the customer selects a city before the first init response, the cache entry contains only the set-city response. Fetch
   // the whole configuration.
-  const isInitialised = useIsInitialised();
+  const hasAppData = useHasAppData();
   const { data, isFetching, isError, refetch } = query;
   useEffect(() => {
-    if (data && !isInitialised && !isFetching && !isError) void refetch();
-  }, [data, isInitialised, isFetching, isError, refetch]);
+    if (data && !hasAppData && !isFetching && !isError) void refetch();
+  }, [data, hasAppData, isFetching, isError, refetch]);
 
-  const isReady = Boolean(data) && isInitialised;
+  const isReady = Boolean(data) && hasAppData;
   useRunAfterAppInit(isReady);
   return { ...query, isReady };
 }

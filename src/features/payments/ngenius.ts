@@ -114,7 +114,7 @@ export const reportUnconfirmed = (error: Error): void => report('Ngenius-Magento
 const payWithSavedCardApi = ({ paymentUrl = '' }: NgeniusPayload, { id, cvv }: { id: Id; cvv: string }) =>
   Api.post<{ data?: unknown }>({ baseURL: paymentUrl, endpoint: '', postData: { card_id: id, cvv } });
 
-async function authorizeSavedCard({ data }: { data?: unknown }): Promise<unknown> {
+async function authoriseSavedCard({ data }: { data?: unknown }): Promise<unknown> {
   if (!isRecord(data)) throw new Error('The response contains no data for 3-D Secure');
   return ngeniusSdk.payWithSavedCard(data);
 }
@@ -145,7 +145,7 @@ async function run(payment: OpenPayment, choice: PaymentChoice): Promise<Confirm
     const response = await step('Ngenius-Magento :: Ngenius payment API(magento) failed', () =>
       payWithSavedCardApi(data, choice.savedCard),
     );
-    return step('Ngenius :: Ngenius Pay with Saved card failed', () => waitForResult(() => authorizeSavedCard(response)));
+    return step('Ngenius :: Ngenius Pay with Saved card failed', () => waitForResult(() => authoriseSavedCard(response)));
   }
   if (choice.type === PaymentMethods.NEW_CARD) {
     return step('Ngenius :: Ngenius Pay with card failed', () => withOrder(ngeniusSdk.payWithCard));

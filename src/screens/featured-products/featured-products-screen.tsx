@@ -49,7 +49,7 @@ export function FeaturedProductsScreen() {
   const navigation = useNavigation();
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
   const { marginTop, top } = useImageInset();
-  const isInitialised = useIsAppInitialized();
+  const isAppReady = useIsAppInitialized();
   const hasNoProducts = !productIds?.length;
   const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !hasNoProducts });
   const products = useMemo(() => data && removeDuplicatesBy(data, 'entity_id'), [data]);
@@ -58,8 +58,8 @@ export function FeaturedProductsScreen() {
   const { offset, titlePresence, isTitleShown, updateOffset } = useScrolledImage(width / 3);
   useLeaveOnFailure(isLoadingError);
   useEffect(() => {
-    if (isInitialised && hasNoProducts) navigation.goBack();
-  }, [isInitialised, hasNoProducts, navigation]);
+    if (isAppReady && hasNoProducts) navigation.goBack();
+  }, [isAppReady, hasNoProducts, navigation]);
 
   const openProduct = useCallback(
     ({ urlKey }: ProductPress) => navigation.navigate('Product', { urlKey, hasUrlKey: 1, analyticsOrigin }),

@@ -29,7 +29,7 @@ function SpecialInfoMessagePopup({ config, isPopUpOpen, closePopUp }: PopupProps
 
 function SpecialInfoPromotionPopup({ config, isPopUpOpen, closePopUp }: PopupProps<'promotion'>) {
   const { id, show_once: isOnce, title, content, oktext, img, full_image: isFullScreen } = config;
-  // Memoized, because the effect below marks the promotion as shown while it is still open.
+  // Memoised, because the effect below marks the promotion as shown while it is still open.
   const wasShown = useMemo(() => Boolean(config.id) && getShownPromotionIds().includes(String(config.id)), [config]);
   const isShown = isPopUpOpen && !wasShown;
   useEffect(() => {

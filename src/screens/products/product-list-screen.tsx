@@ -204,7 +204,7 @@ export function ProductListScreen() {
         {view === 'products' && (
           <CategoryProducts
             // Remount the grid for another category or subcategory. Otherwise, it would keep its scroll position,
-            // and its memoized cards would keep the previous `onProductPress`.
+            // and its memoised cards would keep the previous `onProductPress`.
             key={`${categoryId}/${list.subCategoryId}`}
             {...gridProps}
             {...{ list, hasNextPageFailed, onEndReached, carouselWidth, showAll }}
