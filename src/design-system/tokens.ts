@@ -155,8 +155,8 @@ export const colors = {
   countDown: { left: '#388D3C', past: '#D0E3CD' },
   prediction: {
     winnings: 'rgba(186,43,124,0.9)',
-    chosenLine: 'rgba(186,43,124,0.8)',
-    chosen: 'rgba(186,43,124,0.2)',
+    selectedLine: 'rgba(186,43,124,0.8)',
+    selected: 'rgba(186,43,124,0.2)',
     trend: '#43a047',
     prize: 'rgba(247,41,115,0.04)',
     highlight: 'rgba(235,87,87,0.06)',

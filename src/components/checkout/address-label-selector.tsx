@@ -21,11 +21,11 @@ interface Props {
 export function AddressLabelSelector({ label, onLabelChange, onOtherPress, restoresCustomLabel = false }: Props) {
   const [isOther, setOther] = useState(isCustomLabel(label));
   const [typed, setTyped] = useState(isOther ? label : '');
-  const choose = (chosen: string) => () => {
+  const select = (chosen: string) => () => {
     setOther(false);
     onLabelChange(chosen);
   };
-  function chooseOther(): void {
+  function selectOther(): void {
     setOther(true);
     onLabelChange(restoresCustomLabel ? typed : '');
     // Wait until the input for the custom label is rendered.
@@ -41,17 +41,17 @@ export function AddressLabelSelector({ label, onLabelChange, onOtherPress, resto
           {...button(!isOther && label === AddressLabels.HOME)}
           icon={CustomIconNames.HOME_FILL}
           title={labels.HOME}
-          onPress={choose(AddressLabels.HOME)}
+          onPress={select(AddressLabels.HOME)}
           testID="homeButton"
         />
         <Button
           {...button(!isOther && label === AddressLabels.WORK)}
           icon={CustomIconNames.BUILDING}
           title={labels.WORK}
-          onPress={choose(AddressLabels.WORK)}
+          onPress={select(AddressLabels.WORK)}
           testID="workButton"
         />
-        <Button {...button(isOther)} icon={CustomIconNames.LOCATION_FILL} title={labels.OTHER} onPress={chooseOther} testID="otherButton" />
+        <Button {...button(isOther)} icon={CustomIconNames.LOCATION_FILL} title={labels.OTHER} onPress={selectOther} testID="otherButton" />
       </View>
       {isOther && (
         <InputField

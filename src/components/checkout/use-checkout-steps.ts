@@ -13,9 +13,9 @@ export function useCheckoutSteps() {
   const runUntilLeave = useAbortOnLeave('Cart');
 
   function openFirstStep(start: CheckoutStart): void {
-    if (start.kind === 'chooseAddress') navigation.navigate('AddressList');
+    if (start.kind === 'selectAddress') navigation.navigate('AddressList');
     else if (start.kind === 'completeAddress') navigation.navigate('AddressForm', { partialAddress: start.address });
-    else if (start.kind === 'chooseDelivery') navigation.navigate('DeliveryOptions');
+    else if (start.kind === 'selectDelivery') navigation.navigate('DeliveryOptions');
     else if (start.kind === 'review') navigation.navigate('Review');
     else openRoute(navigation, 'Cart');
   }

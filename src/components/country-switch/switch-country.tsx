@@ -70,11 +70,11 @@ export function SwitchCountry() {
   const code = useCountryCodeFromOnboardingConfig() ?? CountryCodes.DEFAULT;
   const country = useCountryInfoFromOnboardingConfig(code);
 
-  async function onSwitchCountry(chosen: string): Promise<void> {
-    await to(runWithLoader(() => switchCountry(chosen)));
+  async function onSwitchCountry(selected: string): Promise<void> {
+    await to(runWithLoader(() => switchCountry(selected)));
   }
 
-  return <CountryLine code={code} name={country?.name ?? ''} onSwitchCountry={(chosen) => void onSwitchCountry(chosen)} />;
+  return <CountryLine code={code} name={country?.name ?? ''} onSwitchCountry={(selected) => void onSwitchCountry(selected)} />;
 }
 
 const styles = StyleSheet.create({

@@ -95,7 +95,7 @@ function LocalitySelectionForm({
     search.type(text);
   }
 
-  function choose(locality: string): void {
+  function select(locality: string): void {
     if (isGCC) FirebaseAnalytics.trackFTULocalityMatchGCC({ city, locality });
     else FirebaseAnalytics.trackFTULocalityMatch({ pincode, locality });
     const subLocation = isGCC ? subCity : pincode;
@@ -105,7 +105,7 @@ function LocalitySelectionForm({
     onSelectLocality({ pincode, locality, city, subcity, country: countryCode, geoLat: '', geoLng: '' });
   }
 
-  function chooseCity(name: string): void {
+  function selectCity(name: string): void {
     FirebaseAnalytics.trackFTUSelectPopularCity({ city: name });
     AdjustAnalytics.trackFtuRegionSelect({ city: name });
     onSelectPopularCity?.({ pincode: '', locality: '', city: name, subcity: name, country: countryCode, geoLat: '', geoLng: '' });
@@ -136,7 +136,7 @@ function LocalitySelectionForm({
           title={texts.CONFIRM}
           accentColor={colors.accent.secondary}
           titleStyle={styles.confirm}
-          onPress={() => choose(ALL_LOCALITY)}
+          onPress={() => select(ALL_LOCALITY)}
           testID="confirmButton"
         />
       )}
@@ -146,7 +146,7 @@ function LocalitySelectionForm({
           <UseCurrentLocationButton onPress={handleUseCurrentLocation} showError={hasGeoLocationError} />
         </View>
       )}
-      {result === 'listed' && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={choose} />}
+      {result === 'listed' && <LocalityList listRef={list} data={localities} isGCC={isGCC} onSelectLocality={select} />}
       {isGCC && !localities.length && <Text style={[styles.message, styles.belowInput]}>{texts.NO_RESULTS_FOUND}</Text>}
       {result !== 'listed' && (
         <ScrollView
@@ -161,7 +161,7 @@ function LocalitySelectionForm({
           {result === 'notServed' && !hidePopularCity && cities.length > 0 && (
             <>
               <Text style={[styles.message, styles.bold]}>{texts.OR}</Text>
-              <CityList data={cities} onCityPress={chooseCity} testIDPrefix="popularCity" />
+              <CityList data={cities} onCityPress={selectCity} testIDPrefix="popularCity" />
             </>
           )}
           <SavedAddressList addresses={savedAddresses} />

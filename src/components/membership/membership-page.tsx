@@ -57,7 +57,7 @@ function VIPBenefitsList() {
   );
 }
 
-function PlanChooser({ onAddToCart }: { onAddToCart: () => void }) {
+function PlanSelection({ onAddToCart }: { onAddToCart: () => void }) {
   const { choosePlan } = useSubscriptionLabels();
   return (
     <View style={styles.chooser}>
@@ -92,7 +92,7 @@ export function MembershipPage({ isInSheet = false, onAddToCart, onFaqOpen }: Pr
   return (
     <>
       <VIPHeader isInSheet={isInSheet} />
-      {isMember ? <VIPBenefitsList /> : <PlanChooser onAddToCart={onAddToCart} />}
+      {isMember ? <VIPBenefitsList /> : <PlanSelection onAddToCart={onAddToCart} />}
       {isFaqOpen ? (
         <>
           <VipFaqList />

@@ -30,7 +30,7 @@ interface DescriptionProps {
   onTabChange: (id: Tab['id']) => void;
 }
 
-function Description({ product, ...chosen }: DescriptionProps) {
+function Description({ product, ...selected }: DescriptionProps) {
   const paddingBottom = useBottomInset();
   return (
     <View style={[styles.content, { paddingBottom }]}>
@@ -42,7 +42,7 @@ function Description({ product, ...chosen }: DescriptionProps) {
       <SpiceLevel level={product.spiceLevel} />
       <ProductTagList tags={product.subTitle} />
       <View style={styles.tabs}>
-        <DescriptionTabs tabs={getTabs(product)} {...chosen} />
+        <DescriptionTabs tabs={getTabs(product)} {...selected} />
       </View>
     </View>
   );

@@ -118,8 +118,8 @@ export function getProductsScreenData(
   { categoryId, subCategoryId }: { categoryId: Id; subCategoryId: string },
 ): ProductsScreenData {
   if (getIsExpressCategory(categoryId)) {
-    const chosen = subCategoryId && categories.find(({ id }) => String(id) === subCategoryId);
-    return { categories: (chosen && chosen.categories) || [], pinnedProductsIds: null };
+    const selected = subCategoryId && categories.find(({ id }) => String(id) === subCategoryId);
+    return { categories: (selected && selected.categories) || [], pinnedProductsIds: null };
   }
   const category = categories.find(({ id }) => id === categoryId);
   return {
@@ -132,5 +132,5 @@ export function getProductsScreenData(
     bannerWithCTA: category?.banner_with_cta,
   };
 }
-export const useGetProductsScreenData = (chosen: { categoryId: Id; subCategoryId: string }): ProductsScreenData =>
-  getProductsScreenData(useCategories(), chosen);
+export const useGetProductsScreenData = (selected: { categoryId: Id; subCategoryId: string }): ProductsScreenData =>
+  getProductsScreenData(useCategories(), selected);

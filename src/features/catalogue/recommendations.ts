@@ -42,8 +42,8 @@ function useStoreIds(): string {
   const config = useAppExpressConfig();
   const isInAppExpress = useInAppExpressActive();
   const isExpressMode = useIsExpressMode();
-  const chosen = isInAppExpress && config ? [(isExpressMode ? config.express_store_ids : config.scheduled_store_id) ?? []].flat() : ids;
-  return chosen.join(',');
+  const selected = isInAppExpress && config ? [(isExpressMode ? config.express_store_ids : config.scheduled_store_id) ?? []].flat() : ids;
+  return selected.join(',');
 }
 
 export function useRecommendedProductsQuery(source: RecommendationSource) {

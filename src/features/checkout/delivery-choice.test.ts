@@ -2,7 +2,7 @@ import type { CartItemModel } from '@/core/records/cart';
 import { StoreKeys, type StoreKey } from '@/core/records/slot';
 import { DeliverySlotsConfigModel, type DeliverySlotsConfig } from '@/state/delivery-slots';
 
-import { _missingSlotSelection, chooseSlot, getInitialChoice, getShipments, reconcileChoice } from './delivery-choice';
+import { _missingSlotSelection, selectSlot, getInitialChoice, getShipments, reconcileChoice } from './delivery-choice';
 import { getDeliveryOptions, getMergedDeliveryOptions } from './delivery-options';
 import type { Delivery } from './delivery-sources';
 
@@ -46,7 +46,7 @@ test('an expired slot is deselected, and slots that still exist stay selected', 
   const cart = [item(E), item(S), item(K)];
   const delivery = deliver(cart);
   const [standard, daily] = [delivery.config.slots[S][0], delivery.config.slots[K][1]];
-  const choice = [standard, daily].reduce((chosen, slot) => (slot ? chooseSlot(chosen, slot) : chosen), getInitialChoice(delivery));
+  const choice = [standard, daily].reduce((chosen, slot) => (slot ? selectSlot(chosen, slot) : chosen), getInitialChoice(delivery));
   expect(_missingSlotSelection(choice, delivery)).toBe(false);
 
   const later = deliver(cart, DeliverySlotsConfigModel({ ...response, slots: `{${nine}}` }));
@@ -62,7 +62,7 @@ test('an expired slot is deselected, and slots that still exist stay selected', 
   // An express slot such as "30 minutes" stays selected: after midnight, only the date in its key changes.
   const expressSlot = delivery.config.slots[E][0];
   const expressOrStandard = deliver([item(E, S)]);
-  const expressChoice = expressSlot && chooseSlot(getInitialChoice(expressOrStandard), expressSlot);
+  const expressChoice = expressSlot && selectSlot(getInitialChoice(expressOrStandard), expressSlot);
   const nextDayResponse = { ...response, default_slot: 's9,2030-01-01', express_slots: response.express_slots.replace('01-01', '01-02') };
   expect(
     expressChoice && reconcileChoice(expressChoice, deliver([item(E, S)], DeliverySlotsConfigModel(nextDayResponse))).slots.common?.value,
@@ -117,7 +117,7 @@ test('stores that are merged after their slots were selected share one slot', ()
   const at = (express_slots: string) => deliver(cart, DeliverySlotsConfigModel({ ...response, express_slots }));
   const before = at(`{${seven},${nine},"e,2030-01-01":"Today : 30 minutes"}`);
   const chosen = [before.config.slots[E][1], before.config.slots[S][0]].reduce(
-    (choice, slot) => (slot ? chooseSlot(choice, slot) : choice),
+    (choice, slot) => (slot ? selectSlot(choice, slot) : choice),
     getInitialChoice(before),
   );
   const after = at(`{${seven},${nine}}`);

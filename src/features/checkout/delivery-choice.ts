@@ -4,13 +4,13 @@ import { ShipmentKeys, type Shipments } from '@/state/shipments';
 
 import { DeliveryOptionKeys, findInSections, getSlotsToSelect, type DeliveryOptionKey } from './delivery-options';
 import type { Delivery } from './delivery-sources';
-import { createShipment, type ChosenSlots } from './shipments';
+import { createShipment, type SelectedSlots } from './shipments';
 
 const { COMMON_OPTIONS, SPLIT_OPTIONS } = DeliveryOptionKeys;
 
 export interface DeliveryChoice {
   option: DeliveryOptionKey;
-  slots: ChosenSlots;
+  slots: SelectedSlots;
 }
 
 const firstSlot = (config: DeliverySlotsConfig, key: StoreKey): DeliverySlot | undefined => config.slots[key][0];
@@ -33,7 +33,7 @@ function getCommonSlot(delivery: Delivery): DeliverySlot | undefined {
   return getSlotToPreSelect(delivery, stores, COMMON_OPTIONS);
 }
 
-function getSplitSlots(delivery: Delivery): ChosenSlots['split'] {
+function getSplitSlots(delivery: Delivery): SelectedSlots['split'] {
   const slot = getSlotToPreSelect(delivery, delivery.options.splitOptions?.map(({ key }) => key) ?? [], SPLIT_OPTIONS);
   return slot ? { [slot.store]: slot } : {};
 }
@@ -64,7 +64,7 @@ export function reconcileChoice(choice: DeliveryChoice, delivery: Delivery): Del
   };
 }
 
-export const chooseSlot = ({ option, slots }: DeliveryChoice, slot: DeliverySlot): DeliveryChoice => ({
+export const selectSlot = ({ option, slots }: DeliveryChoice, slot: DeliverySlot): DeliveryChoice => ({
   option,
   slots: option === COMMON_OPTIONS ? { ...slots, common: slot } : { ...slots, split: { ...slots.split, [slot.store]: slot } },
 });
@@ -75,7 +75,7 @@ export function _missingSlotSelection({ option, slots }: DeliveryChoice, { merge
 }
 
 /** Adds a slot for each store without a selected slot: the slot of the store that it is merged with, or else its own first slot. */
-function completeSplit({ split }: ChosenSlots, { options, merged, config }: Delivery): ChosenSlots['split'] {
+function completeSplit({ split }: SelectedSlots, { options, merged, config }: Delivery): SelectedSlots['split'] {
   const { mergedToStore, mergedStores = [] } = merged.mergedConfig?.split ?? {};
   const complete: Partial<Record<StoreKey, DeliverySlot | undefined>> = { ...split };
   for (const { key } of options.splitOptions ?? []) {
@@ -83,7 +83,7 @@ function completeSplit({ split }: ChosenSlots, { options, merged, config }: Deli
     const joined = mergedToStore && mergedStores.includes(key) ? complete[mergedToStore] : undefined;
     complete[key] = joined ?? firstSlot(config, key);
   }
-  return complete as ChosenSlots['split'];
+  return complete as SelectedSlots['split'];
 }
 
 /** Returns the slot name of each shipment that contains products, as the server formats it. */

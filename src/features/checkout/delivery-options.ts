@@ -101,8 +101,8 @@ export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
   const items = sources.items.map((item) => disableLowPriorityExpressStore(limitToStoresWithSlots(item, slots), preferredExpressStore));
   const daily = items.filter(isDaily);
   const isDailyOnly = daily.length > 0 && daily.length === items.length;
-  const chosen = isDailyOnly ? daily : items.filter((item) => !isDaily(item));
-  const { common, split } = createDeliveryOptions(chosen, getStoresToCheck(sources.expressStores));
+  const selected = isDailyOnly ? daily : items.filter((item) => !isDaily(item));
+  const { common, split } = createDeliveryOptions(selected, getStoresToCheck(sources.expressStores));
 
   const hasSlotSelection = (key: StoreKey): boolean => key === StoreKeys.STANDARD_STORE || slots.slots[key].length > 1;
   const slotOf = (key: StoreKey): string => getSlotString(checkoutStores, key);
@@ -111,11 +111,11 @@ export function getDeliveryOptions(sources: DeliverySources): DeliveryOptions {
   const [only, ...others] = common;
   if (only) {
     options.commonOptions = {
-      products: chosen,
-      itemCount: chosen.length,
+      products: selected,
+      itemCount: selected.length,
       stores: common,
       hasSlotSelection: others.length > 0 || hasSlotSelection(only),
-      ...(!others.length && { label: `${formatItemCount(chosen.length)} ${slotOf(only)}` }),
+      ...(!others.length && { label: `${formatItemCount(selected.length)} ${slotOf(only)}` }),
       ...(daily.length > 0 &&
         !isDailyOnly && {
           klvdShipment: {

@@ -75,7 +75,7 @@ const indiranagar = { city: 'Bengaluru', pincode: '560038', locality: 'Indiranag
 
 test('without a selected address, the checkout uses the default address and loads the delivery slots for it', async () => {
   const server = prepareCheckout(bengaluru, indiranagar, [office, home]);
-  expect(await initiateCheckout()).toEqual({ kind: 'chooseDelivery' });
+  expect(await initiateCheckout()).toEqual({ kind: 'selectDelivery' });
   expect(store.get(lastUsedAddressReadAtom)?.entity_id).toBe('501');
   expect(store.get(selectedAddressReadAtom)?.id).toBe('501');
   expect(store.get(checkoutStoreConfigReadAtom)).toMatchObject({ express_store: null, klvd_store: { time: '7 AM' } });
@@ -96,7 +96,7 @@ test.each([
     const incomplete = { ...sharjah, entity_id: 'old', postcode: '' };
     prepareCheckout(dubai, { city: 'UAE', subcity: 'Sharjah', pincode: '999999', locality: 'Al Barsha' }, [barsha, incomplete, sharjah]);
     store.set(selectedAddressWriteAtom, { id, latitude: '', longitude: '' });
-    expect((await initiateCheckout()).kind).toBe('chooseDelivery');
+    expect((await initiateCheckout()).kind).toBe('selectDelivery');
     expect(store.get(lastUsedAddressReadAtom)?.city).toBe('Sharjah');
     expect(store.get(locationInfoReadAtom)).toMatchObject({ city: 'UAE', subcity: 'Sharjah' });
   },
@@ -107,11 +107,11 @@ test('where the whole pincode is served, the default address is used and its loc
   const everywhere = { ...indiranagar, locality: 'all' };
   const report = jest.spyOn(Analytics.onboarding.checkout, 'trackAddressBeforeCheckout');
   prepareCheckout(wholePincode, everywhere, [{ ...home, '@attributes': { default: '0' } }]);
-  expect((await initiateCheckout()).kind).toBe('chooseAddress');
+  expect((await initiateCheckout()).kind).toBe('selectAddress');
   expect(report.mock.calls).toEqual([[{ address: null }]]);
 
   const server = prepareCheckout(wholePincode, everywhere, [home]);
-  expect((await initiateCheckout()).kind).toBe('chooseDelivery');
+  expect((await initiateCheckout()).kind).toBe('selectDelivery');
   expect(store.get(locationInfoReadAtom).locality).toBe('Indiranagar');
   expect(server.requestsTo('/xmlconnect/cart')).toHaveLength(1);
 });
@@ -120,13 +120,13 @@ test.each([
   [
     'starts with the address selection if no address is at the delivery location',
     { '/xmlconnect/checkout': { item: [office] } },
-    'chooseAddress',
+    'selectAddress',
   ],
   ['starts with the review if no delivery slot is needed', { '/getDeliverySlots': { skip_delivery_slot: '1' } }, 'review'],
   [
     "starts with the delivery selection even if the delivery slots can't be loaded",
     { '/getDeliverySlots': new Error('lost') },
-    'chooseDelivery',
+    'selectDelivery',
   ],
 ])('initiateCheckout %s', async (_, responses, kind) => {
   prepareCheckout(bengaluru, indiranagar, [home], responses);
@@ -134,10 +134,10 @@ test.each([
 });
 
 test.each([
-  ['starts with the address selection if the response contains no addresses', {}, { kind: 'chooseAddress' }, undefined],
-  ['starts with the address selection if the addresses are null', { item: null }, { kind: 'chooseAddress' }, undefined],
-  ['starts with the address selection if the addresses are an empty list', { item: [] }, { kind: 'chooseAddress' }, undefined],
-  ['starts with the address selection if the addresses are an empty object', { item: {} }, { kind: 'chooseAddress' }, undefined],
+  ['starts with the address selection if the response contains no addresses', {}, { kind: 'selectAddress' }, undefined],
+  ['starts with the address selection if the addresses are null', { item: null }, { kind: 'selectAddress' }, undefined],
+  ['starts with the address selection if the addresses are an empty list', { item: [] }, { kind: 'selectAddress' }, undefined],
+  ['starts with the address selection if the addresses are an empty object', { item: {} }, { kind: 'selectAddress' }, undefined],
   ["shows an error if the addresses can't be read", { item: 'Closed' }, undefined, 'Something went wrong'],
   ['shows the message of an error response', { status: 'error', message: 'Closed for an hour' }, undefined, 'Closed for an hour'],
 ])('initiateCheckout %s', async (_, response, start, shownError) => {

@@ -26,10 +26,10 @@ import { saveAddressMutation } from './save-address';
 
 /** The first screen of a checkout, or a problem with the cart. */
 export type CheckoutStart =
-  | { kind: 'chooseAddress' }
+  | { kind: 'selectAddress' }
   /** A selected location that isn't a complete address yet. For example, the recipient is missing. */
   | { kind: 'completeAddress'; address: AddressModel }
-  | { kind: 'chooseDelivery' }
+  | { kind: 'selectDelivery' }
   /** There is no delivery to select, because the cart contains only a membership plan. */
   | { kind: 'review' }
   /** The cart can't be ordered. The reason was shown to the customer. */
@@ -57,7 +57,7 @@ async function start(run: Run, location: LocationInfo, canRetry: boolean): Promi
   // From now on, don't refetch the stores in the background, because they must not change in the middle of the checkout.
   store.set(canRefreshLocationWriteAtom, false);
   const address = findAndTrackAddress(saved, location);
-  if (!address) return { kind: 'chooseAddress' };
+  if (!address) return { kind: 'selectAddress' };
   if (getIsGeolocationOnboardingActive() && address.placeId) return { kind: 'completeAddress', address };
 
   const config = { oldAddressSave: Boolean(address.isSavedAddress), isInitiateCheckout: true };
@@ -74,7 +74,7 @@ async function start(run: Run, location: LocationInfo, canRetry: boolean): Promi
   }
   if (slots?.skipDeliverySlot) return { kind: 'review' };
   void to(runQuietly(activeCouponsMutation));
-  return { kind: 'chooseDelivery' };
+  return { kind: 'selectDelivery' };
 }
 
 /**

@@ -12,14 +12,14 @@ export const SHIPMENT_KEY_BY_STORE: Record<StoreKey, ShipmentKey> = {
   [StoreKeys.MINI_FACTORY]: ShipmentKeys.MINI_FACTORY,
 };
 
-export interface ChosenSlots {
+export interface SelectedSlots {
   common?: DeliverySlot;
   split: Partial<Record<StoreKey, DeliverySlot>>;
 }
 
 interface Choice {
   selectedDeliveryOption: DeliveryOptionKey;
-  deliveryData: ChosenSlots;
+  deliveryData: SelectedSlots;
   /** The separate options of each store, not the merged options that the screen shows. */
   deliveryOptions: DeliveryOptions;
   isMiniFactoryAsFactory: boolean;
@@ -67,9 +67,9 @@ export function createShipment({ selectedDeliveryOption, deliveryData, deliveryO
     return createStoreShipments(slot.store, commonOptions.products, slot, isMiniFactoryAsFactory);
   }
   if (!splitOptionsMap) throw new Error('split option missing');
-  const chosen = Object.entries(deliveryData.split) as [StoreKey, DeliverySlot][];
+  const selected = Object.entries(deliveryData.split) as [StoreKey, DeliverySlot][];
   return mergeShipments(
-    chosen.map(([store, slot]) => createStoreShipments(store, splitOptionsMap[store] ?? [], slot, isMiniFactoryAsFactory)),
+    selected.map(([store, slot]) => createStoreShipments(store, splitOptionsMap[store] ?? [], slot, isMiniFactoryAsFactory)),
   );
 }
 

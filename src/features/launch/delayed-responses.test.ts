@@ -98,6 +98,6 @@ it('if the customer selects a location while the configuration is refetched, tha
     .mockResolvedValue({ ...response, city: 'Mumbai' });
   markConfigStale();
   await refreshStaleConfiguration();
-  const chosen = { city: 'Mumbai', locality: 'Fort' };
-  expect([getAppInfo(), store.get(locationInfoReadAtom)]).toMatchObject([chosen, chosen]);
+  const selected = { city: 'Mumbai', locality: 'Fort' };
+  expect([getAppInfo(), store.get(locationInfoReadAtom)]).toMatchObject([selected, selected]);
 });

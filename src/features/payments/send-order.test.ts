@@ -81,8 +81,8 @@ test('sends an express order although the minutes and the key of its slot change
   // means another date.
   const hours = { ...slot, name: 'Tomorrow : 7:00 am - 9:00 am', value: 'e7,2026-12-23' };
   respondWith({ '/getDeliverySlots': { express_slots: JSON.stringify({ 'e7,2026-12-24': hours.name }) } });
-  for (const chosen of [slot, hours]) {
-    store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: chosen } });
+  for (const selected of [slot, hours]) {
+    store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: selected } });
     markSlotsLoaded('');
     await expect(press()).rejects.toThrow('Selected slot is not available');
   }

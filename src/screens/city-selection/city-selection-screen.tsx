@@ -19,7 +19,7 @@ export function CitySelectionScreen() {
   const country = params?.country || CountryCodes.AE;
   const cities = useCities(country);
 
-  function choose(city: string): void {
+  function select(city: string): void {
     navigation.navigate('LocalitySelection', { city, country });
     AdjustAnalytics.trackFTUCityInput({ city, country });
     AdjustAnalytics.trackFtuCityPageAction({ contentId: 'click_btn_city_select', content: city });
@@ -30,7 +30,7 @@ export function CitySelectionScreen() {
       {params?.hasGeoLocationError && <AlertStrip text={SORRY_WE_DONT_DELIVER_TO_THIS_CITY} />}
       {params?.isLocationPermissionDenied && <AlertStrip text={LOCATION_ERROR_MESSAGE_UAE} />}
       <LocalitiesGate country={country} placeholder={<Spinner />}>
-        <CityList data={cities} onCityPress={choose} />
+        <CityList data={cities} onCityPress={select} />
       </LocalitiesGate>
     </ScrollView>
   );

@@ -60,20 +60,20 @@ export function DeliveryOptionsScreen() {
     if (!problem && !isOrdered) Experiment.deliverySlotGrid.trackDeliverySlotGridExperiment();
   }, [problem, slots, hasOnlyPlan, isOrdered]);
 
-  function chooseAddress(): void {
+  function selectAddress(): void {
     if (isGeolocation) setChoosingAddress(true);
     else navigation.navigate('AddressList');
   }
   function changeAddress(): void {
     Analytics.onboarding.checkout.trackClickChangeAddress();
     selection.resetOption();
-    chooseAddress();
+    selectAddress();
   }
   const { proceed, map, closeMap, rejection, closeRejection } = useContinue({
     choice,
     getChoice: selection.getChoice,
     syncAddress,
-    chooseAddress,
+    selectAddress,
   });
   function openFromList(productId: Id): void {
     setListedItems(null);
@@ -89,7 +89,7 @@ export function DeliveryOptionsScreen() {
   const cards = {
     delivery,
     choice,
-    onDeliveryOptionPress: selection.chooseOption,
+    onDeliveryOptionPress: selection.selectOption,
     onSlotPress: (stores: readonly StoreKey[]) => void openSlotSheet(stores),
     onShowAll: setListedItems,
     onProductPress: openDescriptionSheet,

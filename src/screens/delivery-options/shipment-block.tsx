@@ -21,7 +21,7 @@ function DeliveryOptionDropDown({ selectedSlot, onPress, testID }: DropDownProps
     <Pressable
       accessibilityRole="button"
       onPress={onPress}
-      style={[styles.dropDown, Boolean(selectedSlot) && styles.chosen]}
+      style={[styles.dropDown, Boolean(selectedSlot) && styles.selected]}
       testID={testID}
     >
       <Text style={styles.slot}>{selectedSlot || SELECT_DELIVERY_SLOT}</Text>
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     borderColor: colors.gray.extraLight,
     borderRadius: BorderRadius.LARGE,
   },
-  chosen: { backgroundColor: colors.background.lightGreen },
+  selected: { backgroundColor: colors.background.lightGreen },
   slot: { ...typography.body.default, flexShrink: 1, fontWeight: FontWeights.BOLD, color: colors.neutral.black },
   link: { alignSelf: 'flex-end', marginTop: 16 },
   linkText: { ...typography.body.default, fontWeight: FontWeights.MEDIUM, color: colors.accent.secondary },

@@ -35,7 +35,7 @@ interface Options {
   getChoice: () => DeliveryChoice;
   syncAddress: () => Promise<boolean>;
   /** Called if the order has no delivery address. */
-  chooseAddress: () => void;
+  selectAddress: () => void;
 }
 
 const isSameChoice = (one: DeliveryChoice, other: DeliveryChoice): boolean => JSON.stringify(one) === JSON.stringify(other);
@@ -47,7 +47,7 @@ function reportMissingSlot({ option }: DeliveryChoice, { merged }: Delivery): vo
 }
 
 /** Returns `proceed`, which saves the selected delivery and opens the review. */
-export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: Options) {
+export function useContinue({ choice, getChoice, syncAddress, selectAddress }: Options) {
   const navigation = useNavigation();
   const { openNextStep } = useCheckoutSteps();
   const runUntilLeave = useAbortOnLeave('DeliveryOptions');
@@ -84,7 +84,7 @@ export function useContinue({ choice, getChoice, syncAddress, chooseAddress }: O
 
   async function checkAndProceed(): Promise<void> {
     const address = store.get(orderAddressAtom);
-    if (!address) return chooseAddress();
+    if (!address) return selectAddress();
     if (!(await syncAddress())) return;
     const latest = getChoice();
     const delivery = store.get(deliveryAtom);

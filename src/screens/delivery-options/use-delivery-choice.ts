@@ -6,7 +6,7 @@ import { AppStrings } from '@/core/app-strings';
 import { store } from '@/core/atoms';
 import type { StoreKey } from '@/core/records/slot';
 import { showErrorToast } from '@/design-system/toasts';
-import { chooseSlot, getInitialChoice, reconcileChoice, type DeliveryChoice } from '@/features/checkout/delivery-choice';
+import { selectSlot, getInitialChoice, reconcileChoice, type DeliveryChoice } from '@/features/checkout/delivery-choice';
 import { DeliveryOptionKeys, getSlotsToSelect, type DeliveryOptionKey } from '@/features/checkout/delivery-options';
 import { deliveryAtom, useDelivery } from '@/features/checkout/delivery-sources';
 import type { SlotSection } from '@/features/checkout/slot-texts';
@@ -32,11 +32,11 @@ export function useDeliveryChoice() {
     choice,
     offeredSlots,
     getChoice,
-    chooseOption: (option: DeliveryOptionKey) => setStoredChoice({ ...choice, option }),
+    selectOption: (option: DeliveryOptionKey) => setStoredChoice({ ...choice, option }),
     /** Selects the default option again. Called when the customer taps the button to change the address. */
     resetOption: () => setStoredChoice({ ...choice, option: getInitialChoice(delivery).option }),
     selectDeliverySlot(slot: DeliverySlot): void {
-      setStoredChoice(chooseSlot(choice, slot));
+      setStoredChoice(selectSlot(choice, slot));
       AdjustAnalytics.trackSelectDeliverySlot({ slot, route });
     },
     showDeliverySlots(stores: readonly StoreKey[]): void {

@@ -38,7 +38,7 @@ function HomeLocalitySelection() {
   const [question, setQuestion] = useState<Question | null>(null);
   const [hasNoPincode, setHasNoPincode] = useState(hasGeoLocationError);
 
-  function choose(location: LocationInfo): Promise<void> | void {
+  function select(location: LocationInfo): Promise<void> | void {
     const address = getMatchingAddress({ addresses: savedAddresses, locationInfo: location });
     if (address) setQuestion({ address, location });
     else return deliverTo({ location });
@@ -48,7 +48,7 @@ function HomeLocalitySelection() {
     countryCode,
     onFailure: () => undefined,
     onLocation(result) {
-      if (result.kind === 'served') return choose(result.location);
+      if (result.kind === 'served') return select(result.location);
       if (result.kind === 'otherCountry') return setHasNoPincode(true);
       navigation.navigate('HomeLocalitySelection', {
         city: result.kind === 'localityUnknown' ? result.city : '',
@@ -82,7 +82,7 @@ function HomeLocalitySelection() {
         handleUseCurrentLocation={() => void deviceLocation.locate()}
         savedAddresses={savedAddresses}
         hidePopularCity
-        onSelectLocality={(location) => void choose(location)}
+        onSelectLocality={(location) => void select(location)}
       />
       {deviceLocation.popup}
       <ConfirmationPopup

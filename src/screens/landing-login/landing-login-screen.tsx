@@ -132,7 +132,7 @@ export function LandingLoginScreen() {
           onClose={() => setPopupShown(false)}
           countries={config?.countries ?? []}
           selectedCountryCode={country}
-          onCountryPress={(chosen) => void switchTo(chosen)}
+          onCountryPress={(selected) => void switchTo(selected)}
           containerStyle={styles.countries}
         />
       </SlideUpFromBottom>

@@ -10,7 +10,7 @@ import { setCountry, switchCountry } from '@/features/launch/switch-country';
  * Returns a function that switches the app to another country. In the UAE, the hook also sends the country to the server
  * when the screen opens.
  */
-export function useCountrySwitch(country: string): (chosen: string) => Promise<void> {
+export function useCountrySwitch(country: string): (selected: string) => Promise<void> {
   const isSwitched = useRef(false);
 
   // After a switch, `switchCountry` has already sent the country.
@@ -18,9 +18,9 @@ export function useCountrySwitch(country: string): (chosen: string) => Promise<v
     if (country === CountryCodes.AE && !isSwitched.current) void to(setCountry(country));
   }, [country]);
 
-  return async (chosen) => {
+  return async (selected) => {
     isSwitched.current = true;
-    await to(runWithLoader(() => switchCountry(chosen)));
-    Analytics.onboarding.landingPage.trackClickSwitchCountry({ country: chosen });
+    await to(runWithLoader(() => switchCountry(selected)));
+    Analytics.onboarding.landingPage.trackClickSwitchCountry({ country: selected });
   };
 }

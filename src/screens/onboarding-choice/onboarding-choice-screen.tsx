@@ -48,12 +48,12 @@ export function OnboardingChoiceScreen() {
 
   useEffect(() => Analytics.trackFTULanding({ country }), [country]);
 
-  function switchCountry(chosen: string): void {
-    FirebaseAnalytics.trackFTUSwitchCountry({ country: chosen });
-    trackClick('click_btn_switch_country', chosen);
+  function switchCountry(selected: string): void {
+    FirebaseAnalytics.trackFTUSwitchCountry({ country: selected });
+    trackClick('click_btn_switch_country', selected);
     queryClient.removeQueries({ queryKey: [Queries.ALL_LOCALITIES] });
-    saveSelectedCountryToStorage(chosen);
-    navigation.dispatch(CommonActions.reset({ routes: [{ name: 'Landing', params: { country: chosen } }] }));
+    saveSelectedCountryToStorage(selected);
+    navigation.dispatch(CommonActions.reset({ routes: [{ name: 'Landing', params: { country: selected } }] }));
   }
 
   return (

@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     borderRadius: 999,
     overflow: 'hidden',
   },
-  selected: { borderColor: colors.prediction.chosenLine, backgroundColor: colors.prediction.chosen },
+  selected: { borderColor: colors.prediction.selectedLine, backgroundColor: colors.prediction.selected },
   image: { flex: 1, borderRadius: 999 },
   name: { ...typography.title.bold, maxWidth: '100%', color: colors.gray.extraDark, textAlign: 'center' },
   trend: { ...typography.body.extraSmall, color: colors.prediction.trend, textAlign: 'center', textTransform: 'uppercase' },

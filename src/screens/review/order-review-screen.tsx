@@ -63,14 +63,14 @@ function usePaymentMethod() {
   const offered = useMethodsForCart(methods.data);
   const restarts = useReviewRestarts();
   const [choice, setChoice] = useState<{ code: string | null; restarts: number }>({ code: null, restarts });
-  const choose = (code: string | null) => setChoice({ code, restarts });
+  const select = (code: string | null) => setChoice({ code, restarts });
   const hasFailed = methods.isLoadingError && !methods.isFetching;
 
   /** Sets whether the order is a gift. Reverts the change if the payment methods for it can't be loaded. */
   async function setGift(isGiftOrder: boolean): Promise<void> {
     store.set(giftChoiceWriteAtom, isGiftOrder);
     const [error] = await to(runWithBlockingLoader(() => queryClient.fetchQuery({ ...paymentMethodsOptions(isGiftOrder), retry: false })));
-    if (!error) return choose(null);
+    if (!error) return select(null);
     store.set(giftChoiceWriteAtom, !isGiftOrder);
     showErrorToast({ error });
   }
@@ -82,7 +82,7 @@ function usePaymentMethod() {
     setGift,
     hasFailed,
     retry: methods.refetch,
-    selectPaymentMethod: ({ code }: PaymentMethod) => choose(code),
+    selectPaymentMethod: ({ code }: PaymentMethod) => select(code),
   };
 }
 

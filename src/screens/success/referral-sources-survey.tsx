@@ -19,10 +19,10 @@ interface Props {
 
 /** Asks how the customer has heard about the app. */
 export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props) {
-  const [chosen, setChosen] = useState('');
+  const [selected, setSelected] = useState('');
   const [other, setOther] = useState('');
   function submit(): void {
-    void to(runMutation(setReferralSourceMutation, { referral_source: (chosen === OTHER && other) || chosen }));
+    void to(runMutation(setReferralSourceMutation, { referral_source: (selected === OTHER && other) || selected }));
     onSubmitReferralSource();
   }
   return (
@@ -33,22 +33,22 @@ export function ReferralSourcesSurvey({ sources, onSubmitReferralSource }: Props
           <Pressable
             key={val}
             accessibilityRole="radio"
-            aria-checked={chosen === val}
-            onPress={() => setChosen(val)}
+            aria-checked={selected === val}
+            onPress={() => setSelected(val)}
             hitSlop={8}
             style={styles.source}
             testID={`referralSource-${val}`}
           >
-            <RadioButton isActive={chosen === val} size={16} color={chosen === val ? colors.accent.primary : colors.gray.medium} />
+            <RadioButton isActive={selected === val} size={16} color={selected === val ? colors.accent.primary : colors.gray.medium} />
             <Text style={styles.label}>{label}</Text>
           </Pressable>
         ))}
       </View>
-      {chosen === OTHER && (
+      {selected === OTHER && (
         <InputField type={InputTypes.FORM} placeholder="Please specify" value={other} onChangeText={setOther} testID="otherInput" />
       )}
       <View style={styles.button}>
-        <Button size={ButtonSize.LARGE} disableTextTransform title="Submit" disabled={!chosen} onPress={submit} testID="submitButton" />
+        <Button size={ButtonSize.LARGE} disableTextTransform title="Submit" disabled={!selected} onPress={submit} testID="submitButton" />
       </View>
     </View>
   );

@@ -22,7 +22,7 @@ type Field = (typeof FIELDS)[number];
 /** Asks for the customer's native language and home town. `sheet` lists the options, and must be rendered outside the scroll view. */
 export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode; sheet: ReactNode } {
   const names = { language: useLanguageList(), place: usePlaceList() };
-  const [chosen, setChosen] = useState({ language: '', place: '' });
+  const [selected, setSelected] = useState({ language: '', place: '' });
   const [field, setField] = useState<Field>(FIELDS[0]);
   const [isOpen, setOpen] = useState(false);
 
@@ -31,11 +31,11 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
     setOpen(true);
   }
   function submit(): void {
-    if (!chosen.language) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_LANGUAGE });
-    if (!chosen.place) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_PLACE });
-    void to(runMutation(setNativeInfoMutation, chosen));
+    if (!selected.language) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_LANGUAGE });
+    if (!selected.place) return showInfoToast({ message: texts.PLEASE_SELECT_NATIVE_PLACE });
+    void to(runMutation(setNativeInfoMutation, selected));
     // Store the answers in the customer data, so that the survey does not show again after the next order.
-    store.set(customerNameAndEmailWriteAtom, { native_info: chosen });
+    store.set(customerNameAndEmailWriteAtom, { native_info: selected });
     onSubmitted();
   }
 
@@ -45,7 +45,7 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
       {FIELDS.map((each) => (
         <Pressable key={each.name} accessibilityRole="button" onPress={() => open(each)} style={styles.field} testID={each.testID}>
           <Text style={styles.label}>{each.label}</Text>
-          <Text style={styles.chosen}>{chosen[each.name] || texts.SELECT}</Text>
+          <Text style={styles.selected}>{selected[each.name] || texts.SELECT}</Text>
           <Icon name="caret-down-outline" size={16} color={colors.gray.medium} />
         </Pressable>
       ))}
@@ -60,7 +60,7 @@ export function useNativeInfoSurvey(onSubmitted: () => void): { form: ReactNode;
       kind="listItem"
       placeholder={`${texts.SELECT} ${field.label}`}
       names={names[field.name]}
-      onSelect={(name) => setChosen((others) => ({ ...others, [field.name]: name }))}
+      onSelect={(name) => setSelected((others) => ({ ...others, [field.name]: name }))}
       onClose={() => setOpen(false)}
     />
   );
@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
     borderRadius: BorderRadius.LARGE,
   },
   label: { ...typography.body.default, flex: 1, color: colors.gray.dark },
-  chosen: { ...typography.body.default, color: colors.neutral.black },
+  selected: { ...typography.body.default, color: colors.neutral.black },
   button: { marginHorizontal: '25%' },
 });

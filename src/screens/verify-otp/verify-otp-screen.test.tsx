@@ -90,7 +90,7 @@ test('ignores a customer name that is not a string', async () => {
 });
 
 test.each([{ isOnboardingFlow: true }, { isNonServiceableFlow: true }])(
-  'a sign-in with the route params %j sends no other requests, because the customer chooses a delivery location next',
+  'a sign-in with the route params %j sends no other requests, because the customer selects a delivery location next',
   async (flow) => {
     const { requestsTo } = await open({ verifyOtp: ASHA }, flow);
     await enter('1234');
