@@ -22,7 +22,7 @@ journey('a launch without a connection can be retried', async ({ page, open, add
   await page.getByText(HOME_TITLE).waitFor();
 });
 
-journey('a slow launch shows a placeholder, then offers a retry, and continues when the response arrives', async ({ page, open }) => {
+journey('a slow launch shows a skeleton, then offers a retry, and continues when the response arrives', async ({ page, open }) => {
   await setUpReturningCustomer(page);
   await page.clock.install();
   const release = await holdRequests(page, '**/utils/init**');

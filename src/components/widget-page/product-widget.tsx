@@ -22,7 +22,7 @@ const STANDARD_COLUMNS = 2;
 const INTRO_RATIO = 9 / 13;
 
 /** Skeleton of a product row, so that the layout moves less when the products load. */
-function ProductRowPlaceholder() {
+function ProductRowSkeleton() {
   return (
     <View accessibilityRole="progressbar" style={styles.placeholder}>
       <SkeletonLoader width="55%" height="100%" />
@@ -51,7 +51,7 @@ export const ProductWidget = memo(function ProductWidget({ widget }: { widget: W
     return widget.type === 'slider' && widget.shuffle ? shuffleArray(limited) : limited;
   }, [widget, visible]);
 
-  if (isLoading) return <ProductRowPlaceholder />;
+  if (isLoading) return <ProductRowSkeleton />;
   if (isError && !data) {
     return (
       <View style={styles.failed}>

@@ -84,7 +84,7 @@ const hasProductsAtHome = (): boolean =>
 
 /**
  * Starts to load the configuration, and waits up to `MAX_WAIT_MS` for it and for the first products. If they arrive in time, the
- * home screen can render without placeholders.
+ * home screen can render without skeletons.
  */
 export async function startAppInit(): Promise<void> {
   if (!getAppInfo()?.city) return;

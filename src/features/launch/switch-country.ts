@@ -60,7 +60,7 @@ async function loadCountryConfiguration(): Promise<void> {
 
 /**
  * Switches the app to another country. A customer who had a delivery location in the old country has to select a new one.
- * `onRequested` is called when the request for the new configuration starts. The home tabs then show a placeholder, so the
+ * `onRequested` is called when the request for the new configuration starts. The home tabs then show a skeleton, so the
  * caller can hide its loader.
  */
 export async function switchCountry(country: string, onRequested?: () => void): Promise<void> {

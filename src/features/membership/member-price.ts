@@ -23,7 +23,7 @@ export function readMemberPrice({ vip_price, final_price, vip_price_cashback, vi
   };
 }
 
-/** Returns the member price of a product, or null if the product is out of stock or has no lower price for members. */
+/** Returns the member price of a product, or null if the product is sold out or has no lower price for members. */
 export function getMemberPrice(product: ProductModel): MemberPrice | null {
   const price = ProductService.getSubscriptionPrice({ product });
   if (!price || !product.in_stock) return null;

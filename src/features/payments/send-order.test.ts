@@ -32,21 +32,21 @@ test('after midnight, does not send the order until the customer has seen that t
   markSlotsLoaded('yesterday');
 
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
-  const press = () => {
+  const tap = () => {
     const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
     return sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
   };
-  expect(await press()).toBeNull();
+  expect(await tap()).toBeNull();
   expect(store.get(toastAtom)?.text).toBe('Your delivery time is now Today : 7:00 am - 9:00 am. Please check it and try again.');
   expect(requestsTo('/saveOrder')).toHaveLength(0);
   // Once the selected slot has expired, the customer has to select another one. The next slot doesn't replace it automatically.
   markSlotsLoaded('yesterday');
   respondWith({ '/getDeliverySlots': { slots: JSON.stringify({ 's13,2026-12-23': 'Today : 1:00 pm - 3:00 pm' }) } });
-  await expect(press()).rejects.toThrow('Selected slot is not available');
+  await expect(tap()).rejects.toThrow('Selected slot is not available');
   expect(requestsTo('/saveOrder')).toHaveLength(0);
   respondWith({ '/getDeliverySlots': today });
   markSlotsLoaded('yesterday');
-  await press();
+  await tap();
   expect(requestsTo('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').standard.slot.name)).toEqual([
     'Today : 7:00 am - 9:00 am',
   ]);
@@ -69,11 +69,11 @@ test('sends an express order although the minutes and the key of its slot change
   store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot } });
   markSlotsLoaded('');
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
-  const press = () => {
+  const tap = () => {
     const groups = createShipmentGroup(review.products, store.get(shipmentReadAtom));
     return sendOrder({ review, groups, method: { code: 'cashondelivery', name: '' }, isGiftOrder: false });
   };
-  await press();
+  await tap();
   expect(requestsTo('/saveOrder').map(({ form }) => JSON.parse(form.delivery_options ?? '').express.slot.value)).toEqual([
     'e29,2026-12-22',
   ]);
@@ -84,7 +84,7 @@ test('sends an express order although the minutes and the key of its slot change
   for (const selected of [slot, hours]) {
     store.set(shipmentWriteAtom, { express: { products: [{ item_id: '1' }], slot: selected } });
     markSlotsLoaded('');
-    await expect(press()).rejects.toThrow('Selected slot is not available');
+    await expect(tap()).rejects.toThrow('Selected slot is not available');
   }
   expect(requestsTo('/saveOrder')).toHaveLength(1);
 });
@@ -101,11 +101,11 @@ test('does not send an order if the fee for cash on delivery has increased since
   });
   store.set(cartWriteAtom, CartModel({ products: { item } }));
   const review = applyCredit(await getOrderReview(), NO_CREDITS);
-  const press = () =>
+  const tap = () =>
     sendOrder({ review, groups: {}, method: { code: 'cashondelivery', name: '', surcharge: { value: '10' } }, isGiftOrder: false });
-  expect(await press()).toBeNull();
+  expect(await tap()).toBeNull();
   expect([store.get(toastAtom)?.text, requestsTo('/saveOrder').length]).toEqual([ORDER_HAS_CHANGED, 0]);
   respondWith({ '/source/app': atDoor('10.00') });
-  await press();
+  await tap();
   expect(requestsTo('/saveOrder')).toHaveLength(1);
 });

@@ -15,7 +15,7 @@ jest.mock('@/design-system/lazy-html', () => ({
   LazyHTML: jest.requireActual('@/design-system/render-html').RenderHTML,
 }));
 
-const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+const tap = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 
 beforeAll(() => queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } }));
 beforeEach(() => {
@@ -29,11 +29,11 @@ test('the full privacy policy can still be opened after a first request for it h
     responses: { '/accountPrivacyConfig': config, '/getPrivacy': { status: 'error' } },
   });
   await screen.findByText('We keep little.');
-  await press('togglePress');
+  await tap('togglePress');
   await screen.findByText('Something went wrong');
   expect(screen.queryByTestId('accountPrivacyModal')).toBeNull();
   respondWith({ '/getPrivacy': { data: '<p>In full.</p>' } });
-  await press('togglePress');
+  await tap('togglePress');
   await screen.findByText('In full.');
 });
 
@@ -59,12 +59,12 @@ test('the reason "Other" requires feedback, and closing the message about the de
   fireEvent.change(field, { target: { value: '  ' } });
   expect(button.getAttribute('aria-disabled')).toBe('true');
   fireEvent.change(field, { target: { value: ' Too far ' } });
-  await press('subscribeButton');
-  await press('okButton');
+  await tap('subscribeButton');
+  await tap('okButton');
   await screen.findByText('Gone in 30 days');
   expect(requestsTo('/initiateDeletion')[0]?.form).toEqual({ feedback: 'Too far', reasonId: '9' });
   expect(store.get(customerInfoReadAtom)).toBeNull();
-  await press('closeButton');
+  await tap('closeButton');
   expect(route()?.name).toBe('HomeTab');
 });
 
@@ -79,8 +79,8 @@ test.each([
   ['changes nothing if the server rejects the request', { status: 'error', message: 'Not now' }, 'DeleteConfirmationScreen', true],
 ])('deleting the account %s', async (_what, response, name, isSignedIn) => {
   const { requestsTo, route } = await open('I moved', response);
-  await press('subscribeButton');
-  await press('okButton');
+  await tap('subscribeButton');
+  await tap('okButton');
   await waitFor(() => expect(requestsTo('/initiateDeletion')).toHaveLength(1));
   await waitFor(() => expect(route()?.name).toBe(name));
   expect(Boolean(store.get(customerInfoReadAtom))).toBe(isSignedIn);

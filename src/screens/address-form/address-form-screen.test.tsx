@@ -103,10 +103,10 @@ test.each([
 
 test('keeps a custom address label after another label was selected', async () => {
   await openScreen(AddressFormScreen, 'AddressForm', { params: { partialAddress: found as never } });
-  const press = (id: string) => fireEvent.click(screen.getByTestId(id));
-  press('otherButton');
+  const tap = (id: string) => fireEvent.click(screen.getByTestId(id));
+  tap('otherButton');
   fireEvent.change(screen.getByTestId('otherInputText'), { target: { value: "Mom's office" } });
-  press('workButton');
-  press('otherButton');
+  tap('workButton');
+  tap('otherButton');
   expect(screen.getByTestId<HTMLInputElement>('otherInputText').value).toBe("Mom's office");
 });

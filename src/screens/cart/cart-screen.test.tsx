@@ -36,7 +36,7 @@ const openCart = (responses: object) =>
     otherRoutes: ['SignIn', 'Product', 'AddressList'],
     responses: { '/cart': cartOf(item('7')), ...responses },
   });
-const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+const tap = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 const setAppData = (data: AppInitData) => store.set(appDataWriteAtom, { data: { country: 'IN', currency: '₹', ...data }, merge: false });
 
 beforeEach(() => {
@@ -59,7 +59,7 @@ it.each([
   const { respondWith: change } = await openCart({});
   await screen.findByText('1 item | ₹399.5');
   change({ '/cart': response });
-  await press('proceedToCheckoutButton');
+  await tap('proceedToCheckoutButton');
   if (place === 'toast') await screen.findByText(message);
   else await waitFor(() => expect(store.get(_globalError)).toMatchObject({ title: 'Checkout', message }));
 });
@@ -68,10 +68,10 @@ it('logs the start of the checkout only after the checkout request has succeeded
   const report = jest.spyOn(Analytics, 'trackInitiateCheckout');
   const { respondWith, route } = await openCart({ '/xmlconnect/checkout': new Error('lost') });
   await screen.findByText('Fish 7');
-  await press('proceedToCheckoutButton');
+  await tap('proceedToCheckoutButton');
   expect(report).not.toHaveBeenCalled();
   respondWith({ '/xmlconnect/checkout': {} });
-  await press('proceedToCheckoutButton');
+  await tap('proceedToCheckoutButton');
   expect(route()?.name).toBe('AddressList');
   expect(report.mock.calls).toEqual([[{ cart: expect.objectContaining({ itemCount: 1 }) }]]);
 });
@@ -80,7 +80,7 @@ it('the checkout button opens the sign-in for a guest', async () => {
   store.set(customerInfoWriteAtom, null);
   const { route } = await openCart({});
   await screen.findByText('Fish 7');
-  await press('proceedToCheckoutButton');
+  await tap('proceedToCheckoutButton');
   expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Cart', shouldCheckout: true } });
 });
 
@@ -88,7 +88,7 @@ it('no checkout follows the sign-in of a guest whose cart contains only a member
   store.set(customerInfoWriteAtom, null);
   const { route } = await openCart({ '/cart': cartOf(item('9', { entity_type: 'virtual' })) });
   await screen.findByText('1 item | ₹400');
-  await press('proceedToCheckoutButton');
+  await tap('proceedToCheckoutButton');
   expect(route()).toMatchObject({ name: 'SignIn', params: { from: 'Home', shouldCheckout: false } });
 });
 
@@ -97,7 +97,7 @@ it('a failed cart request can be retried', async () => {
   const { respondWith } = await openCart({ '/cart': new Error('lost') });
   await screen.findByTestId('retry');
   respondWith({ '/cart': cartOf(item('7')) });
-  await press('retry');
+  await tap('retry');
   await screen.findByText('Fish 7');
 });
 
@@ -119,13 +119,13 @@ it.each([
   jest.spyOn(Experiment.compactCartCard, 'isNewVariant').mockReturnValue(isCompact);
   const { requestsTo, respondWith, route } = await openCart({ '/cart/delete': { status: 'error', message: 'Not now' } });
   await screen.findByTestId('removeButton');
-  await press('removeButton');
-  await press('okButton');
+  await tap('removeButton');
+  await tap('okButton');
   await screen.findByText('Not now');
   expect(screen.getByText('Fish 7')).toBeTruthy();
   respondWith({ '/cart/delete': {}, '/cart': {} });
-  await press('removeButton');
-  await press('okButton');
+  await tap('removeButton');
+  await tap('okButton');
   await screen.findByText('There are no items in your cart.');
   expect(route()?.name).toBe('Orders');
   expect(requestsTo('/cart/delete')[1]?.form).toEqual({ item_id: 'line-7', product: '7' });
@@ -224,7 +224,7 @@ it('while the product of a cart item is loading, shows neither unit nor diet mar
   const canAdd = () => screen.getByTestId('increment').getAttribute('aria-disabled') !== 'true';
   await screen.findByText('Fish 7');
   expect(canAdd()).toBe(false);
-  await press('increment');
+  await tap('increment');
   expect(route()?.name).toBe('Orders');
   expect([stepper(), screen.queryByAltText('Vegetarian')]).toEqual(['-2+', null]);
   respond({

@@ -19,7 +19,7 @@ const transactions = (count: number) =>
     expiry_date: ' ',
   }));
 const shown = () => screen.queryAllByText(/^Order /).map(({ textContent }) => textContent);
-const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+const tap = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 
 beforeAll(() => queryClient.setDefaultOptions({ queries: { ...queryClient.getDefaultOptions().queries, retry: false } }));
 beforeEach(() => {
@@ -32,7 +32,7 @@ test('shows the five newest transactions, and the others after a tap on "View Al
   await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': { transactions: transactions(6) }, '/getCreditInfo': balance } });
   await screen.findByText('120.5');
   expect(shown()).toEqual(['Order 10', 'Order 9', 'Order 8', 'Order 7', 'Order 6']);
-  await press('toggleTransactions');
+  await tap('toggleTransactions');
   expect(shown()).toHaveLength(6);
   expect(screen.queryByText(/Expires/)).toBeNull();
 });
@@ -44,7 +44,7 @@ test('shows no balance if its request has failed, and loads it on retry', async 
   await screen.findByTestId('retry');
   expect(screen.getByTestId('kelcoinInfo').textContent).not.toContain('0');
   respondWith({ '/getCreditInfo': { status: 'success', kelmerit: { balance: 500 } } });
-  await press('retry');
+  await tap('retry');
   await screen.findByText('500');
 });
 
@@ -54,7 +54,7 @@ test.each([{ status: 'error' }, { transactions: 'none' }])(
     const { respondWith } = await openScreen(KelcoinScreen, 'Kelcoin', { responses: { '/kelmerit': failure } });
     await screen.findByTestId('retry');
     respondWith({ '/kelmerit': { transactions: transactions(1) } });
-    await press('retry');
+    await tap('retry');
     await screen.findByText('Order 5');
     respondWith({ '/kelmerit': { status: 'error' } });
     await act(async () => queryClient.refetchQueries({ queryKey: getCreditTransactionsQueryKey('kelmerit') }));
@@ -81,6 +81,6 @@ test.each([
     otherRoutes: ['WebViewScreen'],
   });
   await screen.findByTestId('creditFaq');
-  await press('creditFaq');
+  await tap('creditFaq');
   expect(route()).toMatchObject({ name: 'WebViewScreen', params: { url } });
 });

@@ -61,7 +61,7 @@ const requestsTo = (end: string) =>
 const Stack = createNativeStackNavigator();
 const Page = () => null;
 const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
-const press = async (testID: string) => {
+const tap = async (testID: string) => {
   fireEvent.click(screen.getByTestId(testID));
   await settle(10);
 };
@@ -120,7 +120,7 @@ test.each([
     expect(screen.queryByTestId('confirmLocation')).toBeNull();
     served(place);
     await moveTo(place);
-    await press('confirmLocation');
+    await tap('confirmLocation');
     expect(getAppInfo()).toMatchObject({ ...stored, locality: place.locality, geoLat: String(place.lat) });
     expect(store.get(selectedAddressReadAtom)).toMatchObject({ id: 'p-1', latitude: String(place.lat) });
     expect(requestsTo('setLocation')).toEqual([]);
@@ -133,13 +133,13 @@ test('keeps the delivery location until the stores of the new location have load
   Object.assign(responses, { setCity: { city: 'Bengaluru' }, setLocation: new Error('Not now') });
   served(indiranagar);
   const { stack } = await open(indiranagar);
-  await press('confirmLocation');
+  await tap('confirmLocation');
   expect(stack()).toEqual(['HomeTab', 'DeliveryLocationMapScreen']);
   expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
   expect(store.get(nonServiceableLocationReadAtom)).toEqual(farAway);
 
   responses.setLocation = {};
-  await press('confirmLocation');
+  await tap('confirmLocation');
   expect(stack()).toEqual(['HomeTab']);
   expect(store.get(nonServiceableLocationReadAtom)).toBeNull();
   expect(store.get(selectedAddressReadAtom)).toMatchObject({ latitude: '12.97' });
@@ -153,7 +153,7 @@ test.each([
   const { moveTo, stack } = await open({ ...indiranagar, unsyncedAddressId: 'p-1' });
   notServed(place);
   await moveTo(farAway);
-  await press('confirmNonServiceable');
+  await tap('confirmNonServiceable');
   expect(store.get(nonServiceableLocationReadAtom)).toEqual(stored);
   expect(stack()).toEqual(['HomeTab', 'NonServiceableLocationScreen']);
 });
@@ -162,10 +162,10 @@ test('if the address details of a serviceable location are missing, they are req
   served();
   await open(indiranagar);
   responses['serviceable-addresses'] = new Error('down');
-  await press('confirmLocation');
+  await tap('confirmLocation');
   expect(getAppInfo()?.city).toBe('');
   served(indiranagar);
-  await press('confirmLocation');
+  await tap('confirmLocation');
   expect(requestsTo('serviceable-addresses').at(-1)).toMatchObject([{ params: { event: 'address_confirm', lat: '12.97' } }]);
   expect(getAppInfo()?.city).toBe('Bengaluru');
 });
@@ -195,7 +195,7 @@ describe('for a saved address', () => {
   test('a new map pin is saved without a question if it fits the address', async () => {
     responses['geolocation-validation'] = { can_save_geolocation: true };
     await open({ ...indiranagar, existingAddressId: '7' });
-    await press('confirmLocation');
+    await tap('confirmLocation');
     expect(stored()).toMatchObject({ street4: 'Domlur', postcode: '560071', geo_lat: '12.97' });
     expect(getAppInfo()).toMatchObject({ locality: 'Domlur', pincode: '560071', geoLat: '12.97' });
   });
@@ -203,13 +203,13 @@ describe('for a saved address', () => {
   test('a new map pin changes the locality and the pincode only if the customer agrees', async () => {
     responses['geolocation-validation'] = { can_save_geolocation: false, message: 'The pin is elsewhere. Continue?' };
     await open({ ...indiranagar, existingAddressId: '7' });
-    await press('confirmLocation');
+    await tap('confirmLocation');
     screen.getByText('The pin is elsewhere. Continue?');
-    await press('cancelButton');
+    await tap('cancelButton');
     expect([rejected?.mock.calls.length, accepted?.mock.calls.length, getAppInfo()?.city]).toEqual([1, 0, '']);
 
-    await press('confirmLocation');
-    await press('okButton');
+    await tap('confirmLocation');
+    await tap('okButton');
     expect([rejected?.mock.calls.length, accepted?.mock.calls.length]).toEqual([1, 1]);
     expect(stored()).toMatchObject({ street4: 'Indiranagar', postcode: '560038' });
     expect(requestsTo('geolocation-validation')).toHaveLength(2);
@@ -227,8 +227,8 @@ test('without an initial location, the map opens at the device location, and a d
 
   await moveTo(farAway);
   jest.mocked(getCurrentLocation).mockReturnValue(new Promise(() => undefined));
-  await press('useCurrentLocation');
-  await press('useCurrentLocation');
+  await tap('useCurrentLocation');
+  await tap('useCurrentLocation');
   expect(getCurrentLocation).toHaveBeenCalledTimes(2);
 });
 
@@ -236,13 +236,13 @@ test('keeps the link to the location settings until the device is located', asyn
   notServed(farAway);
   await open(farAway);
   jest.mocked(getCurrentLocation).mockRejectedValueOnce(new GeolocationError('', { PERMISSION_DENIED: 1 }));
-  await press('useCurrentLocation');
+  await tap('useCurrentLocation');
   jest.mocked(getCurrentLocation).mockRejectedValueOnce(new GeolocationError('', { NO_LOCATION_SERVICE: 4 }));
-  await press('useCurrentLocation');
-  await press('closeButton');
+  await tap('useCurrentLocation');
+  await tap('closeButton');
   screen.getByTestId('noLocationPermission');
   jest.mocked(getCurrentLocation).mockResolvedValueOnce({ coords: { latitude: 1, longitude: 2, accuracy: 5 }, timestamp: 1 });
-  await press('useCurrentLocation');
+  await tap('useCurrentLocation');
   expect(screen.queryByTestId('noLocationPermission')).toBeNull();
 });
 

@@ -13,7 +13,7 @@ const topics = [
   { topic_id: '10', title: 'Take it back', action: 'CANCEL' },
 ];
 const report = { title: 'Poor quality', reportedDate: createdTimeStamp, ticketNumber: '88001', action_performed: 'open' };
-const press = (element: HTMLElement, times = 1) =>
+const tap = (element: HTMLElement, times = 1) =>
   act(async () => {
     for (let time = 0; time < times; time += 1) fireEvent.click(element);
   });
@@ -37,7 +37,7 @@ test.each([
       '/getIssueComments': { ticket_status: 'open', comments: [] },
     },
   });
-  for (const text of presses) await press(await screen.findByText(text));
-  await press(await screen.findByTestId(last), 2);
+  for (const text of presses) await tap(await screen.findByText(text));
+  await tap(await screen.findByTestId(last), 2);
   expect(requestsTo(call)).toHaveLength(1);
 });

@@ -44,13 +44,13 @@ const open = (responses: object = {}, config: object | null = membership) => {
     responses: { '/freeshipping': { subscriptions: [] }, ...responses },
   });
 };
-async function press(testID: string): Promise<void> {
+async function tap(testID: string): Promise<void> {
   const button = await screen.findByTestId(testID);
   await act(async () => fireEvent.click(button));
 }
 async function buyYearlyPlan(): Promise<void> {
-  await press('vipPlan-9002');
-  await press('subscriptionPlanBuyButton');
+  await tap('vipPlan-9002');
+  await tap('subscriptionPlanBuyButton');
 }
 
 const isForSale = (): boolean => screen.getByTestId('subscriptionPlanBuyButton').getAttribute('aria-busy') !== 'true';
@@ -85,7 +85,7 @@ it('leaves the screen below open, and logs the source of the plan, if the custom
     '/cart': cartWith('9002'),
   });
   await act(async () => navigation.reset({ index: 2, routes: [{ name: 'HomeTab' }, { name: 'Product' }, { name: 'Vip' }] }));
-  await press('vipPlan-9002');
+  await tap('vipPlan-9002');
   await act(async () => {
     fireEvent.click(screen.getByTestId('subscriptionPlanBuyButton'));
     navigation.goBack();

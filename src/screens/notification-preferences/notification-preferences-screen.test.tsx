@@ -6,7 +6,7 @@ import { customerInfoReadAtom, customerInfoWriteAtom } from '@/state/customer';
 
 import { NotificationPreferences } from './notification-preferences-screen';
 
-const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+const tap = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 const toggle = () => act(async () => fireEvent.click(screen.getByRole('switch')));
 const isOn = () => screen.getByRole('switch').getAttribute('aria-checked') === 'true';
 
@@ -16,17 +16,17 @@ test('promotional SMS stop only after a confirmation, and stay on if the request
     responses: { '/sms': { status: 'error', message: 'Busy' } },
   });
   await toggle();
-  await press('okButton');
+  await tap('okButton');
   expect([isOn(), requestsTo('/sms')]).toEqual([true, []]);
 
   await toggle();
-  await press('cancelButton');
+  await tap('cancelButton');
   await screen.findByText('Busy');
   expect(isOn()).toBe(true);
 
   respondWith({ '/sms': { message: 'Saved' } });
   await toggle();
-  await press('cancelButton');
+  await tap('cancelButton');
   await screen.findByText('Saved');
   expect(isOn()).toBe(false);
   expect(store.get(customerInfoReadAtom)?.sms_subscription_status).toBe('0');

@@ -41,7 +41,7 @@ const catalogues: Record<string, LocalitiesCatalogue> = {
 const Stack = createNativeStackNavigator<RouteParams>();
 const Page = () => null;
 const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
-const press = async (testID: string) => {
+const tap = async (testID: string) => {
   fireEvent.click(screen.getByTestId(testID));
   await settle(10);
 };
@@ -92,11 +92,11 @@ afterEach(() => {
 test('a loader is shown while the countries are loading again', async () => {
   store.set(onboardingConfigWriteAtom, { country: 'IN' } as never);
   await open('IN');
-  await press('switchCountry');
+  await tap('switchCountry');
   expect(screen.queryByRole('progressbar')).toBeNull();
   let respond = (_config: object): void => undefined;
   jest.mocked(Api.getWithHeaders).mockReturnValueOnce(new Promise((resolve) => (respond = resolve as typeof respond)));
-  await press('retry');
+  await tap('retry');
   screen.getByRole('progressbar');
   respond({ data: { IN: { country: 'IN', countries } }, headers: {} });
   await settle(10);
@@ -119,7 +119,7 @@ test.each([
 ])('stores a serviceable location %s', async (_, country, place, stored) => {
   const { where } = await open(country);
   mockGeocodedPlace(place);
-  await press('currentLocation');
+  await tap('currentLocation');
   expect(getAppInfo()).toMatchObject({ ...stored, geoLat: '12.97', geoLng: '77.64' });
   expect(get.mock.calls).toMatchObject([[{ params: { country, lat: 12.97, lng: 77.64 } }]]);
   expect(where()[0]).toBe('OnboardingChoice');
@@ -156,7 +156,7 @@ test.each<[string, string, object | Error, keyof RouteParams, object]>([
 ])('the customer has to select the location manually if %s', async (_, country, place, name, params) => {
   const { where } = await open(country);
   mockGeocodedPlace(place);
-  await press('currentLocation');
+  await tap('currentLocation');
   expect(where()).toEqual([name, { country, ...params }]);
   expect([getAppInfo()?.city, store.get(loaderReadAtom)]).toEqual(['', false]);
 });
@@ -167,7 +167,7 @@ test.each([
 ])('shows an explanation and keeps the screen open if %s', async (_, error, message) => {
   const { where } = await open('AE');
   jest.mocked(getCurrentLocation).mockRejectedValueOnce(error);
-  await press('currentLocation');
+  await tap('currentLocation');
   screen.getByText(message);
   expect(where()[0]).toBe('OnboardingChoice');
 });
@@ -175,8 +175,8 @@ test.each([
 test('a double tap requests the device location only once', async () => {
   await open('IN');
   jest.mocked(getCurrentLocation).mockReturnValue(new Promise(() => undefined));
-  await press('currentLocation');
-  await press('currentLocation');
+  await tap('currentLocation');
+  await tap('currentLocation');
   expect(getCurrentLocation).toHaveBeenCalledTimes(1);
 });
 
@@ -184,12 +184,12 @@ test('if the device is in another serviceable country, the onboarding continues 
   const { where } = await open('IN');
   mockGeocodedPlace({ area: 'Oman' });
   get.mockRejectedValueOnce(new Error('down'));
-  await press('currentLocation');
+  await tap('currentLocation');
   expect(where()).toEqual(['OnboardingChoice', { country: 'IN' }]);
 
   mockGeocodedPlace({ area: 'Oman' });
   get.mockResolvedValueOnce(catalogues.OM);
-  await press('currentLocation');
+  await tap('currentLocation');
   expect(get).toHaveBeenLastCalledWith(expect.objectContaining({ params: expect.objectContaining({ country: 'OM' }) }));
   expect(where()).toEqual(['OnboardingChoice', { country: 'OM' }]);
   expect([store.get(getAllLocalitiesReadAtom)?.country, getSelectedCountryFromStorage()]).toEqual(['OM', '']);
@@ -197,8 +197,8 @@ test('if the device is in another serviceable country, the onboarding continues 
 
 test('switching the country restarts the onboarding without the localities of the previous country', async () => {
   const { where } = await open('IN');
-  await press('switchCountry');
-  await press('selectCountry-AE');
+  await tap('switchCountry');
+  await tap('selectCountry-AE');
   expect(where()).toEqual(['Landing', { country: 'AE' }]);
   expect([getSelectedCountryFromStorage(), queryClient.getQueryData(getLocalitiesQueryKey({ country: 'IN' }))]).toEqual(['AE', undefined]);
 });
@@ -212,8 +212,8 @@ test.each([
   if (geocoded.length) get.mockResolvedValueOnce({ results: geocoded });
   let respond = (_response: unknown) => {};
   get.mockReturnValueOnce(new Promise((resolve) => (respond = resolve)));
-  await press('currentLocation');
-  await press('pincodeInput');
+  await tap('currentLocation');
+  await tap('pincodeInput');
   respond(delayed);
   await settle(10);
   expect([where(), getAppInfo()?.city]).toEqual([['LocalitySelection', { country: 'IN' }], '']);
@@ -223,8 +223,8 @@ test('the device location can be requested again while the localities of another
   await open('IN');
   mockGeocodedPlace({ area: 'Oman' });
   get.mockReturnValueOnce(new Promise(() => undefined));
-  await press('currentLocation');
+  await tap('currentLocation');
   mockGeocodedPlace({ area: 'India', pincode: '560038', locality: 'Indiranagar' });
-  await press('currentLocation');
+  await tap('currentLocation');
   expect(getAppInfo()?.locality).toBe('Indiranagar');
 });

@@ -35,16 +35,16 @@ async function openGame(responses: MockResponses) {
   await screen.findByText('Home 7');
   return opened;
 }
-const press = (element: HTMLElement | undefined) => act(async () => void fireEvent.click(element as HTMLElement));
-const pressSave = () => press(screen.getByTestId('predictionSaveButton'));
-const selectSecondTeam = () => press(screen.getAllByTestId('predictionTeam')[1]);
+const tap = (element: HTMLElement | undefined) => act(async () => void fireEvent.click(element as HTMLElement));
+const tapSave = () => tap(screen.getByTestId('predictionSaveButton'));
+const selectSecondTeam = () => tap(screen.getAllByTestId('predictionTeam')[1]);
 
 afterEach(() => void jest.useRealTimers());
 
 test('a double tap saves a prediction only once', async () => {
   const { requestsTo } = await openGame({ '/savePrediction': { status: 'success', trend: { team1: 30, team2: 70 } } });
   screen.getByText('Win INR50 Kelcoin');
-  await pressSave();
+  await tapSave();
   screen.getByText('Please select prediction');
   expect(screen.queryByText('Home 8')).toBeNull();
   await selectSecondTeam();
@@ -68,7 +68,7 @@ test('a match list that was requested before the prediction was saved does not o
   void queryClient.invalidateQueries({ queryKey: PREDICTION_MATCHES_QUERY_KEY });
   await selectSecondTeam();
   respondWith({ '/getMatches': matches({ saved_prediction: '2' }) });
-  await pressSave();
+  await tapSave();
   await act(async () => respondLate(matches()));
   await screen.findByText('Prediction Saved');
   expect(screen.queryByTestId('predictionSaveButton')).toBeNull();
@@ -81,7 +81,7 @@ test.each([
   const { respondWith } = await openGame({ '/savePrediction': new Error('gone') });
   await selectSecondTeam();
   respondWith({ '/getMatches': matches({ saved_prediction: saved }) });
-  await pressSave();
+  await tapSave();
   await waitFor(() => expect(Boolean(screen.queryByText('Prediction Saved'))).toBe(isSaved));
   expect(Boolean(store.get(globalErrorReadAtom))).toBe(!isSaved);
 });
@@ -89,7 +89,7 @@ test.each([
 test('shows why the server rejects a prediction, and keeps the team selected', async () => {
   await openGame({ '/savePrediction': { status: 'error', message: 'You have made your pick' } });
   await selectSecondTeam();
-  await pressSave();
+  await tapSave();
   await waitFor(() => expect(store.get(globalErrorReadAtom)).toMatchObject({ message: 'You have made your pick' }));
   expect(screen.getAllByRole('radio', { checked: true })).toEqual([screen.getAllByTestId('predictionTeam')[1]]);
   screen.getByTestId('predictionSaveButton');

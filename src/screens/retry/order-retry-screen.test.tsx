@@ -40,12 +40,12 @@ test('after midnight, the first tap on the retry button shows the new delivery d
       '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
     },
   });
-  const press = () => act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
+  const tap = () => act(async () => void fireEvent.click(screen.getByTestId('retryPaymentButton')));
   await screen.findByText('Tomorrow : 30 minutes');
-  await press();
+  await tap();
   await screen.findByText('Your delivery time is now Today : 30 minutes. Please check it and try again.');
   expect([screen.queryAllByText('Today : 30 minutes').length, requestsTo('/retry/sid/735').length]).toEqual([1, 0]);
-  await press();
+  await tap();
   expect(requestsTo('/retry/sid/735')).toHaveLength(1);
 });
 
@@ -65,13 +65,13 @@ test.each([
       '/retry/sid/735': { url: 'http://shop/checkout/onepage/cancelled/' },
     },
   });
-  const press = async () => act(async () => void fireEvent.click(await screen.findByTestId('retryPaymentButton')));
+  const tap = async () => act(async () => void fireEvent.click(await screen.findByTestId('retryPaymentButton')));
   await screen.findByText(new RegExp(amounts[0]));
-  await press();
+  await tap();
   await screen.findByText(new RegExp(amounts[1]));
   await screen.findByText(/Your order has changed/);
   expect(requestsTo('/retry/sid/735')).toEqual([]);
-  await press();
+  await tap();
   expect(requestsTo('/retry/sid/735')).toHaveLength(1);
 });
 
@@ -181,17 +181,17 @@ test('if another device has started a new order, the buttons still edit and pay 
       '/retry/sid/737': { url: 'http://shop/checkout/onepage/cancelled/' },
     },
   });
-  const press = (button: string) => act(async () => void fireEvent.click(screen.getByTestId(button)));
+  const tap = (button: string) => act(async () => void fireEvent.click(screen.getByTestId(button)));
   await screen.findByText('Slot of 100007001');
-  await press('editCartButton');
+  await tap('editCartButton');
   await screen.findByText(/another unpaid order/);
   await screen.findByText('Slot of 100007002');
   expect(requestsTo('/reviewCart/')).toHaveLength(0);
-  await press('editCartButton');
+  await tap('editCartButton');
   await waitFor(() => expect(requestsTo('/reviewCart/')).toHaveLength(1));
   // The server rejects the request to edit the cart. The app then fetches the payment status again, and gets that of the first order.
   await screen.findByText('Slot of 100007001');
-  await press('retryPaymentButton');
+  await tap('retryPaymentButton');
   await waitFor(() => expect(requestsTo('/retry/sid/737')).toHaveLength(1));
 });
 

@@ -167,14 +167,14 @@ test('removing the coupon resets the payment method and collapses the price deta
       '/cart': cart,
     },
   });
-  const press = async (testID: string) => act(async () => fireEvent.click(await screen.findByTestId(testID)));
+  const tap = async (testID: string) => act(async () => fireEvent.click(await screen.findByTestId(testID)));
   const marks = () => [
     screen.getByTestId('paymentMethod-Cash').getAttribute('aria-checked'),
     screen.getByTestId('priceToggle').textContent,
   ];
-  await press('paymentMethod-Cash');
-  await press('priceToggle');
+  await tap('paymentMethod-Cash');
+  await tap('priceToggle');
   expect(marks()).toEqual(['true', 'Hide Breakup']);
-  await press('removeCouponButton');
+  await tap('removeCouponButton');
   await waitFor(() => expect(marks()).toEqual(['false', 'View Breakup']));
 });

@@ -7,7 +7,7 @@ import { globalErrorReadAtom } from '@/state/global-error';
 
 import { SavedCardsScreen } from './saved-cards-screen';
 
-const press = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
+const tap = (testID: string) => act(async () => fireEvent.click(screen.getByTestId(testID)));
 
 test.each([
   ['disappears once the server has removed it', { status: 'success' }, 'Your card has been successfully removed.', false],
@@ -20,11 +20,11 @@ test.each([
     responses: { '/getSavedCards': cards, '/deleteSavedCard': response },
   });
   await screen.findByText('VISA');
-  await press('removeCard-9');
-  await press('cancelButton');
+  await tap('removeCard-9');
+  await tap('cancelButton');
   expect(requestsTo('/deleteSavedCard')).toEqual([]);
-  await press('removeCard-9');
-  await press('okButton');
+  await tap('removeCard-9');
+  await tap('okButton');
   await screen.findByText(message);
   expect(requestsTo('/deleteSavedCard')[0]?.form).toEqual({ card_id: '9' });
   expect(screen.queryByText('No cards available.')).toEqual(stays ? null : expect.anything());
@@ -35,8 +35,8 @@ test('a connection error while removing a card opens the error popup', async () 
   const cards = { data: [{ card_id: '9', card_no: '4111 **** **** 1111' }] };
   await openScreen(SavedCardsScreen, 'SavedCards', { responses: { '/getSavedCards': cards, '/deleteSavedCard': new Error('lost') } });
   await screen.findByTestId('removeCard-9');
-  await press('removeCard-9');
-  await press('okButton');
+  await tap('removeCard-9');
+  await tap('okButton');
   expect(store.get(globalErrorReadAtom)?.message).toBeTruthy();
 });
 
@@ -45,6 +45,6 @@ test('an invalid response for the saved cards shows an error instead of an empty
   const { respondWith } = await openScreen(SavedCardsScreen, 'SavedCards', { responses: { '/getSavedCards': { data: 'none' } } });
   await screen.findByText('Something went wrong', {}, { timeout: 15_000 });
   respondWith({ '/getSavedCards': { data: [] } });
-  await press('retry');
+  await tap('retry');
   await screen.findByText('No cards available.');
 });

@@ -69,7 +69,7 @@ const signIn = () => store.set(customerInfoWriteAtom, { logged_in: 1, id: 1 } as
 const Stack = createNativeStackNavigator();
 const Page = () => null;
 const settle = (ms = 0) => act(() => jest.advanceTimersByTimeAsync(ms));
-const press = async (element: HTMLElement) => {
+const tap = async (element: HTMLElement) => {
   fireEvent.click(element);
   await settle(50);
 };
@@ -205,7 +205,7 @@ describe('with a delivery location', () => {
     expect(getCurrentLocation).not.toHaveBeenCalled();
     jest.mocked(getCurrentLocation).mockImplementation(locate);
     Object.assign(responses, { 'serviceable-addresses': check, setLocation: new Error('No stores') });
-    await press(screen.getByTestId('currentLocation'));
+    await tap(screen.getByTestId('currentLocation'));
     screen.getByText(message);
     expect([where()?.name, getAppInfo()?.locality]).toEqual(['SelectAddressScreen', 'Ulsoor']);
     expect([store.get(loaderReadAtom), store.get(selectedAddressReadAtom)]).toEqual([false, null]);
@@ -220,7 +220,7 @@ describe('with a delivery location', () => {
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [domlur]);
     responses['serviceable-addresses'] = () => new Promise((resolve) => setTimeout(resolve, 12_000, check));
     const where = await open();
-    await press(screen.getByTestId(choice));
+    await tap(screen.getByTestId(choice));
     where.goBack();
     await settle(13_000);
     expect([where()?.name, getAppInfo()?.locality, requestsTo('setLocation')]).toEqual(['HomeTab', 'Ulsoor', []]);
@@ -243,7 +243,7 @@ describe('with a delivery location', () => {
   test('a device location in the UAE loads the stores of the city at that location', async () => {
     const where = await open();
     responses['serviceable-addresses'] = { ...served, data: alKhan };
-    await press(screen.getByTestId('currentLocation'));
+    await tap(screen.getByTestId('currentLocation'));
     expect(requestsTo('setLocation')).toMatchObject([{ postData: { city: 'Sharjah', locality: 'Al Khan', pincode: '999999' } }]);
     expect([where()?.name, store.get(selectedAddressReadAtom)?.latitude]).toEqual(['HomeTab', '25.3']);
   });
@@ -291,7 +291,7 @@ describe('with a delivery location', () => {
     fireEvent.change(screen.getByTestId('search-address'), { target: { value: 'halasuru' } });
     await settle(500);
     await settle();
-    await press(screen.getByText('Halasuru'));
+    await tap(screen.getByText('Halasuru'));
     if (check === respondLate) await settle(10_000);
     expect(where()?.params).toEqual(lat && expect.objectContaining({ lat, unsyncedAddressId: 'p-1' }));
     expect(requestsTo('details')).toHaveLength('lat' in point ? 0 : 1);
@@ -326,7 +326,7 @@ describe('with a delivery location', () => {
     queryClient.setQueryData(getSavedAddressesQueryKey({ countryCode: 'IN' }), [address]);
     Object.assign(responses, { 'serviceable-addresses': check, centroid, setCity: { city: 'Bengaluru' } });
     const where = await open();
-    await press(screen.getByText('Home'));
+    await tap(screen.getByText('Home'));
     expect(where()?.params).toMatchObject(params);
     expect(requestsTo('setLocation')).toMatchObject(
       'screen' in params ? [{ postData: { city: 'Bengaluru', locality: 'Domlur', pincode: '560071' } }] : [],
