@@ -16,17 +16,17 @@ import {
 const slotsOf = (text: string | undefined) => Object.entries(JSON.parse(text ?? '{}') as Record<string, string>);
 
 describe('the cart', () => {
-  it('reports the minimum order value and the delivery fee', async () => {
+  it('reports the minimum order value and the shipping fee', async () => {
     const client = await signedInClient();
     expect(await addToCart(client, 'klvd-501')).toMatchObject({
       messages: { message: { status: 'error', text: expect.stringContaining('minimum order is INR199') } },
     });
     const aboveMinimum = await addToCart(client, '1340');
     expect(aboveMinimum.messages).toBeUndefined();
-    const deliveryFee = async () => (await client.get('/xmlconnect/checkout/shippingMethods')).method.rates.rate['@attributes'].price;
-    expect(await deliveryFee()).toBe('40.00');
+    const shippingFee = async () => (await client.get('/xmlconnect/checkout/shippingMethods')).method.rates.rate['@attributes'].price;
+    expect(await shippingFee()).toBe('40.00');
     await addToCart(client, '1340');
-    expect(await deliveryFee()).toBe('0.00');
+    expect(await shippingFee()).toBe('0.00');
   });
 
   it('applies a coupon only while the cart reaches the minimum value of the coupon, and explains why other coupons are rejected', async () => {

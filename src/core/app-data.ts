@@ -6,7 +6,7 @@ import { ClarityTracking } from './session-recording';
 
 const MEMBER_ID_LIFETIME_MS = 2 * 60 * 60_000;
 
-/** The app's context in memory: the customer's location and account, and flags that unrelated screens share. Empty at each app start. */
+/** The app's context in memory: the customer's location and account, and flags that unrelated screens share. Empty at each launch. */
 export class AppData {
   private static instance: AppData | undefined;
 

@@ -40,7 +40,7 @@ function useHideOthersFromScreenReader(): Ref<View> {
 
 /**
  * Wraps every bottom sheet in its providers.
- * Import it only from code that loads on first use: it needs the gesture library, which would slow down the app start.
+ * Import it only from code that loads on first use: it needs the gesture library, which would slow down the launch.
  */
 export function SheetLayer({ children, onLayout }: Pick<ViewProps, 'children' | 'onLayout'>) {
   const layer = useHideOthersFromScreenReader();

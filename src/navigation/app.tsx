@@ -36,7 +36,7 @@ import { RefreshCrossDomainToken } from './refreshers/refresh-cross-domain-token
 import { RefreshDeliveryTimes } from './refreshers/refresh-delivery-times';
 import { RootNavigator } from './root-navigator';
 import { reportFirstScreen, reportScreen } from './screen-reports';
-import { reportLaunch, startServices } from './start-up';
+import { reportLaunch, startServices } from './launch-tasks';
 
 /**
  * On the web, SafeAreaProvider would first render without content to measure the window, so it gets initial values.

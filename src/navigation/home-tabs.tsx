@@ -20,7 +20,7 @@ import { closeMembershipSheet } from '@/state/membership-sheet';
 import { HomeTabBar } from './home-tab-bar';
 import { lazyScreen } from './lazy-screen';
 import { inScreenFrame } from './screen-frame';
-import { useInitMoEngageNotifications } from './start-up';
+import { useInitMoEngageNotifications } from './launch-tasks';
 
 const HomeTabStack = createBottomTabNavigator<TabParams>();
 

@@ -1,6 +1,6 @@
 let configFetchedAt = Date.now();
 
-/** Returns the time of the last fetch of the configuration, or of the app start if there was none. Returns 0 after `markConfigStale()`. */
+/** Returns the time of the last fetch of the configuration, or of the launch if there was none. Returns 0 after `markConfigStale()`. */
 export const getConfigFetchedAt = (): number => configFetchedAt;
 export function markConfigFresh(): void {
   configFetchedAt = Date.now();

@@ -9,7 +9,7 @@ import { PartyPopper } from './party-popper';
 const POPPER_MS = 1000;
 const VIBRATION_MS = 100;
 
-/** Confetti and a vibration for an unlocked offer, only once per app launch. */
+/** Confetti and a vibration for an unlocked offer, only once per launch. */
 export function Celebration() {
   const navigation = useNavigation();
   // Screens below the focused one render this component too. Confetti on such a screen would be invisible.

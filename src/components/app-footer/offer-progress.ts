@@ -18,7 +18,7 @@ interface Progress {
   nearest: number | null;
   /** True while an unlocked offer is announced, instead of the progress to the next offer. */
   isUnlocked: boolean;
-  /** True if the announcement started while the screen was open. This starts the confetti, once per app launch. */
+  /** True if the announcement started while the screen was open. This starts the confetti, once per launch. */
   isNewlyUnlocked: boolean;
 }
 

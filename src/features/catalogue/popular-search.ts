@@ -19,7 +19,7 @@ export interface PopularSearch {
   display: string[];
 }
 
-/** Rejects a response with an invalid list. Otherwise, it would count as successful and stay in the cache until the next app start. */
+/** Rejects a response with an invalid list. Otherwise, it would count as successful and stay in the cache until the next launch. */
 const asPopularSearch = asRecord<PopularSearch>(
   { queries: orEmptyList(asListOf(asText)), categories: asIds, display: orEmptyList(asListOf(asText)) },
   ['queries', 'categories', 'display'],

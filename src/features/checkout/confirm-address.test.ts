@@ -119,7 +119,7 @@ test('confirmAddress() logs the "address confirmed" analytics event, but setDeli
   expect(report.mock.calls).toEqual([[{ address: home }]]);
 });
 
-test('a pin that was corrected since app start needs no second correction', async () => {
+test('a pin that was corrected since the launch needs no second correction', async () => {
   serveAddress();
   store.set(correctedAddressIdsWriteAtom, { action: 'add', addressId: '501' });
   expect(await confirmAddress(wrongPin as never)).toMatchObject({ status: 'success' });

@@ -69,7 +69,7 @@ const mustPinBeCorrected = ({ correct_geolocation, entity_id }: AddressModel): b
 /** Returns whether the map pin of an address is missing, or is wrong and not corrected yet. */
 export const needsPin = (address: AddressModel): boolean => !hasMapPin(address) || mustPinBeCorrected(address);
 
-/** Map pins that the server has rejected since app start, because they are not serviceable or need a correction. */
+/** Map pins that the server has rejected since the launch, because they are not serviceable or need a correction. */
 const rejectedPins = new Set<string>();
 const getPinKey = ({ entity_id, geo_lat, geo_lng }: AddressModel): string => [entity_id, geo_lat, geo_lng].join();
 

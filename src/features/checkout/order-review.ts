@@ -55,7 +55,7 @@ export function applyCredit(review: OrderReview, credits: StoreCredits): Payable
 
 /**
  * Returns whether the free shipping of members has to be added to the savings. The charges from the server may already contain it.
- * A membership that has ended after app start doesn't count, because the server charges for shipping again.
+ * A membership that has ended after the launch doesn't count, because the server charges for shipping again.
  */
 export function isShippingFreed({ planPrice, shippingCharge, breakupCharges, ...review }: OrderReview, isMember: boolean): boolean {
   if (review.isVirtualProductOnlyPurchase || review.shippingSavings > 0) return false;

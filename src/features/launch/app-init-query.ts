@@ -58,7 +58,7 @@ export function takeLatestInitResult(): InitResult | undefined {
   return result;
 }
 
-/** Fetches the configuration after app start and after `clearConfiguration`. Writes the response to the atoms before the query has data. */
+/** Fetches the configuration after the launch and after `clearConfiguration`. Writes the response to the atoms before the query has data. */
 export const appInitQuery = queryOptions({
   queryKey: INIT_QUERY_KEY,
   async queryFn(): Promise<AppInitData | null> {

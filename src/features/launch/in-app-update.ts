@@ -42,7 +42,7 @@ export async function inAppUpdate({ active, mandatory_update: isMandatory }: InA
   const [checkError, isNeeded] = await to(storeUpdates.isUpdateNeeded());
   if (checkError) return logFailure('UPDATE CHECK ERROR', checkError);
 
-  // Listen even if no update is needed, because `isNeeded` is also false while a download from an earlier app start is still running.
+  // Listen even if no update is needed, because `isNeeded` is also false while a download from an earlier launch is still running.
   const stopListening = isMandatory ? undefined : listenForDownload();
   if (!isNeeded) return;
   const [startError] = await to(storeUpdates.start(isMandatory ? 'immediate' : 'flexible'));

@@ -21,6 +21,6 @@ let running: Promise<void> | undefined;
 /**
  * Sets the city in the launch link as the delivery location, unless the customer has selected a location in the meantime.
  * Anybody can create such a link, so the city only counts if the server returns a configuration for it. Checks the link only
- * once per app start.
+ * once per launch.
  */
 export const applyLocationOfLaunchLink = (): Promise<void> => (running ??= applyLocation());

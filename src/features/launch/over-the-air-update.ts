@@ -49,7 +49,7 @@ async function immediateInstall(startedAt: number): Promise<void> {
   if (failure) log(`Immediate install failed :  ${failure.message}`);
 }
 
-/** Downloads an update in the background. It applies from the next app start. */
+/** Downloads an update in the background. It applies from the next launch. */
 async function silentSync(startedAt: number): Promise<void> {
   FirebaseAnalytics.trackCodePushStart();
   const [error] = await to(overTheAirUpdates.download());

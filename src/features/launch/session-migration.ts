@@ -20,7 +20,7 @@ export async function sessionMigration(): Promise<Partial<LocationInfo> | null> 
   return location?.city && location.pincode ? { ...location, geoLat: '', geoLng: '' } : null;
 }
 
-/** Fetches the delivery location from an older installation, at most once per app start. Uses it unless the device has stored a pincode. */
+/** Fetches the delivery location from an older installation, at most once per launch. Uses it unless the device has stored a pincode. */
 export const useSessionMigrationQuery = () =>
   useQuery({
     queryKey: [Queries.SESSION_MIGRATION],

@@ -28,7 +28,7 @@ function clearPin(id: string): void {
 let hasChecked = false;
 
 /**
- * Checks at most once per app start whether a store still delivers to the stored location. If not, the customer has to select
+ * Checks at most once per launch whether a store still delivers to the stored location. If not, the customer has to select
  * another location.
  */
 export async function clearUnserviceableLocation(): Promise<void> {

@@ -24,7 +24,7 @@ export const [__nonServiceableLocationAtom, nonServiceableLocationReadAtom, nonS
 export const useGetNonServiceableLocationAtom = createValueHook(nonServiceableLocationReadAtom);
 export const useSetNonServiceableLocationAtom = createSetterHook(nonServiceableLocationWriteAtom);
 
-/** The stored app info, as of the app start or the last `setAppInfo` call. The onboarding lasts until it contains a city. */
+/** The stored app info, as of the launch or the last `setAppInfo` call. The onboarding lasts until it contains a city. */
 export const [__appInfoAtom, appInfoReadAtom, appInfoWriteAtom] = readWriteAtoms<AppInfo | null>(initAppInfo());
 export const useGetAppInfoAtom = createValueHook(appInfoReadAtom);
 export const useSetAppInfoAtom = createSetterHook(appInfoWriteAtom);

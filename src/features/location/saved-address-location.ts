@@ -9,7 +9,7 @@ import { getAllLocalitiesReadAtom } from './localities';
 
 /**
  * Returns the name that the server uses for the city of an address, because old addresses spell it in many ways. If two cities
- * share the pincode, the locality decides. With the wrong city, the next app start could reject the locality.
+ * share the pincode, the locality decides. With the wrong city, the next launch could reject the locality.
  */
 export function getListedCity({ pincode, locality, city }: { pincode: string; locality?: string; city: string }): string {
   if (isGCCPincode(pincode)) return city;

@@ -38,7 +38,7 @@ const MAX_SHOWN_ADDRESSES = 2;
 const events = Analytics.onboarding.addressBottomSheet;
 const texts = AppStrings.selectAddress;
 
-/** Keeps the modal closed until the next app launch. */
+/** Keeps the modal closed until the next launch. */
 const keepModalClosed = () => store.set(disableAddressModalWriteAtom, true);
 
 function SearchRow({ onPress }: { onPress: () => void }) {
@@ -207,7 +207,7 @@ function AddressModalContent() {
   );
 }
 
-/** Modal that asks for the exact delivery address, at most once per app launch. The customer can't dismiss it. */
+/** Modal that asks for the exact delivery address, at most once per launch. The customer can't dismiss it. */
 export const AddressSelectionModal = memo(function AddressSelectionModal() {
   return useIsAddressModalOpen() ? <AddressModalContent /> : null;
 });

@@ -4,7 +4,7 @@ import { useGetSelectedAddressAtom } from '@/state/addresses';
 import { useGetCanShowAddressModalAtom, useGetDisableAddressModalAtom, useIsGeolocationOnboardingActive } from '@/state/onboarding-config';
 
 /**
- * Returns whether the address modal is open. It opens on the home screen, at most once per app launch, if the map-based
+ * Returns whether the address modal is open. It opens on the home screen, at most once per launch, if the map-based
  * onboarding is active and there is no delivery address with a map pin.
  */
 export function useIsAddressModalOpen(): boolean {
