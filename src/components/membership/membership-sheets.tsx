@@ -41,6 +41,7 @@ import { TermsLink } from './terms-link';
 
 /** Distance that the membership sheet scrolls when the FAQ opens, so that the first questions are visible. */
 const FAQ_SCROLL_DISTANCE = 150;
+/** Delay before the sheet scrolls, because it can't scroll to the questions before they have rendered. */
 const RENDER_MS = 100;
 const MEMBERSHIP_SNAP_POINTS = ['80%'];
 

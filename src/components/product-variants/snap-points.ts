@@ -3,6 +3,7 @@ import type { ProductModel } from '@/core/records/product';
 const MAX_PERCENT = 85;
 const MIN_PERCENT = 20;
 const PERCENT_PER_VARIANT = 19;
+/** Above bottom tabs, the sheet has less space, so each variant takes a larger part of it. */
 const PERCENT_PER_VARIANT_ABOVE_TABS = 19.5;
 
 export const getNumberOfVariants = ({ hasChildren, available_children }: ProductModel): number =>
