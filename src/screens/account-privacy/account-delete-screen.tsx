@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { useLeaveIf } from '@/components/use-leave-if';
 import { AppStrings } from '@/core/app-strings';
 import { ScreenSpacing, Text, colors, typography } from '@/design-system';
 import { useBottomInset } from '@/design-system/bottom-inset';
@@ -19,11 +19,10 @@ export function AccountDeleteScreen() {
   const texts = useDeleteAccountConfig();
   const { data, error } = useAccountPrivacyConfigQuery();
   const showError = useSetGlobalErrorAtom();
-  useEffect(() => {
-    if (!error) return;
+  useLeaveIf(error !== null, () => {
     showError(error);
     navigation.goBack();
-  }, [error, showError, navigation]);
+  });
 
   if (!data) return <AccountDeleteSkeltonLoader />;
   return (

@@ -9,6 +9,7 @@ import { NoProductsAvailable } from '@/components/product-list/no-products-avail
 import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
 import { useImageInset } from '@/components/top-inset';
+import { useLeaveIf } from '@/components/use-leave-if';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import { removeDuplicatesBy } from '@/core/lists';
@@ -57,9 +58,7 @@ export function FeaturedProductsScreen() {
   const height = width / 2;
   const { offset, titlePresence, isTitleShown, updateOffset } = useScrolledImage(width / 3);
   useLeaveOnFailure(isLoadingError);
-  useEffect(() => {
-    if (isAppReady && hasNoProducts) navigation.goBack();
-  }, [isAppReady, hasNoProducts, navigation]);
+  useLeaveIf(isAppReady && hasNoProducts, navigation.goBack);
 
   const openProduct = useCallback(
     ({ urlKey }: ProductPress) => navigation.navigate('Product', { urlKey, hasUrlKey: 1, analyticsOrigin }),

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AppFooter } from '@/components/app-footer/app-footer';
-import { useGoHomeIf } from '@/components/use-go-home-if';
+import { useLeaveIf } from '@/components/use-leave-if';
 import { WidgetPage } from '@/components/widget-page/widget-page';
 import { WidgetPages } from '@/core/constants';
 import { ScreenSpacing, colors } from '@/design-system';
@@ -23,7 +23,8 @@ export function GroceriesScreen() {
   }, [navigation, title]);
 
   const areCategoriesKnown = useAreCategoriesLoaded();
-  useGoHomeIf(useKlvdCategories().length <= 1 && areCategoriesKnown);
+  const isEmpty = useKlvdCategories().length <= 1 && areCategoriesKnown;
+  useLeaveIf(isEmpty, () => navigation.navigate('HomeTab', { screen: 'Home' }));
 
   const [footerHeight, setFooterHeight] = useState(0);
   return (

@@ -17,7 +17,7 @@ import { ProductListGrid } from '@/components/product-list/product-list-grid';
 import { ProductListHeader } from '@/components/product-list/product-list-header';
 import { ProductListSkeletonLoader } from '@/components/product-list/product-list-skeleton-loader';
 import { useNextPage } from '@/components/product-list/use-next-page';
-import { useGoHomeIf } from '@/components/use-go-home-if';
+import { useLeaveIf } from '@/components/use-leave-if';
 import { EXPRESS_CATEGORY_ID, EXPRESS_SUB_CATEGORY } from '@/core/app-data-model';
 import { AppStrings } from '@/core/app-strings';
 import type { ProductModel } from '@/core/records/product';
@@ -45,7 +45,8 @@ type List = ReturnType<typeof useProductList>;
  * This is a separate component, so that a change of `useAreCategoriesLoaded` doesn't re-render the product list.
  */
 function LeaveUnknownCategory({ hasCategory }: { hasCategory: boolean }) {
-  useGoHomeIf(useAreCategoriesLoaded() && !hasCategory);
+  const navigation = useNavigation();
+  useLeaveIf(useAreCategoriesLoaded() && !hasCategory, () => navigation.navigate('HomeTab', { screen: 'Home' }));
   return null;
 }
 

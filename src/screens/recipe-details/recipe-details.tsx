@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View, useWindowDimensions } from 'react-native';
 
 import { ViewCartButton } from '@/components/app-footer/checkout-buttons';
@@ -7,6 +6,7 @@ import { FullHeightCarousel } from '@/components/carousel/full-height-carousel';
 import { ProductSlider } from '@/components/product-slider/product-slider';
 import { RecipeSubmitter } from '@/components/recipe-submitter';
 import { ServerHTML } from '@/components/server-html';
+import { useLeaveIf } from '@/components/use-leave-if';
 import { useLeaveOnFailure } from '@/components/use-leave-on-failure';
 import { AppStrings } from '@/core/app-strings';
 import type { Id } from '@/core/records/server-values';
@@ -93,11 +93,8 @@ function RecipeContent({ recipe, recipeId, urlKey }: Omit<RecipeDetailsProps, 'o
 
 export function RecipeDetails({ recipeId, urlKey, onClose }: RecipeDetailsProps) {
   const { data: recipe, isLoading, isLoadingError } = useRecipeDetailsQuery(recipeId);
-  const isGone = recipe === null;
   useLeaveOnFailure(isLoadingError);
-  useEffect(() => {
-    if (isGone) onClose();
-  }, [isGone, onClose]);
+  useLeaveIf(recipe === null, onClose);
   if (isLoading) return <RecipeDetailsSkeletonLoader />;
   return recipe ? <RecipeContent recipe={recipe} recipeId={recipeId} urlKey={urlKey} /> : null;
 }
