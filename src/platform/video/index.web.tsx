@@ -13,7 +13,9 @@ export function Video({ uri, isPaused = false, repeat, style, onLoad, onBuffer, 
     if (!video) return;
     if (isPaused) video.pause();
     else {
-      video.play().catch(() => {
+      video.play().catch(({ name }: Error) => {
+        // Ignore the error that pause() causes while the video is still loading. Another play() would undo the pause.
+        if (name === 'AbortError') return;
         // Browsers can block videos with sound until the customer has tapped or clicked. They rarely block muted videos.
         video.muted = true;
         video.play().catch(() => undefined);
