@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
@@ -31,7 +32,11 @@ export function MapNotificationsCarousel({ notifications, autoScrollTime }: Prop
     setCurrent(page);
     scroller.current?.scrollTo({ x: page * width, animated: true });
   }
-  const showNext = useLatestCallback(() => show((current + 1) % count));
+  const navigation = useNavigation();
+  const showNext = useLatestCallback(() => {
+    // On the web, the list can't scroll while another screen covers it, so its dots would show the wrong page.
+    if (navigation.isFocused()) show((current + 1) % count);
+  });
   const isMoving = count > 1 && !isDragged;
   // Each response brings a new list of notifications. Restart the timer then, so that the customer has time to read a new message.
   useEffect(() => {
