@@ -191,7 +191,7 @@ async function openClassicOnboarding(customer: Customer): Promise<void> {
   await openScreens(customer, CLASSIC_ONBOARDING);
 }
 
-/** Runs all tests for one operating system, with the bundle that its devices get. */
+/** Runs all tests for one operating system, with the JavaScript code of its app. */
 export function runOn(system: System): void {
   const file = findPhoneApp(system);
   const code = readFileSync(file, 'utf8');

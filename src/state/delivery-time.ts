@@ -90,8 +90,8 @@ const getOpenStores = ({ sortedExpressIds, stores }: Sources): ExpressStoreConfi
   sortedExpressIds.flatMap((id) => stores.find((record) => record.store_id === id) ?? []).filter(isStoreOpen);
 
 /**
- * Returns true if KLV Daily delivers in the slots of the main store and the app shows that store's slot for today. KLV Daily
- * products then show no delivery time of their own.
+ * Returns true if KLV Daily products show no delivery time of their own: KLV Daily delivers in the slots of the main store, the
+ * next of these slots is today, and no express store or mini factory is active.
  */
 const isDailyHidden = ({ slot, stores, isDailyInStandardSlot }: Sources): boolean =>
   isDailyInStandardSlot && slot?.day === AppStrings.deliveryTime.TODAY && Boolean(slot.slot) && !stores.some(isActiveStore);

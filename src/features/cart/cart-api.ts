@@ -163,7 +163,7 @@ async function refetchCartAndCheckChange({ entityId, cartItemId }: Omit<CartChan
   await pendingClear;
   const [error, cart] = await to(refetchStaleCart());
   // Stop if the cart request got no usable response, for example after a lost connection: the product may already be in the cart.
-  // If the server has rejected the request, send the change anyway. The server then accepts it or returns the reason.
+  // If the server has rejected the cart request, send the change anyway. The server then accepts the change or returns the reason.
   if (error && hasNoResponse(error)) throw error;
   if (!cart) return true;
   return cartItemId

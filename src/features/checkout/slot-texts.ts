@@ -23,7 +23,7 @@ export interface SlotSection {
 const TIME_RANGE = /^\d+\s*:\s*\d+\s*[ap]m\s*-\s*\d+\s*:\s*\d+\s*[ap]m/i;
 const HOUR_RANGE = /\d+\s*[ap]m\s*-\s*\d+\s*[ap]m/i;
 
-/** Returns when an express store or KLV Daily delivers to the checkout address, for example "TODAY in 30 minutes". */
+/** Returns the delivery time of an express store or KLV Daily for the checkout address, for example "TODAY in 30 minutes". */
 export function getSlotString(stores: CheckoutStoreConfig | null, key: StoreKey): string {
   const store = stores?.[key];
   const time = store?.time;

@@ -49,9 +49,9 @@ export function applyPaymentStatus(order: UnpaidOrder, received: PaymentStatus |
 }
 
 /**
- * Returns the polling interval in milliseconds, or null to stop polling. The app polls in the `waiting` view, and in the `main`
- * view only if the last response was about another order than the one whose payment the app has started. That payment may still
- * succeed.
+ * Returns the polling interval in milliseconds, or null to stop polling. The app polls in the `waiting` view. It also polls in the
+ * `main` view if the last response was about a different order than the one that the customer is paying, because that payment may
+ * still succeed.
  */
 export const getPollInterval = ({ view, status, isUnknown }: UnpaidOrder): number | null =>
   status && (view === 'waiting' || (view === 'main' && status.isOther && !isUnknown)) ? status.pollInterval : null;

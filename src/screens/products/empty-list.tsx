@@ -18,8 +18,8 @@ interface EmptyListState {
 }
 
 /**
- * Returns the message for an empty product list, and its button. For a whole category, the button goes back ("back"). For a filtered
- * list of express products, it shows the whole category ("all"). Other subcategories have no button.
+ * Returns the message for an empty product list, and its button. For a whole category, the button goes back ("back"). For a
+ * subcategory, it shows the whole category ("all") if the list is limited to express products. Otherwise, there is no button.
  */
 export function explainEmptyList({ isExpress, isClosed, closeMessage, subCategoryId }: EmptyListState): {
   message: string;

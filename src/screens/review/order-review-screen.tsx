@@ -87,8 +87,8 @@ function usePaymentMethod() {
 }
 
 /**
- * Returns whether a product is in no shipment, and therefore has no delivery slot. Leaves out products that come with any of the
- * shipments: membership plans, add-ons and free gifts.
+ * Returns whether any product is in no shipment, and therefore has no delivery slot. Ignores products that need no slot of their
+ * own: membership plans, add-ons and free gifts.
  */
 function hasProductWithoutSlot({ products, miscItems }: PayableReview, groups: ShipmentGroups): boolean {
   const shipped = Object.values(groups).flatMap(({ data }) => data);
