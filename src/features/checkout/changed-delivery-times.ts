@@ -16,7 +16,7 @@ export const showNewDeliveryTimes = (times: readonly string[]): void =>
  * At midnight, for example, "Tomorrow" becomes "Today". Ignores the number in a duration such as "30 minutes", which can change
  * with each response.
  */
-export function showChangedTimes(shown: readonly string[], times: readonly string[]): boolean {
+export function showTimesIfChanged(shown: readonly string[], times: readonly string[]): boolean {
   const haveChanged = !shown.every((time, index) => isSameDeliveryTime(time, times[index]));
   if (haveChanged) showNewDeliveryTimes(times);
   return haveChanged;
@@ -45,7 +45,7 @@ export function updateShownDeliveryTimes(groups: ShipmentGroups): boolean {
   const keys = Object.keys(groups) as ShipmentKey[];
   if (keys.some((key) => isExpired(shipments[key]?.slot))) throw new SaveOrderSlotError(SLOT_EXPIRED, null);
   store.set(shipmentWriteAtom, shipments);
-  return showChangedTimes(
+  return showTimesIfChanged(
     keys.map((key) => groups[key]?.time ?? ''),
     keys.map((key) => shipments[key]?.slot?.name ?? ''),
   );

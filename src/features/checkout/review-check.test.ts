@@ -4,7 +4,7 @@ import { globalErrorReadAtom } from '@/state/global-error';
 
 import { applyCredit } from './order-review';
 import { OrderReviewModel } from './order-review-model';
-import { refetchAndCompareReview } from './review-check';
+import { refetchAndCheckReview } from './review-check';
 import { applyStoreCredit, storeCreditsWriteAtom } from './store-credit';
 
 const prawns = { entity_id: '1', name: 'Prawns', qty: '1', price: { '@attributes': { mrp: '400', regular: '350' } } };
@@ -58,11 +58,11 @@ test.each([
     329,
     false,
   ],
-])('refetchAndCompareReview returns %s', async (_, change, sum, isCurrent) => {
+])('refetchAndCheckReview returns %s', async (_, change, sum, isCurrent) => {
   const { respondWith } = mockServer({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const shown = applyCredit(OrderReviewModel(REVIEW), await applyStoreCredit({}));
   respondWith({ '/orderReview': { ...REVIEW, ...change }, '/applyStoreCredit': creditFor(sum) });
-  expect(await refetchAndCompareReview(shown)).toBe(isCurrent);
+  expect(await refetchAndCheckReview(shown)).toBe(isCurrent);
 });
 
 const fails = { status: 'error', message: 'No' };
@@ -70,12 +70,12 @@ test.each([
   ['relies on the known credits if two requests for them fail', [fails, fails], true],
   ['requests the credits again if the first request fails', [new Error('lost'), creditFor(329)], true],
   ['returns false if the refetched credits have changed', [fails, creditFor(300)], false],
-])('refetchAndCompareReview %s', async (_, responses, expected) => {
+])('refetchAndCheckReview %s', async (_, responses, expected) => {
   const { respondWith } = mockServer({ '/orderReview': REVIEW, '/applyStoreCredit': creditFor(329) });
   const known = await applyStoreCredit({});
   store.set(storeCreditsWriteAtom, known);
   respondWith({ '/applyStoreCredit': () => responses.shift() });
-  expect(await refetchAndCompareReview(applyCredit(OrderReviewModel(REVIEW), known))).toBe(expected);
+  expect(await refetchAndCheckReview(applyCredit(OrderReviewModel(REVIEW), known))).toBe(expected);
   expect(responses).toHaveLength(0);
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });

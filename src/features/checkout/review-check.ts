@@ -55,7 +55,7 @@ const getItemsAndAmounts = ({ products, miscItems, storecredit, kelcoin, grandTo
  * Refetches the order review and returns whether the items and the total are still those that the customer sees. Another tab
  * or device may have changed the cart. Throws if the review can't be fetched.
  */
-export async function refetchAndCompareReview(shown: PayableReview): Promise<boolean> {
+export async function refetchAndCheckReview(shown: PayableReview): Promise<boolean> {
   const [error] = await to(runQuietly(applyStoreCreditMutation));
   // Retry once before relying on the credits that are already known.
   if (error) await to(runQuietly(applyStoreCreditMutation));

@@ -5,7 +5,7 @@ import type { PayableReview } from '@/features/checkout/order-review';
 import { getPaymentMethods, paymentMethodsOptions, type PaymentMethod } from '@/features/checkout/payment-methods';
 import { isDeliveryAddressSet, setDeliveryAddress } from '@/features/checkout/set-delivery-address';
 import { getTotal } from '@/features/checkout/price-rows';
-import { refetchAndCompareReview } from '@/features/checkout/review-check';
+import { refetchAndCheckReview } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
 import { updateShownDeliveryTimes } from '@/features/checkout/changed-delivery-times';
 import { orderAddressAtom } from '@/state/addresses';
@@ -46,7 +46,7 @@ const checkDeliveryTimes = async ({ groups }: ShownOrder): Promise<boolean> => !
  * selected one, because cash on delivery would collect a changed fee without notice.
  */
 async function checkTotal({ review, method, isGiftOrder }: ShownOrder): Promise<boolean> {
-  const [isReviewSame, [, methods]] = await Promise.all([refetchAndCompareReview(review), to(getPaymentMethods({ isGiftOrder }))]);
+  const [isReviewSame, [, methods]] = await Promise.all([refetchAndCheckReview(review), to(getPaymentMethods({ isGiftOrder }))]);
   if (methods) queryClient.setQueryData(paymentMethodsOptions(isGiftOrder).queryKey, methods);
   const latest = methods?.find(({ code }) => code === method.code) ?? method;
   const isCurrent = isReviewSame && getTotal(review, latest) === getTotal(review, method);

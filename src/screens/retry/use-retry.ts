@@ -13,7 +13,7 @@ import { showErrorToast } from '@/design-system/toasts';
 import { useOneAtATime } from '@/design-system/use-one-at-a-time';
 import { clearCartState, getCartMutation } from '@/features/cart/cart-api';
 import { isCancelledUrl } from '@/features/checkout/order-urls';
-import { showChangedTimes } from '@/features/checkout/changed-delivery-times';
+import { showTimesIfChanged } from '@/features/checkout/changed-delivery-times';
 import { refreshActiveOrders } from '@/features/orders/active-orders-mutation';
 import { refetchAfterRefund } from '@/features/orders/refetch-after-refund';
 import { getOrderOfPayment } from '@/features/payments/order-of-payment';
@@ -138,7 +138,7 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
     // If no payment status had loaded before, the screen has shown no amount to compare.
     if (order.status && !isOther && paymentMethod !== 'cancel' && getAmount(order) !== getAmount(latest))
       return showErrorToast({ message: ORDER_HAS_CHANGED });
-    if (isOther || paymentMethod === 'cancel' || !showChangedTimes(getTimes(order), getTimes(latest))) {
+    if (isOther || paymentMethod === 'cancel' || !showTimesIfChanged(getTimes(order), getTimes(latest))) {
       await withPaymentLock(() => send(paymentMethod, sidToSettle));
     }
   }
