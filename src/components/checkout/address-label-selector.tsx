@@ -21,9 +21,9 @@ interface Props {
 export function AddressLabelSelector({ label, onLabelChange, onOtherPress, restoresCustomLabel = false }: Props) {
   const [isOther, setOther] = useState(isCustomLabel(label));
   const [typed, setTyped] = useState(isOther ? label : '');
-  const select = (chosen: string) => () => {
+  const select = (newLabel: string) => () => {
     setOther(false);
-    onLabelChange(chosen);
+    onLabelChange(newLabel);
   };
   function selectOther(): void {
     setOther(true);

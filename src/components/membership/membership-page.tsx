@@ -60,7 +60,7 @@ function VIPBenefitsList() {
 function PlanSelection({ onAddToCart }: { onAddToCart: () => void }) {
   const { choosePlan } = useSubscriptionLabels();
   return (
-    <View style={styles.chooser}>
+    <View style={styles.selection}>
       <View style={styles.heading}>
         <View style={styles.line} />
         <GradientText style={styles.headingText}>{choosePlan}</GradientText>
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   bullet: { width: 5, height: 5, marginTop: 8, borderRadius: 5, backgroundColor: colors.subscription.gold_text },
   benefitTexts: { flex: 1 },
   benefitTitle: { ...typography.body.default, fontWeight: FontWeights.BOLD, color: colors.subscription.gold_text },
-  chooser: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 16 },
+  selection: { marginHorizontal: ScreenSpacing.DEFAULT, marginBottom: 16 },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   headingText: typography.title.semiBold,
   line: { flex: 1, height: 1, backgroundColor: colors.subscription.gold },

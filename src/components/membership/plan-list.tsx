@@ -43,7 +43,7 @@ function PlanTile({ plan, isSelected, isInColumn, isOnWhite, onPress }: TileProp
         style={[
           styles.tile,
           isInColumn && styles.wide,
-          isInColumn && isSelected && styles.chosen,
+          isInColumn && isSelected && styles.selected,
           isOnWhite && styles.solid,
           isOnWhite && isSelected && styles.filled,
         ]}
@@ -184,7 +184,7 @@ const styles = StyleSheet.create({
   // The transparent border makes room for the GradientBorder of the selected tile.
   tile: { gap: 4, padding: 8, borderWidth: 2, borderColor: 'transparent', borderRadius: 10, backgroundColor: colors.subscription.veil },
   wide: { minHeight: 72, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 14 },
-  chosen: { minHeight: 70 },
+  selected: { minHeight: 70 },
   solid: {
     alignItems: 'center',
     padding: 10,

@@ -50,7 +50,7 @@ export function FeaturedProductsScreen() {
   const navigation = useNavigation();
   const { productIds, bannerImage = '', title, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'FeaturedProducts'>>().params ?? {};
   const { marginTop, top } = useImageInset();
-  const isAppReady = useIsAppInitialized();
+  const isAppInitialized = useIsAppInitialized();
   const hasNoProducts = !productIds?.length;
   const { data, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: !hasNoProducts });
   const products = useMemo(() => data && removeDuplicatesBy(data, 'entity_id'), [data]);
@@ -58,7 +58,7 @@ export function FeaturedProductsScreen() {
   const height = width / 2;
   const { offset, titlePresence, isTitleShown, updateOffset } = useScrolledImage(width / 3);
   useLeaveOnFailure(isLoadingError);
-  useLeaveIf(isAppReady && hasNoProducts, navigation.goBack);
+  useLeaveIf(isAppInitialized && hasNoProducts, navigation.goBack);
 
   const openProduct = useCallback(
     ({ urlKey }: ProductPress) => navigation.navigate('Product', { urlKey, hasUrlKey: 1, analyticsOrigin }),

@@ -32,9 +32,9 @@ const MAX_WAIT_MS = 15_000;
 
 /** Ends the onboarding if the server accepts the city in the launch link. Returns whether to wait for this check. */
 function useApplyLaunchLink(): boolean {
-  const [isReading, setReading] = useState(true);
-  useEffectOnce(() => void to(withTimeout(MAX_WAIT_MS, applyLocationOfLaunchLink())).then(() => setReading(false)));
-  return isReading;
+  const [isApplying, setApplying] = useState(true);
+  useEffectOnce(() => void to(withTimeout(MAX_WAIT_MS, applyLocationOfLaunchLink())).then(() => setApplying(false)));
+  return isApplying;
 }
 
 /** First screen of the onboarding variant that has no map. */
@@ -46,7 +46,7 @@ export function LandingScreen() {
   const { setDefaultStatusBarColor } = useSetStatusBarColor();
   const country = params?.country || getSelectedCountryFromStorage() || CountryCodes.IN;
 
-  const isReadingLink = useApplyLaunchLink();
+  const isApplyingLink = useApplyLaunchLink();
   const migration = useSessionMigrationQuery();
   // Without a stored city, the customer has to select a location, so load the localities. This applies to new customers, and
   // after the server has rejected the previous location.
@@ -66,7 +66,7 @@ export function LandingScreen() {
         <FullHeightCarousel data={images.length ? images : IMAGES} />
       </View>
       <View style={[styles.footer, { bottom }]}>
-        {isReadingLink || catalogue.isPending ? (
+        {isApplyingLink || catalogue.isPending ? (
           <Spinner />
         ) : (
           <Button

@@ -8,7 +8,7 @@ import { useIsGCC } from '@/state/location-info';
 /** Account screen for customers whose location no store delivers to yet. */
 export function NonServiceableAccountScreen() {
   const isGCC = useIsGCC();
-  const isInitialised = useIsAppInitialized();
+  const isAppInitialized = useIsAppInitialized();
   return (
     <AccountPage>
       <AuthGuard>
@@ -18,7 +18,7 @@ export function NonServiceableAccountScreen() {
           <StoreCreditRow hideSeparator={isGCC} />
           {isGCC && <SavedCardsRow />}
         </AccountSection>
-        {isInitialised && (
+        {isAppInitialized && (
           <AccountSection>
             <ContactRow />
           </AccountSection>

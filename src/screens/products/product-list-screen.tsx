@@ -167,8 +167,8 @@ export function ProductListScreen() {
   const { width } = useWindowDimensions();
   const navProps = { filters, selectedId: list.subCategoryId, onPress: selectFilter };
   const carouselWidth = isVertical ? VERTICAL_NAV_SCREEN_WIDTH : undefined;
-  const isInitialised = useIsAppInitialized();
-  if (!isInitialised) {
+  const isAppInitialized = useIsAppInitialized();
+  if (!isAppInitialized) {
     return (
       <AwaitAppInit>
         <ProductListSkeletonLoader />

@@ -23,7 +23,7 @@ const INGREDIENT_CARD_WIDTH = PAGE_WIDTH * 0.9 * 0.4;
  * How much narrower the image is than the screen, in points. On a screen of 390 points, these are 39 beside the card, which takes
  * 90% of the width, and 32 for the padding of the card.
  */
-const AROUND_IMAGE = 71;
+const SPACE_BESIDE_IMAGE = 71;
 
 function Section({ title, html }: { title?: string; html?: string }) {
   if (!html) return null;
@@ -68,7 +68,7 @@ function RecipeContent({ recipe, recipeId, urlKey }: Omit<RecipeDetailsProps, 'o
     <>
       <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
         <View style={styles.images}>
-          <FullHeightCarousel data={getRecipeImages(recipe)} autoScroll={false} slideWidth={width - AROUND_IMAGE} />
+          <FullHeightCarousel data={getRecipeImages(recipe)} autoScroll={false} slideWidth={width - SPACE_BESIDE_IMAGE} />
         </View>
         <View>
           <RecipeSubmitter recipe={recipe} />

@@ -24,7 +24,7 @@ export function SpecialProductsScreen() {
   const navigation = useNavigation();
   const { key, analyticsOrigin } = useRoute<RouteProp<RouteParams, 'SpecialProducts'>>().params;
   const { width } = useWindowDimensions();
-  const isInitialised = useIsAppInitialized();
+  const isAppInitialized = useIsAppInitialized();
   const { productIds, title } = useSpecialList(key);
   const { data: products, isLoadingError } = useCatalogQuery({ productIds }, { isQueryEnabled: productIds.length > 0 });
   useLeaveOnFailure(isLoadingError);
@@ -35,7 +35,7 @@ export function SpecialProductsScreen() {
     [navigation, analyticsOrigin],
   );
 
-  if (!isInitialised) {
+  if (!isAppInitialized) {
     return (
       <AwaitAppInit>
         <ProductListSkeletonLoader />

@@ -30,9 +30,9 @@ export function WhyScreen() {
   const paddingBottom = useBottomInset();
   const reasons = useWhyScreenData();
   const banner = useWhyBanner();
-  const [openImage, setOpenImage] = useState('');
-  const close = () => setOpenImage('');
-  useStatusBarColorOnFocus(openImage ? colors.why.image : colors.why.background);
+  const [shownImage, setShownImage] = useState('');
+  const close = () => setShownImage('');
+  useStatusBarColorOnFocus(shownImage ? colors.why.image : colors.why.background);
 
   return (
     <ScrollView
@@ -44,15 +44,15 @@ export function WhyScreen() {
     >
       <Banner imageURI={banner} wrapperStyles={styles.banner} />
       {reasons.map(({ title, popupImage }) => (
-        <Reason key={title} title={title} onPress={() => setOpenImage(popupImage)} />
+        <Reason key={title} title={title} onPress={() => setShownImage(popupImage)} />
       ))}
       <Text style={styles.footer}>{AppStrings.why.ALL_PRODUCTS_LISTED_ON_KELVARO}</Text>
       <View style={[styles.back, { top: top + 8 }]}>
         <NavigationTransparentButton iconName={CustomIconNames.ARROW_LEFT} onPress={navigation.goBack} testID="goBack" />
       </View>
       <ImagePopup
-        isOpen={Boolean(openImage)}
-        uri={openImage}
+        isOpen={Boolean(shownImage)}
+        uri={shownImage}
         isFullScreen
         showCloseButton={false}
         onPress={close}
