@@ -94,7 +94,7 @@ const Overlays = () => (
 );
 
 /**
- * Returns the name of the current screen, or an empty string while the home tabs are being mounted. Until the app config has
+ * Returns the name of the current screen, or an empty string while the home tabs are being mounted. Until the configuration has
  * loaded, a skeleton replaces the tabs, which counts as the screen "HomeLoader".
  */
 function getScreen(): string {

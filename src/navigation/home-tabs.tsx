@@ -111,7 +111,7 @@ function Tabs() {
   );
 }
 
-/** Shows the home tabs once the app config has loaded. */
+/** Shows the home tabs once the configuration has loaded. */
 export function HomeTab() {
   useInitMoEngageNotifications();
   return (

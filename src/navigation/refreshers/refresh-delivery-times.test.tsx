@@ -96,7 +96,7 @@ beforeEach(() => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('after midnight, the app config is refetched in the background until a request succeeds', async () => {
+test('after midnight, the configuration is refetched in the background until a request succeeds', async () => {
   const { respondWith, countRequestsInBackground } = await open();
   await minutes(119);
   expect(countRequestsInBackground()).toBe(0);
@@ -108,7 +108,7 @@ test('after midnight, the app config is refetched in the background until a requ
   expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([13, '7']);
 });
 
-test('the app config is refetched when a quarter of an hour has passed since the customer left the app', async () => {
+test('the configuration is refetched when a quarter of an hour has passed since the customer left the app', async () => {
   const { respondWith, countRequestsInBackground } = await open();
   const leaveApp = async (minutesLong: number) => {
     setVisibility('hidden');
@@ -151,7 +151,7 @@ test.each<[what: string, go: (app: Awaited<ReturnType<typeof open>>) => Promise<
   expect(app.countRequestsInBackground()).toBe(0);
 });
 
-test('the app config is not replaced during a checkout, not even by a delayed response to an earlier request', async () => {
+test('the configuration is not replaced during a checkout, not even by a delayed response to an earlier request', async () => {
   const { respondWith, countRequestsInBackground, checkOut, returnHome } = await open();
   respondWith({ init: () => new Promise((resolve) => setTimeout(resolve, 40_000, { ...bengaluru, store_id: '7' })) });
   markConfigStale();
@@ -164,7 +164,7 @@ test('the app config is not replaced during a checkout, not even by a delayed re
   expect([countRequestsInBackground(), store.get(appDataReadAtom)?.store_id]).toEqual([2, '7']);
 });
 
-test('the app config is not refetched while the retry screen of an unpaid order is open', async () => {
+test('the configuration is not refetched while the retry screen of an unpaid order is open', async () => {
   store.set(appDataWriteAtom, { data: bengaluru, merge: false });
   const { requestsTo } = await openScreen(() => [<OrderRetryScreen key="page" />, <RefreshDeliveryTimes key="clock" />], 'Retry', {
     params: { sid: 'pay-1' },
@@ -200,7 +200,7 @@ test.each([
   expect([...read]).toEqual(['Fort']);
 });
 
-test('after a checkout with an address in Sharjah, the app config is fetched for Sharjah, but the stored city stays "UAE"', async () => {
+test('after a checkout with an address in Sharjah, the configuration is fetched for Sharjah, but the stored city stays "UAE"', async () => {
   const uae = { country: 'AE', city: 'UAE', store_id: '5', reload_app_location_change: 1 };
   setAppInfo({ country: 'AE', city: 'UAE', subcity: 'Dubai', locality: 'Al Barsha', pincode: '999999' });
   const { getInitRequests, checkOut, returnHome } = await open(uae);
