@@ -8,7 +8,7 @@ import { BorderRadius, FontWeights, Text, colors, typography } from '@/design-sy
 import { useProductOffers } from '@/state/app-init';
 
 import { DashedLine } from '../dashed-line';
-import { selectOffers } from './select-offers';
+import { limitOffers } from './limit-offers';
 
 const { EXTRA_DISCOUNT, EXTRA_DISCOUNT_LABEL, OTHER_OFFERS } = AppStrings.product;
 
@@ -99,7 +99,7 @@ export function ProductOffers({
 }: ProductOffersProps) {
   const offers = useProductOffers({ productId, categoryIds, availabilities });
   const hasExtraDiscount = extraDiscount > 0;
-  const { shown, hasOthers } = selectOffers(offers, truncateLimit, hasExtraDiscount);
+  const { shown, hasOthers } = limitOffers(offers, truncateLimit, hasExtraDiscount);
   if (!offers.length && !hasExtraDiscount) return null;
 
   const look = { showTopBorder, isProductScreen };

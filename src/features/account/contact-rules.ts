@@ -6,12 +6,12 @@ interface PhoneRule {
   pattern: RegExp;
 }
 
-const INDIA: PhoneRule = { mobilePrefix: '+91', length: 10, pattern: /^[6-9]\d{9}$/ };
+const INDIAN_RULE: PhoneRule = { mobilePrefix: '+91', length: 10, pattern: /^[6-9]\d{9}$/ };
 const GCC_RULES: Record<string, PhoneRule | undefined> = {
   [CountryCodes.AE]: { mobilePrefix: '+971', length: 9, pattern: /^5\d{8}$/ },
   [CountryCodes.OM]: { mobilePrefix: '+968', length: 8, pattern: /^[79]\d{7}$/ },
 };
-const ruleOf = (country: string | undefined): PhoneRule => GCC_RULES[country ?? ''] ?? INDIA;
+const ruleOf = (country: string | undefined): PhoneRule => GCC_RULES[country ?? ''] ?? INDIAN_RULE;
 
 /** Returns the country prefix. The app shows it next to the phone number, but validates and sends the number without the prefix. */
 export const getMobilePrefix = (country: string | undefined): string => ruleOf(country).mobilePrefix;

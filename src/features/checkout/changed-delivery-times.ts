@@ -37,15 +37,15 @@ function isExpired(slot: DeliverySlot | undefined): boolean {
 }
 
 /**
- * Updates the delivery times on the screen. If they have changed, shows them in a toast and returns true. Throws if the customer
+ * Updates the delivery times on the screen. If they have changed, shows them in a toast and returns false. Throws if the customer
  * has to select another slot.
  */
-export function updateShownDeliveryTimes(groups: ShipmentGroups): boolean {
+export function updateAndCheckDeliveryTimes(groups: ShipmentGroups): boolean {
   const shipments = updateSlotNames(store.get(shipmentReadAtom));
   const keys = Object.keys(groups) as ShipmentKey[];
   if (keys.some((key) => isExpired(shipments[key]?.slot))) throw new SaveOrderSlotError(SLOT_EXPIRED, null);
   store.set(shipmentWriteAtom, shipments);
-  return showTimesIfChanged(
+  return !showTimesIfChanged(
     keys.map((key) => groups[key]?.time ?? ''),
     keys.map((key) => shipments[key]?.slot?.name ?? ''),
   );

@@ -43,7 +43,7 @@ async function addToRecentIfServiceable(result: AddressSearchResult, point: GeoP
  * Returns the coordinates of the selected search result. If there are none, shows an error and returns undefined. Adds a
  * serviceable result to the recent searches.
  */
-export async function locateAndSaveSearchResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
+export async function getCoordinatesOfSearchResult(result: AddressSearchResult, screenName: string): Promise<GeoPoint | undefined> {
   const [error, point] = await to(
     runWithLoader(async () => {
       const found = await fetchCoordinates(result, screenName);

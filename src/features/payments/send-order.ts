@@ -7,7 +7,7 @@ import { isDeliveryAddressSet, setDeliveryAddress } from '@/features/checkout/se
 import { getTotal } from '@/features/checkout/price-rows';
 import { refetchAndCheckReview } from '@/features/checkout/review-check';
 import type { ShipmentGroups } from '@/features/checkout/shipment-groups';
-import { updateShownDeliveryTimes } from '@/features/checkout/changed-delivery-times';
+import { updateAndCheckDeliveryTimes } from '@/features/checkout/changed-delivery-times';
 import { orderAddressAtom } from '@/state/addresses';
 import { cartReadAtom } from '@/state/cart';
 import { queryClient } from '@/state/query-client';
@@ -39,7 +39,7 @@ async function checkDeliveryAddress(): Promise<boolean> {
   return status === 'success' || status === 'skip';
 }
 
-const checkDeliveryTimes = async ({ groups }: ShownOrder): Promise<boolean> => !updateShownDeliveryTimes(groups);
+const checkDeliveryTimes = async ({ groups }: ShownOrder): Promise<boolean> => updateAndCheckDeliveryTimes(groups);
 
 /**
  * Checks that the items and the total are still those on the screen. If the payment methods load, also checks the fee of the

@@ -15,8 +15,8 @@ import { useCountryCode } from '@/state/app-init';
 import { getCertificatePage, useCertificatesAssetsAndStyles } from './use-certificates';
 
 /** Layout of the icons in the free area of the background image. The UAE has a different image, and so a different layout. */
-const UAE = { columns: 2, gutter: 32, place: { top: '45%' }, firstIcon: { top: -14 } } as const;
-const ELSEWHERE = { columns: 1, gutter: 0, place: { top: '27%', left: '18%' }, firstIcon: { left: -14 } } as const;
+const UAE_LAYOUT = { columns: 2, gutter: 32, place: { top: '45%' }, firstIcon: { top: -14 } } as const;
+const DEFAULT_LAYOUT = { columns: 1, gutter: 0, place: { top: '27%', left: '18%' }, firstIcon: { left: -14 } } as const;
 
 export function CertificatesScreen() {
   const navigation = useNavigation();
@@ -25,7 +25,7 @@ export function CertificatesScreen() {
   const countryCode = useCountryCode();
   const isUAE = countryCode === CountryCodes.AE;
   const { bgImage, certificates } = useCertificatesAssetsAndStyles();
-  const { columns, gutter, place, firstIcon } = isUAE ? UAE : ELSEWHERE;
+  const { columns, gutter, place, firstIcon } = isUAE ? UAE_LAYOUT : DEFAULT_LAYOUT;
   useStatusBarColorOnFocus(colors.extras.certificateScreen);
 
   return (

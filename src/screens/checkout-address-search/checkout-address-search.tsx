@@ -19,7 +19,7 @@ import { runWithLoader } from '@/design-system/loader';
 import { showErrorToast } from '@/design-system/toasts';
 import { useEffectOnce } from '@/design-system/use-effect-once';
 import { confirmAddress } from '@/features/checkout/confirm-address';
-import { locateAndSaveSearchResult } from '@/features/location/search-result-coordinates';
+import { getCoordinatesOfSearchResult } from '@/features/location/search-result-coordinates';
 import { checkServiceabilityMutation, isCountryMismatch } from '@/features/location/location-api';
 import { getCurrentLocation } from '@/features/location/position';
 import { useGetAddressesAtom } from '@/state/addresses';
@@ -81,7 +81,7 @@ export function CheckoutAddressSearch() {
   }
 
   async function selectFound(result: AddressSearchResult): Promise<void> {
-    const point = await locateAndSaveSearchResult(result, SCREEN_NAME);
+    const point = await getCoordinatesOfSearchResult(result, SCREEN_NAME);
     if (point && navigation.isFocused())
       navigation.navigate('AddressFormWithMapScreen', { ...point, placeId: result.placeId, isEdit: false });
   }

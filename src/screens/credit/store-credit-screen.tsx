@@ -5,7 +5,7 @@ import { useIsGCC } from '@/state/location-info';
 import { CreditPage } from './credit-page';
 
 /** All GCC countries use the FAQ page of the UAE. */
-const forUAE = (url: string): string => (url.includes('?_c=ae') ? url : withQuery(url, { _c: 'ae' }));
+const toUAEFaqUrl = (url: string): string => (url.includes('?_c=ae') ? url : withQuery(url, { _c: 'ae' }));
 
 export function StoreCreditScreen() {
   const isGCC = useIsGCC();
@@ -13,7 +13,7 @@ export function StoreCreditScreen() {
     <CreditPage
       query={useStoreCreditTransactions()}
       isKelcoin={false}
-      getFaqUrl={(response) => (response?.faq_url && isGCC ? forUAE(response.faq_url) : response?.faq_url)}
+      getFaqUrl={(response) => (response?.faq_url && isGCC ? toUAEFaqUrl(response.faq_url) : response?.faq_url)}
     />
   );
 }

@@ -4,7 +4,7 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import type { PickedResult } from '@/components/address-search/search-results';
 import type { RouteParams } from '@/core/routes';
 import { generateRandomString } from '@/core/texts';
-import { locateAndSaveSearchResult } from '@/features/location/search-result-coordinates';
+import { getCoordinatesOfSearchResult } from '@/features/location/search-result-coordinates';
 
 import { SCREEN_NAME } from './screen-name';
 
@@ -13,7 +13,7 @@ export function useOnSelectAddressSearchResult() {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParams>>();
 
   return async ({ searchResult }: PickedResult): Promise<void> => {
-    const point = await locateAndSaveSearchResult(searchResult, SCREEN_NAME);
+    const point = await getCoordinatesOfSearchResult(searchResult, SCREEN_NAME);
     const unsyncedAddressId = searchResult.placeId || generateRandomString(8);
     if (point && navigation.isFocused()) navigation.navigate('DeliveryLocationMapScreen', { ...point, unsyncedAddressId });
   };

@@ -1,5 +1,5 @@
 /** Returns at most `limit` offers, and whether others were left out. An extra discount counts as an offer. A limit of 0 means no limit. */
-export function selectOffers<Offer>(
+export function limitOffers<Offer>(
   offers: readonly Offer[],
   limit: number,
   hasExtraDiscount: boolean,

@@ -1,4 +1,4 @@
-import { selectOffers } from './select-offers';
+import { limitOffers } from './limit-offers';
 
 test.each([
   ['a product card shows its only offer', ['a'], 1, false, 'a'],
@@ -8,6 +8,6 @@ test.each([
   ['with a limit of two, an extra discount leaves room for one offer', ['a', 'b', 'c'], 2, true, 'a + others'],
   ['the product screen shows all offers', ['a', 'b', 'c'], 0, true, 'abc'],
 ])('%s', (_where, offers, limit, hasExtraDiscount, seen) => {
-  const { shown, hasOthers } = selectOffers(offers, limit, hasExtraDiscount);
+  const { shown, hasOthers } = limitOffers(offers, limit, hasExtraDiscount);
   expect(`${shown.join('')}${hasOthers ? ' + others' : ''}`).toBe(seen);
 });
