@@ -1,7 +1,7 @@
 /**
  * Runs end-to-end tests: user flows through the built app in a real browser, each in its own session. An uncaught error, a logged
- * error or a failed request fails the test, unless it expects that error. A screenshot and the log of a failed test
- * are saved in `journeys/failures/`.
+ * error or a failed request fails the test, unless it expects that error. The log of a failed test and a screenshot of each
+ * window are saved in `journeys/failures/`.
  */
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -71,26 +71,31 @@ export function journey(name: string, run: (app: TestApp) => Promise<void>, opti
     if (!browser) throw new Error('The browser did not start');
     const context = await browser.newContext({ viewport: PHONE, hasTouch: true, baseURL: origin, ...options });
     context.setDefaultTimeout(ACTION_TIMEOUT_MS);
-    const page = await context.newPage();
 
     const log: string[] = [];
     const errors: string[] = [];
     const expectedErrors: RegExp[] = [];
-    const addError = (error: string) => {
-      log.push(error);
-      errors.push(error);
-    };
-    page.on('console', (message) =>
-      message.type() === 'error' ? addError(`console: ${message.text()}`) : log.push(`${message.type()}: ${message.text()}`),
-    );
-    page.on('pageerror', (error) => addError(`uncaught: ${error.stack ?? error.message}`));
-    page.on('requestfailed', (request) => {
-      // The browser itself cancels pending requests when it leaves a page.
-      if (request.failure()?.errorText !== 'net::ERR_ABORTED') addError(`lost: ${request.method()} ${request.url()}`);
+    const windows: Page[] = [];
+    context.on('page', (window) => {
+      const number = windows.push(window);
+      const addToLog = (line: string) => log.push(`window ${number}: ${line}`);
+      const addError = (error: string) => {
+        addToLog(error);
+        errors.push(error);
+      };
+      window.on('console', (message) =>
+        message.type() === 'error' ? addError(`console: ${message.text()}`) : addToLog(`${message.type()}: ${message.text()}`),
+      );
+      window.on('pageerror', (error) => addError(`uncaught: ${error.stack ?? error.message}`));
+      window.on('requestfailed', (request) => {
+        // The browser itself cancels pending requests when it leaves a page.
+        if (request.failure()?.errorText !== 'net::ERR_ABORTED') addError(`lost: ${request.method()} ${request.url()}`);
+      });
+      window.on('response', (response) => {
+        if (response.status() >= 400) addError(`${response.status()}: ${response.request().method()} ${response.url()}`);
+      });
     });
-    page.on('response', (response) => {
-      if (response.status() >= 400) addError(`${response.status()}: ${response.request().method()} ${response.url()}`);
-    });
+    const page = await context.newPage();
 
     const callServer = async (method: 'GET' | 'POST', path: string, data?: object): Promise<unknown> => {
       const response = await context.request.fetch(path, { method, data });
@@ -119,7 +124,7 @@ export function journey(name: string, run: (app: TestApp) => Promise<void>, opti
     } catch (error) {
       mkdirSync(FAILURES_FOLDER, { recursive: true });
       const file = join(FAILURES_FOLDER, name.replace(/\W+/g, '-'));
-      await page.screenshot({ path: `${file}.png` }).catch(() => undefined);
+      await Promise.all(windows.map((window, index) => window.screenshot({ path: `${file}-${index + 1}.png` }).catch(() => undefined)));
       writeFileSync(`${file}.log`, `${String(error)}\n\n${log.join('\n')}\n`);
       throw error;
     } finally {
