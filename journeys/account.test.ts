@@ -94,8 +94,16 @@ journey('two browser windows share the cart, the delivery location and the custo
   await other.getByTestId('decrementButton').waitFor();
   await page.getByTestId('Cart').getByText('1', { exact: true }).waitFor();
   await other.goto('/');
+  // The first window reloads after the change. Before the new page arrives, the customer goes back to the home tab.
+  const atHome = page.waitForEvent('framenavigated');
+  await page.route(/mobile\/app\/profile$/, async (route) => {
+    await atHome;
+    await route.continue();
+  });
+  await page
+    .getByTestId('Home')
+    .evaluate((tab: HTMLElement) => window.addEventListener('beforeunload', () => setTimeout(() => tab.click()), { once: true }));
   await deliverToYelahanka(other);
-  await page.getByTestId('Home').click();
   await page.getByText('Yelahanka').first().waitFor();
   await other.close();
 

@@ -14,5 +14,9 @@ export const overTheAirUpdates: OverTheAirUpdates = {
     // HTML without these scripts isn't the app, but for example the error page of a proxy.
     return html.includes(FIRST_SCRIPTS) && !own.every((name) => html.includes(name));
   },
-  restart: async () => window.location.reload(),
+  async restart() {
+    window.location.reload();
+    // The browser cancels the reload if the customer or the app goes back meanwhile, for example to the home tab. So reload again.
+    window.addEventListener('popstate', () => window.location.reload(), { capture: true });
+  },
 };
