@@ -50,6 +50,28 @@ test.each([
   },
 );
 
+test('a new address is saved only once if the delivery slots cannot be loaded and the customer then corrects the address', async () => {
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
+  const { requestsTo } = await openScreen(AddressFormScreen, 'AddressForm', {
+    params: { partialAddress: found as never },
+    responses: {
+      '/saveBillingAddress': { address_id: '900' },
+      '/customer/address': { item: [] },
+      '/getDeliverySlots': new Error('lost'),
+      '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
+    },
+  });
+  for (const flat of ['4', '5']) {
+    fireEvent.change(screen.getByTestId('flatNo'), { target: { value: flat } });
+    await act(async () => fireEvent.click(screen.getByTestId('saveAddressButton')));
+  }
+  expect(requestsTo('/saveBillingAddress').map(({ form }) => [form['billing[flat_no]'], form.billing_address_id])).toEqual([
+    ['4', undefined],
+    ['5', '900'],
+  ]);
+});
+
 test('the cart does not open if the customer has left the address form before the server reports a problem with the cart', async () => {
   store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
