@@ -11,7 +11,7 @@ const addressModal = (page: Page) => page.getByTestId('addressModal');
 const INDIRANAGAR = { latitude: 12.9784, longitude: 77.6408, accuracy: 20 };
 
 /** Checks that the address modal is closed, and stays closed when the customer returns to the home screen. */
-async function expectClosedSheet(page: Page) {
+async function expectClosedModal(page: Page) {
   await waitForHome(page);
   await page.getByTestId('Cart').click();
   await page.getByTestId('Home').click();
@@ -25,7 +25,7 @@ journey('a customer without a map pin can use a saved address as the delivery lo
   await open();
   await addressModal(page).getByText('Koramangala').click();
   await page.getByTestId('changeLocationScreen').getByText('Work').waitFor();
-  await expectClosedSheet(page);
+  await expectClosedModal(page);
 });
 
 journey(
@@ -34,7 +34,7 @@ journey(
     await setUpReturningCustomer(page, { hasPin: false, location: { locality: 'Koramangala', pincode: '560034' } });
     await open();
     await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
-    await expectClosedSheet(page);
+    await expectClosedModal(page);
   },
   { geolocation: INDIRANAGAR, permissions: ['geolocation'] },
 );
@@ -54,7 +54,7 @@ journey('a guest who does not share the device location can select the delivery 
   await page.getByTestId('cancel').click();
   await addressModal(page).getByTestId('currentArea').click();
   await page.getByTestId('confirmLocation').click();
-  await expectClosedSheet(page);
+  await expectClosedModal(page);
 });
 
 journey(
@@ -94,7 +94,7 @@ journey('a customer without a map pin can search for a delivery location', async
   await page.getByTestId('search-address').fill('Jumeirah');
   await page.getByTestId('selectAddress').filter({ hasText: 'Jumeirah' }).first().click();
   await page.getByTestId('confirmLocation').click();
-  await expectClosedSheet(page);
+  await expectClosedModal(page);
 });
 
 journey(
@@ -106,7 +106,7 @@ journey(
     await addFault({ path: 'customer/address', kind: 'status', status: 500, times: 12 });
     await open();
     await page.getByTestId('changeLocationScreen').getByText('Indiranagar').first().waitFor();
-    await expectClosedSheet(page);
+    await expectClosedModal(page);
   },
   { geolocation: INDIRANAGAR, permissions: ['geolocation'] },
 );
@@ -117,7 +117,7 @@ journey('the address modal opens if the map pin does not match the delivery loca
   await open();
   await addressModal(page).getByText('Koramangala').click();
   await page.getByTestId('changeLocationScreen').getByText('Work').waitFor();
-  await expectClosedSheet(page);
+  await expectClosedModal(page);
 });
 
 journey('a customer whose delivery location is no longer serviceable can select another one', async ({ page, open }) => {

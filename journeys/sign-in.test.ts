@@ -17,7 +17,7 @@ async function enterOtp(page: Page, otp: string) {
 const SAMPLE_CUSTOMERS = { IN: [ASHA, 'Asha Menon'], AE: [OMAR, 'Omar Haddad'], OM: [SALMA, 'Salma Al Balushi'] } as const;
 
 for (const country of ['IN', 'AE', 'OM'] as const) {
-  journey(`a customer signs in with a resent code after entering a wrong code (country: ${country})`, async ({ page, open, readOtp }) => {
+  journey(`a customer signs in with a resent OTP after entering a wrong OTP (country: ${country})`, async ({ page, open, readOtp }) => {
     const [mobile, name] = SAMPLE_CUSTOMERS[country];
     await page.clock.install();
     await setUpReturningCustomer(page, { country });

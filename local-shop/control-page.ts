@@ -101,7 +101,7 @@ ${customerSection(session)}${orderSection(session)}${settingsSection(session)}
 <h2>Simulate a fault</h2>
 ${form('faults', `<input name="path" placeholder="utils/init" aria-label="Part of the URL" required><select name="kind" aria-label="Fault">${FAULT_KINDS.map((kind) => option(kind, kind)).join('')}</select><input name="times" type="number" value="1" aria-label="Number of requests"><button>Add</button>`)}
 <p>"lost-request" drops the request before it is processed. "lost-response" processes the request and drops the response.</p>
-<h2>Remote configuration</h2>${log(Object.entries(flags))}
+<h2>Remote Config</h2>${log(Object.entries(flags))}
 ${form('flags', '<input name="name" placeholder="geo_location_onboarding" aria-label="Flag"><input name="value" placeholder="0" aria-label="Value"><button>Set</button>')}
 <h2>Popup on the home screen</h2>
 ${form('flags', `<input type="hidden" name="name" value="shop_popup"><select name="value" aria-label="Popup">${POPUP_NAMES.map((name) => option(name, name, name === flags.shop_popup)).join('')}</select><button>Show when the app opens next</button>`)}

@@ -230,7 +230,11 @@ export function runOn(system: System): void {
     payThrough(customer, 'ngenius', ['newCardPayment', 'proceedButton']),
   );
   journey('the tabs and the screens for shopping, orders and the account can be opened', IN_INDIA, openShopScreens);
-  journey('in the cart, the quantity buttons of a product that is no longer sold ignore taps', IN_INDIA, tapQuantityOfRemovedProduct);
+  journey(
+    'the cart stays open after a tap on a quantity button of a product that is no longer sold',
+    IN_INDIA,
+    tapQuantityOfRemovedProduct,
+  );
   journey('every module of the bundle loads', IN_INDIA, async (customer) => {
     customer.device.start();
     await customer.waitFor('Best sellers');

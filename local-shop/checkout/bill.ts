@@ -16,7 +16,7 @@ export type Bill = {
   subtotal: number;
   coupon?: { code: string; discount: number; cardsOnly: boolean };
   delivery: number;
-  /** The shipping fee that applies if delivery is not free. */
+  /** The shipping charge that applies if delivery is not free. */
   fullDelivery: number;
   addOns: number;
   plan: number;

@@ -16,7 +16,7 @@ import {
 const slotsOf = (text: string | undefined) => Object.entries(JSON.parse(text ?? '{}') as Record<string, string>);
 
 describe('the cart', () => {
-  it('reports the minimum order value and the shipping fee', async () => {
+  it('reports the minimum order value and the shipping charge', async () => {
     const client = await signedInClient();
     expect(await addToCart(client, 'klvd-501')).toMatchObject({
       messages: { message: { status: 'error', text: expect.stringContaining('minimum order is INR199') } },

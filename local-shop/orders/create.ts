@@ -48,7 +48,7 @@ function splitAmount(amount: number, weights: number[]): number[] {
 type PurchaseAmounts = Pick<OrderTotals, 'discount' | 'delivery' | 'surcharge' | 'storecredit' | 'kelmerit'>;
 
 /**
- * Splits the amounts of a purchase between its shipments. The first shipment has the shipping fee and the surcharge. Store
+ * Splits the amounts of a purchase between its shipments. The first shipment has the shipping charge and the surcharge. Store
  * credit and coins pay for the first shipment, and the remaining credit and coins for the next ones.
  */
 function totalsOf(shipments: Shipment[], { discount, delivery, surcharge, storecredit, kelmerit }: PurchaseAmounts): OrderTotals[] {

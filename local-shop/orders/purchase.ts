@@ -54,7 +54,7 @@ export type Order = {
   slot: { name: string; value: string; start?: number };
   items: OrderItem[];
   totals: OrderTotals;
-  /** The customer tells this code to the rider at the door. */
+  /** The customer tells this OTP to the rider at the door. */
   otp: string;
   /**
    * At the time `at`, the order had been in progress for `minutes`. The number is negative if the order was still waiting for

@@ -15,7 +15,7 @@ test.each([
   expect(htmlToText(html)).toBe(text);
 });
 
-test('a random string consists of all digits and lower-case letters', () => {
+test('a random string can contain every digit and lower-case letter, and nothing else', () => {
   const text = generateRandomString(5000);
   expect(text).toMatch(/^[0-9a-z]{5000}$/);
   expect(new Set(text).size).toBe(36);

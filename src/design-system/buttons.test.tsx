@@ -45,7 +45,7 @@ test.each<[string, Partial<ButtonProps>, Partial<CSSStyleDeclaration>, string]>(
   }
 });
 
-test('the type, the icon and disableTextTransform decide whether a button title is in upper case', () => {
+test('button titles are in upper case, except on clear buttons, on large buttons with an icon, and with disableTextTransform', () => {
   const caseOf = (props: Partial<ButtonProps>) => {
     const { unmount } = render(<Button {...({ size: 'large', title: 'Add', ...props } as ButtonProps)} />);
     const { textTransform } = styleOf(screen.getByText('Add'));

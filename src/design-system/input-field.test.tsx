@@ -47,7 +47,7 @@ test('a read-only field opens its picker on tap and on Enter', () => {
   expect(onPress).toHaveBeenCalledTimes(2);
 });
 
-test('a password is hidden until the customer wants to see it', () => {
+test('a password is hidden until the customer taps the button to show it', () => {
   render(<InputField type="form" label="Password" isPassword />);
   const field = screen.getByTestId('textInput');
   expect(field.getAttribute('type')).toBe('password');

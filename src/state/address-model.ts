@@ -34,7 +34,7 @@ export function AddressModel({ '@attributes': attributes, ...item }: AddressItem
 
 export const hasMapPin = ({ geo_lat, geo_lng }: Address): boolean => Boolean(geo_lat && geo_lng);
 
-/** Returns the label of a location. Skips a house name that consists of digits, because `isDigits` returns false for it. */
+/** Returns the label of a location. Skips a house name that consists of digits: despite its name, `isDigits` returns false for it. */
 export function getAddressLabel(place: GeocodedLocation): string {
   return (
     place.poi ||

@@ -32,8 +32,8 @@ export function isAvailableAt(
 }
 
 /**
- * Returns the main categories available at the location, active ones first. The deal of the day counts as inactive while there
- * are deal products, and express categories while no express store is active.
+ * Returns the main categories available at the location, active ones first. The deal of the day counts as inactive if the
+ * configuration has a list of deal products, even an empty one, and express categories if no express store is active.
  */
 export function listCategories(
   map: Maybe<CategoryMap>,

@@ -27,7 +27,7 @@ export function clearCheckoutAddresses(): void {
 export const [__addressWithGeolocationResetAtom, addressWithGeolocationResetReadAtom, addressWithGeolocationResetWriteAtom] =
   readWriteAtoms('');
 
-/** IDs of the addresses whose map pin was corrected since the app started. */
+/** IDs of the addresses whose map pin was corrected since the launch. */
 export const [__correctedAddressIdsAtom, correctedAddressIdsReadAtom, correctedAddressIdsWriteAtom] = readWriteAtoms<
   ReadonlySet<string>,
   { action: 'add' | 'clear'; addressId?: string }

@@ -30,7 +30,7 @@ export const useGetCrossDomainTokenAtom = createValueHook(crossDomainTokenReadAt
 export const useGetCrossDomainToken = createSelectorHook(crossDomainTokenReadAtom, (token) => token || '');
 export const useSetCrossDomainTokenAtom = createSetterHook(crossDomainTokenWriteAtom);
 
-/** Number of times that the customer has changed since the app started, for example by a sign-in or a logout. */
+/** Number of times that the customer has changed since the launch, for example by a sign-in or a logout. */
 let customerCount = 0;
 const getIdentity = (customer: Customer): string | null => (customer?.logged_in ? String(customer.id) : null);
 

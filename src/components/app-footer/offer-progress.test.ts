@@ -9,7 +9,7 @@ const update = (before: Parameters<typeof updateProgress>[0], total: number, off
     final: 1000,
   });
 
-it('the progress always leads to the nearest offer that the cart total has not reached', () => {
+it('announces an offer when the cart total reaches it, but not when the total drops', () => {
   const start = update(null, 300);
   expect(start).toEqual({ nearest: 500, isUnlocked: false, isNewlyUnlocked: false });
   expect(update(start, 400)).toBe(start);

@@ -7,7 +7,7 @@ import { useLatestCallback } from '@/design-system/use-latest-callback';
 import { DEFAULT_AUTO_INTERVAL_TIME, PAGE_WIDTH } from './carousel-constants';
 import { PaginationDots } from './pagination-dots';
 
-/** Height of the pagination dots, which are on top of the lower end of the slides. */
+/** Height of the row of pagination dots, which overlaps the lower end of the slides. */
 const DOTS_OVERLAP = 28;
 
 export interface CarouselProps<Item> {

@@ -40,7 +40,7 @@ function Validity() {
   );
 }
 
-/** How much a member has saved: in total, by free shipping and by cashback. */
+/** How much a member has saved: in total, by free delivery and by cashback. */
 function Savings() {
   const navigation = useNavigation();
   const { enjoyBenefits } = useSubscriptionLabels();

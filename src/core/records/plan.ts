@@ -54,7 +54,7 @@ export interface VipConfig {
   show_banner_on_home?: Flag;
   home_intro_banner?: string;
   subscription_checkout_message?: string;
-  /** The shipping fee that a member saves. */
+  /** The shipping charge that a member saves. */
   saved_shipping_amount?: Amount;
   savings_text?: string;
   /** The advert while a plan is in the cart. */

@@ -64,7 +64,7 @@ export async function refetchAndCheckReview(shown: PayableReview): Promise<boole
   queryClient.setQueryData(ORDER_REVIEW_QUERY, latest);
   if (isEqual(getItemsAndAmounts(shown), getItemsAndAmounts(applyCredit(latest, store.get(storeCreditsReadAtom) ?? NO_CREDITS))))
     return true;
-  // The order review takes the coupon and the plan from the cart, so refetch the cart, too.
+  // The order review screen takes the coupon and the plan from the cart, so refetch the cart, too.
   await Promise.all([to(runQuietly(getCartMutation)), refetchPaymentMethods()]);
   return false;
 }

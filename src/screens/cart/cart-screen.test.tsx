@@ -134,34 +134,34 @@ it.each([
 const target = { target_amount: '500.00', progress_msg: 'Only {X} to go', success_msg: 'Won' };
 it.each([
   [
-    'the progress towards the promotion target rather than free delivery',
+    'the progress towards the promotion target rather than free shipping',
     { cart_promotion_progress_bar: target, free_shipping_min_amount: 800 },
     {},
     ['Only ₹100.5 to go', '₹500.00'],
   ],
-  ['the missing amount for free delivery', { free_shipping_min_amount: 800 }, {}, ['₹400.50 away from FREE SHIPPING']],
+  ['the missing amount for free shipping', { free_shipping_min_amount: 800 }, {}, ['₹400.50 away from FREE SHIPPING']],
   [
-    'free delivery for a customer who is entitled to it',
+    'free shipping for a customer who is entitled to it',
     { free_shipping_min_amount: 800 },
     { eligible_for_free_shipping: 1 },
     ['You are eligible for FREE shipping'],
   ],
   [
-    'nothing about free delivery if the cart contains only KLV Daily products',
+    'nothing about free shipping if the cart contains only KLV Daily products',
     { free_shipping_min_amount: 800 },
     { klv_daily_only: '1' },
     [],
   ],
-  ['nothing about free delivery if its minimum amount is invalid', { free_shipping_min_amount: 'Rs 800' }, {}, []],
-  ['nothing about free delivery if it has no minimum amount', { free_shipping_min_amount: 0 }, {}, []],
+  ['nothing about free shipping if its minimum amount is invalid', { free_shipping_min_amount: 'Rs 800' }, {}, []],
+  ['nothing about free shipping if it has no minimum amount', { free_shipping_min_amount: 0 }, {}, []],
   [
-    'free delivery for a customer who is entitled to it and buys only a membership plan',
+    'free shipping for a customer who is entitled to it and buys only a membership plan',
     { free_shipping_min_amount: 800 },
     { eligible_for_free_shipping: 1, entity_type: 'virtual' },
     ['You are eligible for FREE shipping'],
   ],
   [
-    'nothing about free delivery if a guest has a membership plan in the cart, because the plan includes free delivery',
+    'nothing about free shipping if a guest has a membership plan in the cart, because the plan includes it',
     { free_shipping_min_amount: 800, subscription_plans: { plans: [{ product_id: '9' }] } },
     { logged_in: 0, plan: '9' },
     [],

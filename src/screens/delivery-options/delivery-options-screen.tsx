@@ -48,9 +48,9 @@ export function DeliveryOptionsScreen() {
   const problem = useDeliveryProblem();
   const { delivery, choice, offeredSlots, ...selection } = useDeliveryChoice();
   const { descriptionData, openDescriptionSheet, closeDescriptionSheet } = useProductDescriptionSheet();
-  const [isChoosingAddress, setChoosingAddress] = useState(false);
+  const [isSelectingAddress, setSelectingAddress] = useState(false);
   const [listedItems, setListedItems] = useState<readonly CartItemModel[] | null>(null);
-  const syncAddress = useSyncOrderAddress(isFocused && !isChoosingAddress && !problem);
+  const syncAddress = useSyncOrderAddress(isFocused && !isSelectingAddress && !problem);
   const [noticeHeight, setNoticeHeight] = useState(0);
   const slots = useDeliverySlotsMap();
   const hasOnlyPlan = useIsVirtualProductOnlyPurchase();
@@ -61,7 +61,7 @@ export function DeliveryOptionsScreen() {
   }, [problem, slots, hasOnlyPlan, isOrdered]);
 
   function selectAddress(): void {
-    if (isGeolocation) setChoosingAddress(true);
+    if (isGeolocation) setSelectingAddress(true);
     else navigation.navigate('AddressList');
   }
   function changeAddress(): void {
@@ -130,7 +130,7 @@ export function DeliveryOptionsScreen() {
         onSelectSlot={selection.selectDeliverySlot}
         onClose={selection.closeDeliverySlotSheet}
       />
-      <AddressChange isOpen={isChoosingAddress} setOpen={setChoosingAddress} selectedAddressId={address?.entity_id} />
+      <AddressChange isOpen={isSelectingAddress} setOpen={setSelectingAddress} selectedAddressId={address?.entity_id} />
       <ShipmentItemsPopup items={listedItems} onProductPress={openFromList} onClose={() => setListedItems(null)} />
       <DescriptionSheet descriptionData={descriptionData} onClose={closeDescriptionSheet} />
       {map && <AddressMap {...map} screenName="DeliveryOptionsScreen" onClose={(pin) => void closeMap(pin)} />}

@@ -31,7 +31,7 @@ const applyChange = (send: () => Promise<unknown>, reloadReview: () => Promise<v
     await Promise.all([mustRefetchCart && to(runQuietly(getCartMutation)), reloadReview()]);
   });
 
-/** Changes to the order that the order review sends to the server. */
+/** Changes to the order that the order review screen sends to the server. */
 export const orderExtras = {
   removeCoupon: (couponCode: string) => applyChange(() => runMutation(removeCouponMutation, { couponCode }), restartReview),
   applyWallet: () => applyChange(() => runMutation(applyStoreCreditMutation, { ignoreKelcoin: false }), restartReview),

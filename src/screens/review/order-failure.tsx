@@ -26,7 +26,7 @@ interface Props {
   onClose: () => void;
 }
 
-/** Popup with the error from placing the order. The OK button starts the remedy, if any, such as choosing another delivery slot. */
+/** Popup with the error from placing the order. The OK button starts the remedy, if any, such as selecting another delivery slot. */
 export function OrderFailure({ failure, onClose }: Props) {
   const navigation = useNavigation();
 

@@ -143,8 +143,8 @@ function ReviewPage({ review, payment, orderPlacement }: PageProps) {
 
   const { isVirtualProductOnlyPurchase: hasOnlyPlan, products, miscItems } = review;
   useLeaveWithoutDelivery(review, groups);
-  const isChoosing = offered.length > 1;
-  const isOnline = !isChoosing || selected?.code === PaymentCodes.ONLINE;
+  const canSelectMethod = offered.length > 1;
+  const isOnline = !canSelectMethod || selected?.code === PaymentCodes.ONLINE;
 
   function place(): void {
     if (selected) return void order({ review, groups, method: selected, isGiftOrder: isGift });
@@ -205,7 +205,7 @@ function ReviewPage({ review, payment, orderPlacement }: PageProps) {
             <LoadingFailed retry={retry} />
           </View>
         )}
-        {isChoosing && (
+        {canSelectMethod && (
           <View style={styles.section}>
             <Heading>{PAYMENT}</Heading>
             {offered.map((method) => (
