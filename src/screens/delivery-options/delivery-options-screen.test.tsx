@@ -88,14 +88,31 @@ test('a failed store credit request after the delivery is saved neither blocks t
   expect(store.get(globalErrorReadAtom)).toBeNull();
 });
 
-test('a rejected delivery selection shows the reason, and closing the popup refetches the slots', async () => {
-  const { respondWith, requestsTo } = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
+/** Selects a slot that the server then rejects. */
+async function openWithRejectedSlot() {
+  const app = await openWithSlots({ 's7,2030-01-01': 'Tomorrow : 7:00 am - 9:00 am' });
   fireEvent.click(screen.getByText('Select a delivery slot'));
   fireEvent.click(await screen.findByText('7:00 am - 9:00 am'));
-  respondWith({ saveDeliveryOptions: { status: 'error', message: 'That time is full' } });
+  app.respondWith({ saveDeliveryOptions: { status: 'error', message: 'That time is full' } });
   await act(async () => fireEvent.click(screen.getByTestId('proceedToReviewButton')));
   await screen.findByText('That time is full');
+  return app;
+}
+
+test('a rejected delivery selection shows the reason, and closing the popup refetches the slots', async () => {
+  const { requestsTo } = await openWithRejectedSlot();
   expect(screen.getByTestId('closeButton').textContent).toBe('CONTINUE');
   await act(async () => fireEvent.click(screen.getByTestId('closeButton')));
   await waitFor(() => expect(requestsTo('getDeliverySlots')).toHaveLength(2));
+});
+
+test('the cart does not open if the customer leaves after a rejected delivery selection, while the cart is loading', async () => {
+  const { respondWith, navigation, route } = await openWithRejectedSlot();
+  let respond = (_cart: object) => undefined as void;
+  respondWith({ cart: new Promise<object>((resolve) => (respond = resolve)) });
+  await act(async () => fireEvent.click(screen.getByTestId('closeButton')));
+  await act(async () => navigation.navigate('AddressList'));
+  await act(async () => respond({}));
+  await screen.findByText('The cart is empty');
+  expect(route()?.name).toBe('AddressList');
 });

@@ -67,7 +67,7 @@ export function useContinue({ choice, getChoice, syncAddress, selectAddress }: O
     setRejection(null);
     if (areSlotsLoaded() || !navigation.isFocused()) return;
     if (await runWithLoader(refetchAndCheckCart)) await syncAddress();
-    else openNextStep({ status: 'cartProblem' });
+    else if (navigation.isFocused()) openNextStep({ status: 'cartProblem' });
   }
 
   /** Opens the map to add or correct the pin, which riders need to find the address. */
