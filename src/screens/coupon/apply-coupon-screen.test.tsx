@@ -52,6 +52,21 @@ test('applying a coupon closes the screen and loads the new total', async () => 
   expect(queryClient.getQueryData(ORDER_REVIEW_QUERY)).toEqual({ grandTotal: '300.00' });
 });
 
+test('a screen that covers the coupon screen stays open after the coupon is applied', async () => {
+  let respond = (_response: object) => undefined as void;
+  const { navigation, route, requestsTo } = await openScreen(ApplyCouponScreen, 'Coupon', {
+    responses: { '/FISH': new Promise<object>((resolve) => (respond = resolve)) },
+    otherRoutes: ['Terms'],
+  });
+  await act(async () => void fireEvent.change(screen.getByTestId('couponInput'), { target: { value: 'FISH' } }));
+  await act(async () => void fireEvent.click(screen.getByTestId('applyCoupon')));
+  await act(async () => navigation.navigate('Terms'));
+  await act(async () => respond({ success: 1 }));
+  await waitFor(() => expect(requestsTo('/applyStoreCredit')).toHaveLength(1));
+  await act(async () => {});
+  expect(route()?.name).toBe('Terms');
+});
+
 test('the analytics event for an applied coupon contains the previous total', async () => {
   const track = jest.spyOn(AdjustAnalytics, 'trackPromoCodeClick').mockClear();
   await applyCoupon();

@@ -51,7 +51,7 @@ export function ApplyCouponScreen() {
     if (response.error) {
       store.set(globalErrorWriteAtom, new GlobalError({ title: COUPON_CODE, message: String(response.error) }));
       setTyped('');
-    } else navigation.goBack();
+    } else if (navigation.isFocused()) navigation.goBack();
     AdjustAnalytics.trackPromoCodeClick({
       couponCode,
       couponStatus: response.error ? 'invalid' : 'valid',

@@ -76,6 +76,21 @@ test.each([
   });
 });
 
+test.each([
+  ['the order can be tracked', { orders: '[{"order_id":"9"}]', redirect_to_tracking: '{"id":"9"}' }],
+  ['the confirmation cannot be loaded', new Error('lost')],
+])('a screen that covers the order confirmation stays open if %s', async (_, response) => {
+  jest.useFakeTimers();
+  const { navigation, route } = await openScreen(OrderSuccessScreen, 'Success', {
+    params: { orderId: '9' },
+    responses: { '/order_id/9': response },
+    otherRoutes: ['Terms', 'Track', 'Orders'],
+  });
+  await act(async () => navigation.navigate('Terms'));
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(route()?.name).toBe('Terms');
+});
+
 test('does not offer the membership before the membership status has loaded', async () => {
   const content = { subscription: { success: { content: 'You could have saved {{price}}' } } };
   const subscription_plans = { is_v2: true, active: 1, saved_shipping_amount: 40, content };

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useAdjustAnalytics } from '@/components/use-adjust-analytics';
+import { useLeaveIf } from '@/components/use-leave-if';
 import { AppStrings } from '@/core/app-strings';
 import type { RouteParams } from '@/core/routes';
 import { ClarityTracking } from '@/core/session-recording';
@@ -130,13 +131,11 @@ export function OrderSuccessScreen() {
   useAdjustAnalytics();
   useEffect(() => (isFocused ? onBackPress(() => true) : undefined), [isFocused]);
 
+  // The order is placed, even if its confirmation can't be loaded. Refetch the cart and show the order in the list.
   useEffect(() => {
-    if (!isError) return;
-    // The order is placed, even if its confirmation can't be loaded. Refetch the cart and show the order in the list.
-    invalidateCart();
-    openAboveHome('Orders');
-    // oxlint-disable-next-line react/exhaustive-deps -- run only once
+    if (isError) invalidateCart();
   }, [isError]);
+  useLeaveIf(isError, () => openAboveHome('Orders'));
 
   const isConfirmed = confirmation !== undefined;
   const trackedId = confirmation?.trackedId;
@@ -147,7 +146,8 @@ export function OrderSuccessScreen() {
     const timer = setTimeout(() => {
       navigation.setOptions({ headerShown: true });
       setShouldShowCheckMark(false);
-      if (trackedId) openAboveHome('Track', { orderId: String(trackedId) });
+      // A link that was opened during the payment may have opened another screen above this one.
+      if (trackedId && navigation.isFocused()) openAboveHome('Track', { orderId: String(trackedId) });
     }, CHECK_MARK_MS);
     return () => clearTimeout(timer);
     // oxlint-disable-next-line react/exhaustive-deps -- run only once per order
