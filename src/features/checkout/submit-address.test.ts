@@ -13,6 +13,7 @@ import { areSlotsLoaded, replaceSlots } from '@/state/delivery-slots';
 import { globalErrorReadAtom, globalErrorWriteAtom } from '@/state/global-error';
 
 import { setDeliveryAddress } from './set-delivery-address';
+import type { SaveConfig } from './save-address';
 import { submitAddress } from './submit-address';
 
 const typed = {
@@ -46,7 +47,10 @@ function serveBook(more = {}) {
     ...more,
   });
 }
-const submit = () => submitAddress(typed as never, AS_NEW);
+let forms = 0;
+/** Submits an address. By default, each call simulates another form, because customers may have left the first one. */
+const submit = (address: object = typed, { config = AS_NEW, form = `form ${(forms += 1)}` }: { config?: SaveConfig; form?: string } = {}) =>
+  submitAddress(address as never, config, form);
 const getBook = () => store.get(addressesReadAtom)?.map(({ entity_id }) => entity_id);
 
 test('an address whose save request got no response is not added twice when the customer submits it again', async () => {
@@ -76,7 +80,7 @@ test('each attempt to save an address without a connection opens the error popup
 test("onSaved is called after an address is saved, even if the cart can't be ordered", async () => {
   serveBook({ '/xmlconnect/cart': { products: { item: [] } } });
   const onSaved = jest.fn();
-  expect(await submitAddress(typed as never, AS_NEW, onSaved)).toEqual({ status: 'cartProblem' });
+  expect(await submitAddress(typed as never, AS_NEW, 'form', onSaved)).toEqual({ status: 'cartProblem' });
   expect(onSaved).toHaveBeenCalled();
 });
 
@@ -112,20 +116,27 @@ test('after an address is saved, the delivery slots of the previous one no longe
 
 test('an unchanged address that is saved again after back navigation is updated, not added twice', async () => {
   const server = serveBook();
-  for (let press = 0; press < 2; press += 1) await submitAddress({ ...typed, flat_no: '5' } as never, AS_NEW);
+  for (let press = 0; press < 2; press += 1) await submit({ ...typed, flat_no: '5' });
   expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'false']);
+});
+
+test('an address that the customer corrects in the same form is updated, not added again, even after a lost response', async () => {
+  const responses = [lost, { address_id: '900' }, { address_id: '900' }];
+  const server = serveBook({ '/saveBillingAddress': () => responses.shift() });
+  for (const street1 of ['Lake Vew', 'Lake View', 'Lake View 2']) await submit({ ...typed, street1 }, { form: 'same form' });
+  expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form.billing_address_id)).toEqual([undefined, '900', '900']);
 });
 
 test('the same house with another contact is saved as a separate address', async () => {
   const server = serveBook();
   await submit();
-  await submitAddress({ ...typed, telephone: '9845012345', address_label: 'Work' } as never, AS_NEW);
+  await submit({ ...typed, telephone: '9845012345', address_label: 'Work' });
   expect(server.requestsTo('/saveBillingAddress').map(({ form }) => form['billing[new_address]'])).toEqual(['true', 'true']);
 });
 
 test('an edited address that gets a new ID replaces the old address in the list', async () => {
   serveBook();
-  await submitAddress({ ...neighbour, flat_no: '10' } as never, { oldAddressSave: true });
+  await submit({ ...neighbour, flat_no: '10' }, { config: { oldAddressSave: true } });
   expect(getBook()).toEqual(['900']);
 });
 
@@ -136,7 +147,7 @@ test('if saving an edited address got no response, the next attempt and the orde
     '/xmlconnect/checkout': { item: [corrected] },
     '/getDeliverySlots': { slots: '{"1,2030-01-01":"Today : 7:00 am - 9:00 am"}' },
   });
-  for (let press = 0; press < 2; press += 1) await submitAddress(neighbour as never, { oldAddressSave: true });
+  for (let press = 0; press < 2; press += 1) await submit(neighbour, { config: { oldAddressSave: true } });
   expect(getBook()).toEqual(['900']);
   const address = store.get(orderAddressAtom);
   expect(address).toMatchObject(corrected);

@@ -29,18 +29,26 @@ const ADDRESS_FIELDS = [
 const isSame = (one: AddressModel, other: AddressModel): boolean =>
   ADDRESS_FIELDS.every((field) => (one[field] || '') === (other[field] || ''));
 
-/** The last address that the customer submitted, the addresses that were saved before it, and the ID that the server assigned to it. */
-let lastSubmitted: { typed: AddressModel; previousAddresses: readonly AddressModel[]; id?: string } | null = null;
+interface Submission {
+  /** A new ID for each opened form. Everything that the same form submits is the same address, even if the customer corrects it. */
+  formId: string;
+  typed: AddressModel;
+  /** The addresses that were saved before this one. */
+  previousAddresses: readonly AddressModel[];
+  /** The ID that the server assigned to the address. */
+  id?: string;
+}
+let lastSubmitted: Submission | null = null;
 
 /**
- * Returns the ID of the saved address if the customer submits the same input again, for example after a lost response or back
+ * Returns the ID of the saved address if the customer submits it again, for example after a lost response, a failed next step or back
  * navigation. The address is then updated instead of saved twice.
  */
-async function findIdOfResubmitted(address: AddressModel): Promise<string | undefined> {
-  if (!lastSubmitted || !isSame(lastSubmitted.typed, address)) return undefined;
-  const { previousAddresses, id } = lastSubmitted;
+async function findIdOfResubmitted(address: AddressModel, formId: string): Promise<string | undefined> {
+  if (!lastSubmitted || (lastSubmitted.formId !== formId && !isSame(lastSubmitted.typed, address))) return undefined;
+  const { typed, previousAddresses, id } = lastSubmitted;
   const isNew = ({ entity_id, street4 }: AddressModel) =>
-    street4 === address.street4 && !previousAddresses.some((known) => known.entity_id === entity_id);
+    street4 === typed.street4 && !previousAddresses.some((known) => known.entity_id === entity_id);
   // If the saved addresses can't be loaded, this throws, and the next tap tries again.
   const savedAddresses = await runMutation(checkoutAddressesMutation);
   // After a lost response, the ID is unknown. Look for a new address in the same locality then, because the server may have
@@ -48,16 +56,18 @@ async function findIdOfResubmitted(address: AddressModel): Promise<string | unde
   return savedAddresses.find((saved) => (id ? saved.entity_id === id : isNew(saved)))?.entity_id;
 }
 
-async function send(address: AddressModel, config: SaveConfig): Promise<SavedAddress> {
-  const knownId = await findIdOfResubmitted(address);
-  if (knownId) {
-    const change = { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true };
-    return runMutation(saveAddressMutation, { address: { ...address, entity_id: knownId }, config: change, isAddressUpdate: true });
-  }
-  const sent: typeof lastSubmitted = { typed: address, previousAddresses: store.get(addressesReadAtom) ?? [] };
+async function send(address: AddressModel, config: SaveConfig, formId: string): Promise<SavedAddress> {
+  const knownId = await findIdOfResubmitted(address, formId);
+  const request = knownId
+    ? {
+        address: { ...address, entity_id: knownId },
+        config: { ...config, newAddress: false, saveInAddressBook: false, oldAddressSave: true },
+      }
+    : { address, config };
+  const sent: Submission = { formId, typed: address, previousAddresses: store.get(addressesReadAtom) ?? [], id: knownId };
   lastSubmitted = sent;
-  const [error, saved] = await to(runMutation(saveAddressMutation, { address, config, isAddressUpdate: true }));
-  if (error && !hasNoResponse(error)) lastSubmitted = null;
+  const [error, saved] = await to(runMutation(saveAddressMutation, { ...request, isAddressUpdate: true }));
+  if (error && !knownId && !hasNoResponse(error)) lastSubmitted = null;
   if (error) throw error;
   sent.id = saved.address_id;
   return saved;
@@ -71,8 +81,13 @@ type SubmittedAddress =
   | { status: 'failed' };
 
 /** Saves an address from the form, calls `onSaved`, and then checks whether the cart can still be ordered. */
-export async function submitAddress(address: AddressModel, config: SaveConfig, onSaved?: () => void): Promise<SubmittedAddress> {
-  const [error, saved] = await to(send(address, config));
+export async function submitAddress(
+  address: AddressModel,
+  config: SaveConfig,
+  formId: string,
+  onSaved?: () => void,
+): Promise<SubmittedAddress> {
+  const [error, saved] = await to(send(address, config, formId));
   if (!error) {
     onSaved?.();
     // The map was marked as shown under the temporary ID of the address. Mark it under the new ID, too.

@@ -59,6 +59,7 @@ export function useAddressForm({ address: initialAddress, isEdit, placeId = '', 
         { ...address, entity_id: address.entity_id || newId },
         // Don't set `dontSaveAsLastUsedAddress`, because the delivery options screen shows the last used address.
         { newAddress: !isEdit, saveInAddressBook: !isEdit, oldAddressSave: isEdit, ...(placeId && { partialAddress: { placeId } }) },
+        newId,
       ),
     );
     if (!navigation.isFocused()) return;

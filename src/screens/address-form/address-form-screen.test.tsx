@@ -58,6 +58,7 @@ test('a new address is saved only once if the delivery slots cannot be loaded an
     responses: {
       '/saveBillingAddress': { address_id: '900' },
       '/customer/address': { item: [] },
+      '/xmlconnect/checkout': { item: { ...found, entity_id: '900' } },
       '/getDeliverySlots': new Error('lost'),
       '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
     },

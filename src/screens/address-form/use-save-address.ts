@@ -36,9 +36,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
   const isGCC = useIsGCC();
   const isMapOn = useIsMapFeatureActive();
   const [newId] = useState(createAddressId);
-  // The form stays open if the delivery slots can't be loaded after the save. Another save then has to update the same address.
-  const [savedId, setSavedId] = useState('');
-  const isNew = !saved && !savedId;
+  const isNew = !saved;
   const { map, openMap, openMapAtDevice, isPermissionDenied, removeMap } = useAddressMap(isNew ? 'create' : 'edit');
   const hasNoName = useAccountName() === '';
   const { checkout } = Analytics.onboarding;
@@ -59,8 +57,7 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
     navigation.dispatch(StackActions.replace('Review'));
   }
 
-  async function send(entered: AddressModel): Promise<void> {
-    const address = savedId ? { ...entered, entity_id: savedId } : entered;
+  async function send(address: AddressModel): Promise<void> {
     const config = {
       newAddress: isNew,
       saveInAddressBook: isNew,
@@ -68,10 +65,9 @@ export function useSaveAddress({ saved, partialAddress }: Form) {
       dontSaveAsLastUsedAddress: isNew && !partialAddress,
       partialAddress,
     };
-    const result = await runWithLoader(() => submitAddress(address, config, () => saveCustomerName(address)));
+    const result = await runWithLoader(() => submitAddress(address, config, newId, () => saveCustomerName(address)));
     if (result.status === 'cartProblem' && navigation.isFocused()) openRoute(navigation, 'Cart');
     if (result.status !== 'saved') return;
-    setSavedId(result.addressId);
     if (saved) checkout.trackCheckoutEditAddress({ currentAddress: address, previousAddress: saved });
     else checkout.trackCheckoutAddNewAddress({ address });
     if (partialAddress) return continueWithPartialAddress(address, result.addressId);
