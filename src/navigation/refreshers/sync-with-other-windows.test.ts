@@ -1,6 +1,7 @@
 import { mockServer } from '#test/mock-server';
 import { store } from '@/core/atoms';
 import { saveLocationInfo } from '@/core/storage';
+import { loaderReadAtom, loaderWriteAtom } from '@/design-system/loader';
 import { overTheAirUpdates } from '@/platform/over-the-air-updates';
 import { locationInfoWriteAtom } from '@/state/location-info';
 
@@ -23,12 +24,15 @@ test.each([
   mockServer({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
   store.set(locationInfoWriteAtom, ownLocation);
+  store.set(loaderWriteAtom, false);
   const stop = syncWithOtherWindows();
   saveLocationInfo(savedLocation);
   window.dispatchEvent(new StorageEvent('storage', { key: 'changed_at' }));
   await new Promise((resolve) => setTimeout(resolve));
   stop();
   expect(restart).toHaveBeenCalledTimes(restarts);
+  // The loader blocks taps until the page has reloaded.
+  expect(store.get(loaderReadAtom)).toBe(restarts > 0);
   syncWithOtherWindows()();
   expect(restart).toHaveBeenCalledTimes(2 * restarts);
 });

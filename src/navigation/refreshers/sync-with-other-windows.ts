@@ -1,6 +1,7 @@
 import { store } from '@/core/atoms';
 import { to } from '@/core/result';
 import { getCustomerInfoFromStorage, getLocationInfo } from '@/core/storage';
+import { runWithLoader } from '@/design-system/loader';
 import { updateCustomer } from '@/features/account/logout';
 import { getCartMutation } from '@/features/cart/cart-api';
 import { offerPreviousPlan } from '@/features/launch/app-init-atoms';
@@ -52,6 +53,8 @@ async function restartApp(): Promise<void> {
   isWaiting = isPurchaseEnding();
   if (isWaiting) await untilHome();
   isWaiting = false;
+  // On a slow connection, the old page stays open for a while. Block taps, because a checkout would send the old location to the server.
+  void runWithLoader(() => new Promise(() => undefined));
   await overTheAirUpdates.restart();
 }
 
