@@ -94,16 +94,17 @@ journey('two browser windows share the cart, the delivery location and the custo
   await other.getByTestId('decrementButton').waitFor();
   await page.getByTestId('Cart').getByText('1', { exact: true }).waitFor();
   await other.goto('/');
-  // The first window reloads after the change. Before the new page arrives, the customer goes back to the home tab.
-  const atHome = page.waitForEvent('framenavigated');
+  // The first window reloads after the change. Before the new page arrives, the customer goes back, which closes the sheet.
+  await page.getByTestId('switchCountry').click();
+  await page.getByTestId('selectCountry-OM').waitFor();
+  const wentBack = page.waitForEvent('framenavigated');
   await page.route(/mobile\/app\/profile$/, async (route) => {
-    await atHome;
+    await wentBack;
     await route.continue();
   });
-  await page
-    .getByTestId('Home')
-    .evaluate((tab: HTMLElement) => window.addEventListener('beforeunload', () => setTimeout(() => tab.click()), { once: true }));
+  await page.evaluate(() => window.addEventListener('beforeunload', () => setTimeout(() => window.history.back()), { once: true }));
   await deliverToYelahanka(other);
+  await page.getByTestId('Home').click();
   await page.getByText('Yelahanka').first().waitFor();
   await other.close();
 

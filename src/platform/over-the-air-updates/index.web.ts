@@ -15,8 +15,11 @@ export const overTheAirUpdates: OverTheAirUpdates = {
     return html.includes(FIRST_SCRIPTS) && !own.every((name) => html.includes(name));
   },
   async restart() {
-    window.location.reload();
-    // The browser cancels the reload if the customer or the app goes back meanwhile, for example to the home tab. So reload again.
-    window.addEventListener('popstate', () => window.location.reload(), { capture: true });
+    const reload = () => window.location.reload();
+    reload();
+    // The browser cancels the reload if the customer or the app goes back meanwhile. So reload again after each change of the history
+    // entry. Older browsers only have `popstate`, which the listener of the back button can stop.
+    window.navigation?.addEventListener('currententrychange', reload);
+    window.addEventListener('popstate', reload);
   },
 };
