@@ -23,22 +23,28 @@ const found = {
   country_id: 'IN',
 };
 
+/** Responses for an address that the server saves, and a cart that can be ordered. */
+const saved = {
+  '/saveBillingAddress': { address_id: '900' },
+  '/customer/address': { item: [] },
+  '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
+};
+
+function setUpCustomer(customer: object = { name: 'Asha' }): void {
+  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
+  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', mobile: '9876543210', ...customer } as never);
+}
+
 test.each([
   ['the delivery options', {}, 'DeliveryOptions'],
   ['the order review if no delivery slot is needed', { skip_delivery_slot: 1 }, 'Review'],
 ])(
   'a customer without a name gets the name and email of the completed address, and the checkout continues with %s',
   async (_, slots, next) => {
-    store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
-    store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Guest', new_user: 1, mobile: '9876543210' } as never);
+    setUpCustomer({ name: 'Guest', new_user: 1 });
     const { route } = await openScreen(AddressFormScreen, 'AddressForm', {
       params: { partialAddress: found as never },
-      responses: {
-        '/saveBillingAddress': { address_id: '900' },
-        '/customer/address': { item: [] },
-        '/getDeliverySlots': slots,
-        '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
-      },
+      responses: { ...saved, '/getDeliverySlots': slots },
       otherRoutes: ['DeliveryOptions', 'Review'],
     });
     const type = (id: string, value: string) => fireEvent.change(screen.getByTestId(id), { target: { value } });
@@ -51,16 +57,13 @@ test.each([
 );
 
 test('a new address is saved only once if the delivery slots cannot be loaded and the customer then corrects the address', async () => {
-  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
-  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
+  setUpCustomer();
   const { requestsTo } = await openScreen(AddressFormScreen, 'AddressForm', {
     params: { partialAddress: found as never },
     responses: {
-      '/saveBillingAddress': { address_id: '900' },
-      '/customer/address': { item: [] },
+      ...saved,
       '/xmlconnect/checkout': { item: { ...found, entity_id: '900' } },
       '/getDeliverySlots': new Error('lost'),
-      '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
     },
   });
   for (const flat of ['4', '5']) {
@@ -74,8 +77,7 @@ test('a new address is saved only once if the delivery slots cannot be loaded an
 });
 
 test('the cart does not open if the customer has left the address form before the server reports a problem with the cart', async () => {
-  store.set(appDataWriteAtom, { data: { city: 'Bengaluru', country: 'IN', locality_info: { 560038: ['all'] } } as never, merge: false });
-  store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
+  setUpCustomer();
   let respond = (_response: object) => undefined as void;
   const { navigation, route } = await openScreen(AddressFormScreen, 'AddressForm', {
     params: { partialAddress: found as never },
@@ -107,11 +109,7 @@ test.each([
   store.set(customerInfoWriteAtom, { logged_in: 1, id: '1', name: 'Asha', mobile: '9876543210' } as never);
   store.set(locationInfoWriteAtom, { city: 'Bengaluru', pincode: '560038', locality: 'Indiranagar' });
   const { requestsTo, route } = await openScreen(AddressFormScreen, 'AddressForm', {
-    responses: {
-      '/saveBillingAddress': { address_id: '900' },
-      '/customer/address': { item: [] },
-      '/xmlconnect/cart': { products: { item: [{ entity_id: '7', item_id: '70', qty: '1' }] } },
-    },
+    responses: saved,
     otherRoutes: ['AddressList'],
   });
   for (const field of ['street1', 'street2']) fireEvent.change(screen.getByTestId(field), { target: { value: 'Lake View' } });
