@@ -63,5 +63,5 @@ test('orders that the server cancels together with the selected one are also sho
   });
   await screen.findByText(/7003 pending/);
   await act(async () => void (await runMutation(cancelOrderMutation, { entityId: '7001' })));
-  expect(screen.getByText('7001 canceled. 7002 canceled. 7003 pending.')).toBeTruthy();
+  await screen.findByText('7001 canceled. 7002 canceled. 7003 pending.');
 });
