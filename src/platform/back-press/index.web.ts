@@ -11,6 +11,13 @@ const listeners: (() => boolean)[] = [];
  * after a reload, until a new screen replaces it or the customer goes back.
  */
 let isGuarded = Boolean(window.history.state?.isGuard);
+/**
+ * Set when React Navigation goes back or forward, until `popstate`. If the extra entry were added meanwhile, the browser would leave
+ * this entry instead, and a popup that has just opened would close.
+ */
+let moving: ReturnType<typeof setTimeout> | undefined;
+/** The longest time to wait for `popstate`, which the browser doesn't fire if it only goes back inside an iframe. */
+const MAX_MOVE_MS = 1000;
 /** React Navigation's history entry below the extra one. */
 let below = { id: window.history.state?.id as unknown, url: window.location.href };
 
@@ -31,7 +38,7 @@ const history = {
  * nothing is added. Once React Navigation sets the state, the replaceState() below calls this function again.
  */
 function addGuard(): void {
-  if (isGuarded || !listeners.length || !window.history.state) return;
+  if (isGuarded || moving || !listeners.length || !window.history.state) return;
   isGuarded = true;
   below = { id: window.history.state.id, url: window.location.href };
   history.push({ ...window.history.state, isGuard: true }, '', window.location.href);
@@ -57,11 +64,18 @@ window.history.replaceState = (state, title, url) => {
 window.history.go = (steps = 0) => {
   const extra = isGuarded && steps < 0 ? 1 : 0;
   if (extra) isGuarded = false;
+  clearTimeout(moving);
+  moving = setTimeout(() => {
+    moving = undefined;
+    addGuard();
+  }, MAX_MOVE_MS);
   history.go(steps - extra);
 };
 
 // Listeners of `window` run in the order in which they were added. This one has to run before React Navigation's.
 window.addEventListener('popstate', (event) => {
+  clearTimeout(moving);
+  moving = undefined;
   const currentUrl = urls.get(event.state?.id);
   if (currentUrl && currentUrl !== window.location.href) history.replace(event.state, '', currentUrl);
   const wasGuarded = isGuarded;
