@@ -21,6 +21,7 @@ test.each([
   ['does not restart if another window has changed the cart', indiranagar, 0],
   ['does not restart if another window has stored the same location in Dubai with "UAE" as the city', { ...dubai, city: 'UAE' }, 0, dubai],
 ])('a window that is open or still loading %s', async (_, savedLocation, restarts, ownLocation = indiranagar) => {
+  jest.useFakeTimers();
   mockServer({});
   const restart = jest.spyOn(overTheAirUpdates, 'restart').mockReset().mockResolvedValue();
   store.set(locationInfoWriteAtom, ownLocation);
@@ -28,11 +29,15 @@ test.each([
   const stop = syncWithOtherWindows();
   saveLocationInfo(savedLocation);
   window.dispatchEvent(new StorageEvent('storage', { key: 'changed_at' }));
-  await new Promise((resolve) => setTimeout(resolve));
+  await jest.advanceTimersByTimeAsync(0);
   stop();
   expect(restart).toHaveBeenCalledTimes(restarts);
   // The loader blocks taps until the page has reloaded.
   expect(store.get(loaderReadAtom)).toBe(restarts > 0);
   syncWithOtherWindows()();
   expect(restart).toHaveBeenCalledTimes(2 * restarts);
+  // The customer may cancel the reload.
+  restart.mockClear();
+  await jest.advanceTimersByTimeAsync(100_000);
+  expect(restart.mock.calls.length > 0).toBe(restarts > 0);
 });

@@ -41,6 +41,8 @@ const untilHome = () =>
     });
   });
 
+/** If the page is still open after this time, it reloads again, because the customer may have cancelled the reload. */
+const RELOAD_AGAIN_MS = 60_000;
 let isWaiting = false;
 
 /**
@@ -56,6 +58,7 @@ async function restartApp(): Promise<void> {
   // On a slow connection, the old page stays open for a while. Block taps, because a checkout would send the old location to the server.
   void runWithLoader(() => new Promise(() => undefined));
   await overTheAirUpdates.restart();
+  setInterval(() => void overTheAirUpdates.restart(), RELOAD_AGAIN_MS);
 }
 
 async function applyOtherWindowsChange(): Promise<void> {
