@@ -127,7 +127,7 @@ journey(
 journey('a browser tab that is older than the latest build can open screens after a retry', async ({ page, open, expectErrors }) => {
   expectErrors(/uncaught: $|unknown module/);
   await setUpReturningCustomer(page);
-  // The server no longer has the scripts of the old build, and sends the app's page instead, as many servers do.
+  // After a release, many servers no longer have the old scripts, and respond to requests for them with the HTML of the new page.
   let isOldTab = true;
   const newPage = '<script src="/_expo/static/js/web/index-3-new.js"></script>';
   const sendScript = (route: Route) => (isOldTab ? route.fulfill({ contentType: 'text/html', body: newPage }) : route.continue());

@@ -137,7 +137,7 @@ export function resetSession(session: Session) {
   Object.assign(session, { ...fresh, id: session.id, location: undefined, deviceLocation: undefined, gateway: undefined });
 }
 
-/** Returns all sessions, to find the data for requests without a sign-in, such as invoices. */
+/** Returns all sessions. Requests without a sign-in, such as those for an invoice, search them for their data. */
 export const allSessions = () => sessions.values();
 
 /** Finds a session by its cross-domain token or by the token of its signed-in customer. */

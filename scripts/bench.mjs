@@ -93,7 +93,7 @@ async function showPhotos(client) {
   await client.send('Fetch.enable', { patterns: [{ urlPattern: '*/pictures/banners/*.svg' }] });
 }
 
-/** Opens a URL in a new browser context with a throttled CPU, and measures the milliseconds until the element appears. */
+/** Opens a URL in a new browser context with a throttled CPU, and measures the milliseconds until the element with the test ID appears. */
 async function launch(address, testId, prepare = async () => {}) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
   await context.addInitScript(

@@ -101,7 +101,7 @@ export function buildBrowserApp() {
   );
 }
 
-/** Names of the browser command. The headless shell comes first, because the end-to-end tests take half the time in it. */
+/** Possible commands for Chromium or Chrome. The headless shell comes first, because it halves the duration of the end-to-end tests. */
 const BROWSERS = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 export function findBrowser() {

@@ -16,8 +16,8 @@ interface ExperimentSettings {
 }
 
 /**
- * The last experiment that was active when it started. Events to MoEngage, Adjust and Tarvik include it, except for Adjust
- * events that contain another experiment.
+ * The experiment that was started last, not counting inactive ones. Events to MoEngage, Adjust and Tarvik include it, except for
+ * Adjust events that contain another experiment.
  */
 let activeExperiment: ActiveExperiment | null = null;
 

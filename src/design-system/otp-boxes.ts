@@ -5,8 +5,9 @@ interface Entered {
 }
 
 /**
- * Returns all boxes after an input in one of them, or undefined if the input is ignored. `text` is the new content of that box, for
- * example its old digit followed by the typed one, or a complete code that was pasted or suggested by the device.
+ * Applies an input to the box at `index`. Returns the new content of all boxes and the box to focus next, or undefined if the input is
+ * ignored. `text` is the new content of the box, for example its old digit followed by the typed one, or a complete code that was
+ * pasted or suggested by the device.
  */
 export function enterInBox(boxes: string[], index: number, text: string): Entered | undefined {
   // A pasted code may contain spaces. If it is complete, it replaces all boxes, even if they still contain a rejected code.

@@ -20,7 +20,7 @@ interface ImagePopupProps extends Omit<PressableProps, 'style' | 'children'> {
   animationType?: ModalProps['animationType'];
   isRoundedCorners?: boolean;
   closeButtonColor?: string;
-  /** True if the back button closes the popup. Unless `isFullScreen` is set, a tap on the backdrop then closes it too. */
+  /** Lets the customer close the popup with the back button and, unless `isFullScreen` is set, with a tap on the backdrop. */
   enableEasyClose?: boolean;
   onError?: () => void;
 }

@@ -34,7 +34,7 @@ export interface AddressModel {
   /** The latitude that the server suggests if the map pin is wrong. */
   suggested_lat?: Amount;
   suggested_lng?: Amount;
-  /** True for the current address or, if the request contained coordinates, for a saved address close to them. */
+  /** True for the address that the server returns as the current one. If the request contained coordinates, it is close to them. */
   isNearest?: boolean;
   /** ID of the search result from which the address was created, or an ID that the app sets, such as `CURRENT_LOCATION_ID`. */
   placeId?: string;

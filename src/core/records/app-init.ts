@@ -75,9 +75,9 @@ export interface Subcategory {
 }
 
 export interface PriceRange {
-  /** The lower limit. */
+  /** The lowest price. */
   gt?: Amount;
-  /** The upper limit. */
+  /** The highest price. */
   lt?: Amount;
 }
 

@@ -52,7 +52,7 @@ it('adds another product after an "add to cart" request that got no response', a
   expect(server.requestsTo('/cart/add').map(({ form }) => form.product)).toEqual(['7', '8']);
 });
 
-it('removes an item from the cart if the server rejects its change because another device has deleted it', async () => {
+it('removes an item from the cart if the server rejects a new quantity because another device has deleted the item', async () => {
   mockServer({ '/cart/updateItemOptions': { status: 'error', message: 'This product is no longer in your cart' }, '/cart': {} });
   store.set(cartWriteAtom, CartModel(cart));
   await changeCart(() => updateCart({ qty: 2, entityId: '7', cartItemId: '70' }));

@@ -35,7 +35,7 @@ beforeEach(() => {
     merge: false,
   });
   store.set(klvDailyWriteAtom, { active: 1 });
-  // The mocked server returns requested products in reverse order, and seven products for every category.
+  // If products are requested by ID, the mocked server returns them in reverse order. Every category has the same seven products.
   jest.mocked(Api.get).mockImplementation(async ({ params, read }) => {
     const { prods, from = 0, size = 50 } = params as { prods?: string; from?: number; size?: number };
     const ids = prods ? prods.split(',').toReversed() : ['a', 'b', 'c', 'd', 'e', 'f', 'g'].slice(from, from + size);

@@ -90,7 +90,7 @@ function completeSplit({ split }: SelectedSlots, { options, merged, config }: De
 export const getTimes = (choice: DeliveryChoice, delivery: Delivery): string[] =>
   Object.values(getShipments(choice, delivery, false)).flatMap(({ products, slot }) => (products.length && slot ? [slot.name] : []));
 
-/** Returns the items and the slot of each shipment for the selected delivery. Membership plans are in no shipment. */
+/** Returns the shipments of the selected delivery option, each with its items and its slot. Membership plans belong to no shipment. */
 export function getShipments({ option, slots }: DeliveryChoice, delivery: Delivery, isMiniFactoryAsFactory: boolean): Shipments {
   const { options, config } = delivery;
   const deliveryData = option === SPLIT_OPTIONS ? { ...slots, split: completeSplit(slots, delivery) } : slots;

@@ -102,7 +102,7 @@ test('saving an address in "Bangalore" sets the delivery city to its main name "
   expect(getAppInfo()?.city).toBe('Bengaluru');
 });
 
-test('an empty cart is reported after the address is saved', async () => {
+test('if the cart is empty after an address is saved, the result is `cartProblem`', async () => {
   serveBook({ '/xmlconnect/cart': {} });
   expect(await submit()).toEqual({ status: 'cartProblem' });
 });

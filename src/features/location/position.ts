@@ -36,7 +36,7 @@ function readPositionWithTimeout(): Promise<Position> {
   });
 }
 
-/** Returns the position of the device. Requests the permission only on iOS; `getCurrentLocation()` does so on Android, too. */
+/** Returns the position of the device. Asks for the permission only on iOS. On Android, call `getCurrentLocation()`, which asks first. */
 export async function getGeolocation(): Promise<Position> {
   if (isIOS()) {
     // On iOS, the position request doesn't ask for the permission. Ask before the timeout starts, because the customer

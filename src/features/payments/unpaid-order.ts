@@ -22,8 +22,8 @@ const continueWaiting = ({ polls }: UnpaidOrder, status: PaymentStatus, isUnknow
 });
 
 /**
- * Keeps the message and the permissions of the previous response if the new response for the same order omits them.
- * `isPayOnDelivery` and `canEditCart` are false if the response omits them. A previous `true` therefore stays.
+ * Keeps the message and the permissions of the previous response if the new response for the same order omits them. An omitted
+ * `isPayOnDelivery` or `canEditCart` is read as false, so these two stay true for the order once they were true.
  */
 function keepPreviousTexts(response: PaymentStatus, previous: PaymentStatus | null): PaymentStatus {
   if (previous?.orderId !== response.orderId) return response;

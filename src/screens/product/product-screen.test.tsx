@@ -28,7 +28,7 @@ test('a request to be notified about one sold-out product does not hide the noti
   await screen.findByTestId('notifyMeButton');
 });
 
-test('a product screen opened by a deep link waits for the app data, and logs the product view before the cuts have loaded', async () => {
+test('a product screen opened by a link waits for the init response, and logs the product view before the variants have loaded', async () => {
   store.set(appDataWriteAtom, { data: null, merge: false });
   const parent = {
     entity_id: '1201',

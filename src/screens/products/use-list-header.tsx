@@ -27,8 +27,8 @@ export function useListHeader({ categoryId, isMarket, hasShadow, hidesSearch }: 
       headerShadowVisible: hasShadow,
       headerTitle: () => (isBesideBack ? null : title),
       headerTitleAlign: isMarket ? 'left' : 'center',
-      // Set `headerLeft` in other lists, too. When a banner in Corlane Market opens another category, this screen stays mounted with the
-      // new category, and its header would still show the link of Corlane Market.
+      // Set `headerLeft` for every category, not only for Corlane Market. A banner there can open another category on this same screen,
+      // which would otherwise keep the title of Corlane Market.
       ...(Platform.OS === 'ios' && {
         headerLeft: () => (
           <View style={styles.wayBack}>

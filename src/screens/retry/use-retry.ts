@@ -144,8 +144,8 @@ export function useRetry({ sid, order, recheck, recheckQuietly, resetPolls }: Op
   }
 
   /**
-   * Puts the items of the unpaid order back into the cart, so that the next order replaces it. The request contains no order
-   * number: the server uses the unpaid order that it reports.
+   * Puts the items of the unpaid order back into the cart, so that the next order replaces the unpaid one. The request contains no order
+   * number: the server uses the order whose payment status it returns.
    */
   async function editCart(latest: UnpaidOrder): Promise<void> {
     if (isOtherOrder(latest)) return showErrorToast({ message: OTHER_ORDER });
