@@ -16,8 +16,8 @@ interface ExperimentSettings {
 }
 
 /**
- * The experiment that was started last, not counting inactive ones. Events to MoEngage, Adjust and Tarvik include it, except for
- * Adjust events that contain another experiment.
+ * The last experiment that was active when `startExperiment()` was called. Events to MoEngage, Adjust and Tarvik include it, except
+ * for Adjust events that contain another experiment.
  */
 let activeExperiment: ActiveExperiment | null = null;
 

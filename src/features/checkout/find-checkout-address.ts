@@ -25,7 +25,7 @@ interface Sources {
   selectedId: string | undefined;
   location: LocationInfo;
   data: AppInitData | null;
-  /** True if the cart contains only a membership plan. A plan isn't delivered, so the selected address may be in another locality. */
+  /** True if the cart contains only a membership plan. A plan isn't delivered, so the address may be anywhere in the city. */
   hasOnlyPlan: boolean;
 }
 

@@ -48,7 +48,8 @@ function convertPageLink(link: string): string {
 
 /**
  * Converts a short link or a link to the company's website to a link with the custom URL scheme, because iOS would open the original
- * link in the browser. Returns an empty string for other websites, and for URLs that end with a slash, such as the home page.
+ * link in the browser. Returns an empty string for other websites, and for pages outside `/mobile/app/` whose URL ends with a slash,
+ * such as the home page.
  */
 export function convertMWebUrlToCustomUrlScheme(link: unknown): string {
   if (typeof link !== 'string') return '';

@@ -126,7 +126,7 @@ test('the configuration is refetched when a quarter of an hour has passed since 
   setVisibility('hidden');
   jest.setSystemTime(Date.now() + 8 * 3_600_000);
   expect(await leaveApp(0)).toBe(2);
-  // The device stays awake. The app refetches after 15 minutes in the background, and again on return, 25 minutes later.
+  // The device stays awake. The app refetches after 15 minutes in the background, and again on return, because 25 more minutes have passed.
   expect(await leaveApp(40)).toBe(4);
   // The customer returns just after the quarter of an hour, while the refetch is still running.
   respondWith({ init: () => new Promise((resolve) => setTimeout(resolve, 3000, bengaluru)) });
